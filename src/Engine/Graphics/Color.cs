@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>A colour of four floats from 0 to 1, not premultiplied.</summary>
+public readonly record struct Color(float R, float G, float B, float A = 1)
+{
+    public static Color White => new(1, 1, 1);
+    public static Color Black => new(0, 0, 0);
+    public static Color Clear => new(0, 0, 0, 0);
+
+    public Color WithAlpha(float alpha) => new(R, G, B, alpha);
+    public static Color Lerp(Color from, Color to, float share) =>
+        FromVector(Vector4.Lerp(from.ToVector(), to.ToVector(), share));
+
+    public Vector4 ToVector() => new(R, G, B, A);
+    public static Color FromVector(Vector4 v) => new(v.X, v.Y, v.Z, v.W);
+
+    /// <summary>Alpha, red, green, blue from the highest byte down, as the drawing layer takes it.</summary>
+    public uint ToArgb() => (Byte(A) << 24) | (Byte(R) << 16) | (Byte(G) << 8) | Byte(B);
+
+    /// <summary>Reads "#rrggbb" or "#rrggbbaa", with or without the hash.</summary>
+    public static Color FromHex(string hex)
+    {
+        var digits = hex.TrimStart('#');
+        if (digits.Length is not (6 or 8)) throw new FormatException($"No colour: \"{hex}\"");
+        var value = uint.Parse(digits.Length == 6 ? digits + "ff" : digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
+        return new((value >> 24) / 255f, ((value >> 16) & 255) / 255f, ((value >> 8) & 255) / 255f, (value & 255) / 255f);
+    }
+
+    private static uint Byte(float channel) => (uint)((Math.Clamp(channel, 0, 1) * 255) + 0.5f);
+}

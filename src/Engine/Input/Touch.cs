@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace BrindleCove.Engine.Input;
+
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Canceled,
+}
+
+/// <summary>A finger, or the mouse with its left button held. Positions are pixels from the bottom left.</summary>
+public readonly record struct Touch(int Id, Vector2 Position, Vector2 Delta, TouchPhase Phase);

@@ -1,0 +1,9 @@
+namespace BrindleCove.Engine.UI;
+
+/// <summary>Where something stands in the room it has.</summary>
+public enum Align
+{
+    UpperLeft, UpperCenter, UpperRight,
+    MiddleLeft, MiddleCenter, MiddleRight,
+    LowerLeft, LowerCenter, LowerRight,
+}

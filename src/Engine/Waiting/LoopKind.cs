@@ -1,0 +1,9 @@
+namespace BrindleCove.Engine.Waiting;
+
+/// <summary>What a repeated change does at the end of each round.</summary>
+public enum LoopKind
+{
+    Restart,
+    Yoyo,
+    Incremental,
+}
