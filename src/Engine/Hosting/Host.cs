@@ -1,0 +1,22 @@
+using BrindleCove.Engine.Audio;
+
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>What the machine gives to the engine. The desktop window and the headless tests each fill in their own.</summary>
+public sealed class Host
+{
+    public required IClock Clock { get; init; }
+    public required IPlatform Platform { get; init; }
+
+    /// <summary>None: nothing is drawn, everything else runs.</summary>
+    public ISurface? Surface { get; init; }
+
+    public required IAudioOutput Audio { get; init; }
+    public required IHttpTransport Http { get; init; }
+
+    /// <summary>Saves, preferences, logs.</summary>
+    public required string DataFolder { get; init; }
+
+    /// <summary>The built content: one folder per bundle.</summary>
+    public required string ContentFolder { get; init; }
+}

@@ -1,0 +1,12 @@
+using BrindleCove.Engine.Storage;
+
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>Carries requests. It sends what it is given as written: no redirects, no repeats.</summary>
+public interface IHttpTransport
+{
+    /// <summary>Calls back exactly once, from any thread; the loop hands the answer to the game in a later frame.</summary>
+    void Send(HttpRequest request, Action<HttpAnswer> done, CancellationToken abort);
+}
+
+public sealed record HttpAnswer(HttpEnd End, int Status, string Reason, byte[] Body, IReadOnlyDictionary<string, string> Headers);

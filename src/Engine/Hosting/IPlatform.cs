@@ -1,0 +1,48 @@
+using System.Numerics;
+using BrindleCove.Engine.Input;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>The window and the machine around it.</summary>
+public interface IPlatform
+{
+    /// <summary>Moves everything that happened since the last call into the list, oldest first.</summary>
+    void CollectEvents(List<PlatformEvent> into);
+
+    Vector2I Size { get; }
+    float Dpi { get; }
+    bool FullScreen { get; set; }
+
+    void Minimize();
+    void OpenUrl(string url);
+    void Copy(string text);
+    string? Paste();
+
+    /// <summary>Text fields need it: on some machines a keyboard appears.</summary>
+    void TypeText(bool on, Rect field);
+
+    DeviceFacts Device { get; }
+}
+
+/// <summary>Something the window reports. Positions are pixels from the bottom left.</summary>
+public abstract record PlatformEvent
+{
+    /// <summary>The mouse is pointer 0, fingers count from 1.</summary>
+    public sealed record Pointer(int Id, TouchPhase Phase, Vector2 Position) : PlatformEvent;
+    public sealed record MouseMoved(Vector2 Position) : PlatformEvent;
+    public sealed record MouseButton(int Button, bool Down, Vector2 Position) : PlatformEvent;
+    public sealed record Wheel(Vector2 Notches, Vector2 Position) : PlatformEvent;
+    public sealed record Pinch(float Scale, Vector2 Position, TouchPhase Phase) : PlatformEvent;
+    public sealed record KeyChanged(Key Key, bool Down, bool Repeated, bool Shift, bool Control) : PlatformEvent;
+    public sealed record TextTyped(string Text) : PlatformEvent;
+    public sealed record TextEditing(string Text, int Cursor) : PlatformEvent;
+    public sealed record Resized(Vector2I Size) : PlatformEvent;
+    public sealed record Paused(bool On) : PlatformEvent;
+    public sealed record Focused(bool On) : PlatformEvent;
+    public sealed record QuitRequested : PlatformEvent;
+}
+
+/// <summary>What is known of the machine. 0 and "" where nobody says.</summary>
+public sealed record DeviceFacts(
+    string Model, string System, int MemoryMegabytes, string Processor, int ProcessorCount, string Graphics, int GraphicsMegabytes, string Language);

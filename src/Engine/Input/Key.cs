@@ -1,0 +1,13 @@
+namespace BrindleCove.Engine.Input;
+
+/// <summary>Keys that a game asks for; letters and digits follow their characters.</summary>
+public enum Key
+{
+    None = 0,
+    Escape, Enter, Tab, Space, Backspace, Delete, Insert,
+    Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    Shift, Control, Alt, Plus, Minus,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    Digit0 = '0', Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+    A = 'A', B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+}
