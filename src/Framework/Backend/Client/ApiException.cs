@@ -1,0 +1,32 @@
+namespace BrindleCove.Framework.Backend.Client;
+
+/// <summary>The one error type of every backend call.</summary>
+public sealed class ApiException : Exception
+{
+    public ApiException()
+    {
+    }
+
+    public ApiException(int errorCode, string? message, string? errorContent) : base(message)
+    {
+        ErrorCode = errorCode;
+        ErrorContent = errorContent;
+        ErrorData = ErrorResponse.ReadError(errorContent);
+    }
+
+    /// <summary>The HTTP status, or one of the local codes of <see cref="Transport.StatusCodes"/>.</summary>
+    public int ErrorCode { get; }
+
+    /// <summary>The answer's body as it came.</summary>
+    public string? ErrorContent { get; }
+
+    public HTTPError? ErrorData { get; }
+}
+
+public static class ApiExceptionExtensions
+{
+    public static bool IsNetworkError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.NetworkError;
+    public static bool IsRequestAborted(this ApiException e) => e.ErrorCode == Transport.StatusCodes.Abort;
+    public static bool IsBatchError(this ApiException e) => e.ErrorCode == Transport.StatusCodes.BatchError;
+    public static bool IsServerError(this ApiException e) => e.ErrorCode > 499 && !e.IsRequestAborted() && !e.IsNetworkError();
+}

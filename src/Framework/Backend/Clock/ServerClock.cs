@@ -1,0 +1,91 @@
+namespace BrindleCove.Framework.Backend.Clock;
+
+/// <summary>The state behind <see cref="Timestamp"/>: one per running game, so it outlives a restart inside the process.</summary>
+internal sealed class ServerClock : EngineSystem
+{
+    private int _serverOffset;
+    private int _localOffset;
+    private int _timeJumpCount;
+    private bool _isTimeInitialized;
+    private bool _isPaused;
+    private long _startupLocalTime;
+    private long _startupSystemTick;
+    private double _screenTimeCountedTo;
+
+    public event Action<long, int>? TimeJumped;
+    public event Action<int>? ServerOffsetChanged;
+    public event Action<int>? LocalOffsetChanged;
+
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
+
+    public long EnterServerTime { get; private set; }
+    public float ScreenOnTime { get; private set; }
+    public int CheatOffset { get; set; }
+
+    public int ServerOffset
+    {
+        get => _serverOffset;
+        set
+        {
+            if (_serverOffset == value) return;
+            _serverOffset = value;
+            ServerOffsetChanged?.Invoke(value);
+        }
+    }
+
+    public int LocalOffset
+    {
+        get => _localOffset;
+        set
+        {
+            if (_localOffset == value) return;
+            _localOffset = value;
+            LocalOffsetChanged?.Invoke(value);
+        }
+    }
+
+    public override void OnCreate()
+    {
+        _startupLocalTime = Timestamp.GetSystemLocalTime();
+        _startupSystemTick = Timestamp.GetSystemTick();
+        EnterServerTime = _startupLocalTime + _serverOffset;
+        _screenTimeCountedTo = Loop.Host.Clock.Real;
+    }
+
+    public override void Run(FrameStep step)
+    {
+        if (_isPaused) return;
+        var now = Loop.Host.Clock.Real;
+        ScreenOnTime += (float)(now - _screenTimeCountedTo);
+        _screenTimeCountedTo = now;
+    }
+
+    public void UpdateServerTime(long serverTime)
+    {
+        var offset = (int)(serverTime - Timestamp.GetSystemLocalTime());
+        if (!_isTimeInitialized)
+        {
+            _isTimeInitialized = true;
+            EnterServerTime = serverTime;
+            ServerOffset = offset;
+        }
+
+        var jump = (long)_serverOffset - offset;
+        if (Math.Abs(jump) < Timestamp.TimeJumpThreshold) return;
+        _timeJumpCount++;
+        ServerOffset = offset;
+        TimeJumped?.Invoke(jump, _timeJumpCount);
+    }
+
+    /// <summary>On return both clocks go on with the monotonic one, so that a device clock moved meanwhile changes nothing.</summary>
+    public void OnPause(bool isPaused)
+    {
+        _isPaused = isPaused;
+        _screenTimeCountedTo = Loop.Host.Clock.Real;
+        if (isPaused) return;
+
+        var before = _localOffset;
+        LocalOffset = (int)(Timestamp.GetSystemTick() + _startupLocalTime - Timestamp.GetSystemLocalTime() - _startupSystemTick);
+        ServerOffset = _serverOffset + _localOffset - before;
+    }
+}

@@ -1,0 +1,21 @@
+namespace BrindleCove.Framework.Backend.Clock;
+
+/// <summary>Converts between dates and Unix times. All dates are UTC unless a name says otherwise.</summary>
+public static class TimeUtils
+{
+    public static readonly DateTime EpochStart = DateTime.UnixEpoch;
+
+    /// <summary>Whole seconds; halves go to the even neighbour.</summary>
+    public static long DateTimeToSeconds(DateTime date) => (long)Math.Round((date - EpochStart).TotalSeconds);
+
+    /// <summary>Whole milliseconds; halves go to the even neighbour.</summary>
+    public static long DateTimeToMilliseconds(DateTime date) => (long)Math.Round((date - EpochStart).TotalMilliseconds);
+
+    public static DateTime SecondsToDateTime(long seconds) => EpochStart.AddSeconds(seconds);
+
+    public static DateTime MillisecondsToDateTime(long milliseconds) => EpochStart.AddMilliseconds(milliseconds);
+
+    /// <summary>In the time zone of the device.</summary>
+    public static DateTime SecondsToLocalDateTime(long seconds) =>
+        TimeZoneInfo.ConvertTimeFromUtc(SecondsToDateTime(seconds), GameLoop.Current.Host.Clock.LocalZone);
+}

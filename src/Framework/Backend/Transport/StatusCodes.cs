@@ -1,0 +1,10 @@
+namespace BrindleCove.Framework.Backend.Transport;
+
+/// <summary>Codes that stand where an HTTP status would. 597 to 599 are made here and never come from the backend.</summary>
+public static class StatusCodes
+{
+    public const int ClientError = 500;
+    public const int Abort = 597;
+    public const int BatchError = 598;
+    public const int NetworkError = 599;
+}

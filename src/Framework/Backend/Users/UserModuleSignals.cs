@@ -1,0 +1,20 @@
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>A login answered with another player than the one who is playing.</summary>
+public sealed record AppUserIdConflictSignal(string? OldUserId, string? NewUserId);
+
+/// <summary>This device is about to play as another player.</summary>
+public sealed record PlayerChangedSignal;
+
+/// <summary>A player who began offline now has an account on the backend.</summary>
+public sealed record RealUserCreatedSignal(string? OldUserId, string? NewUserId);
+
+public sealed record BannedUserSignal;
+public sealed record LockedUserSignal;
+public sealed record UserOptOutSignal;
+public sealed record UnknownErrorSignal;
+public sealed record UnknownPermissionErrorSignal;
+public sealed record OfflineErrorSignal;
+
+/// <summary>The server settings have changed.</summary>
+public sealed record SettingsUpdatedSignal;
