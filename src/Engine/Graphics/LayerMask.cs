@@ -1,0 +1,16 @@
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>Which objects a camera shows, by the names of their layers.</summary>
+public sealed class LayerMask
+{
+    private readonly string[]? _names;
+
+    private LayerMask(string[]? names) => _names = names;
+
+    public static LayerMask Everything { get; } = new(null);
+    public static LayerMask Nothing { get; } = new([]);
+
+    public static LayerMask Only(params string[] layers) => new([.. layers]);
+
+    public bool Has(string layer) => _names == null || Array.IndexOf(_names, layer) >= 0;
+}

@@ -1,0 +1,15 @@
+using System.Numerics;
+
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>
+/// One picture of a <see cref="QuadMesh"/>, upright towards the camera with its pivot on the position. Where the two
+/// sprites differ, the mesh's transition leads from the old one to the new one.
+/// </summary>
+public readonly record struct Quad(Vector3 Position, Sprite? Old, Sprite? New)
+{
+    public Quad(Vector3 position, Sprite? sprite) : this(position, sprite, sprite) { }
+
+    public float Scale { get; init; } = 1;
+    public bool FlipX { get; init; }
+}

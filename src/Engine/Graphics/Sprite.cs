@@ -1,0 +1,45 @@
+using System.Numerics;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>A named piece of a texture.</summary>
+public sealed class Sprite
+{
+    public Sprite(string name, Texture texture, Rect textureRect, Vector2 pivot, Insets border = default, float pixelsPerUnit = 100)
+    {
+        Name = name;
+        Texture = texture;
+        TextureRect = textureRect;
+        Pivot = pivot;
+        Border = border;
+        PixelsPerUnit = pixelsPerUnit;
+    }
+
+    public string Name { get; }
+    public Texture Texture { get; }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 Size => TextureRect.Size;
+
+    /// <summary>The point that stands on the object's place, from (0, 0) lower left to (1, 1) upper right.</summary>
+    public Vector2 Pivot { get; }
+
+    /// <summary>Its place in the texture in pixels, measured from the upper left corner as in picture files.</summary>
+    public Rect TextureRect { get; }
+
+    /// <summary>The sides that a nine-slice picture doesn't stretch, in pixels.</summary>
+    public Insets Border { get; }
+
+    /// <summary>How many pixels make one unit of the world.</summary>
+    public float PixelsPerUnit { get; }
+
+    /// <summary>False while the picture is still being read: nothing is drawn until then.</summary>
+    public bool IsReady => Texture.Image != null;
+
+    /// <summary>The whole texture as one sprite.</summary>
+    public static Sprite Of(Texture texture, string name = "") =>
+        new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
+
+    public override string ToString() => Name;
+}

@@ -1,0 +1,22 @@
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>A picture that can be drawn. It may arrive after its sprites are known; until then nothing is drawn.</summary>
+public abstract class Texture : IDisposable
+{
+    /// <summary>In pixels, known from the start.</summary>
+    public abstract Vector2I Size { get; }
+
+    /// <summary>None while the picture is still on its way.</summary>
+    public abstract SKImage? Image { get; }
+
+    public void Dispose()
+    {
+        Dispose(true);
+        GC.SuppressFinalize(this);
+    }
+
+    protected abstract void Dispose(bool disposing);
+}
