@@ -1,0 +1,28 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Data;
+
+/// <summary>One thing that is given (positive) or taken (negative): rewards, prices, requirements and payouts are lists of these.</summary>
+public sealed class ExchangeData
+{
+    public ExchangeData() { }
+
+    public ExchangeData(int type, int subType, int value)
+    {
+        Type = type;
+        SubType = subType;
+        Value = value;
+    }
+
+    /// <summary>See <see cref="ExchangeType"/>.</summary>
+    [JsonPropertyName("t")] public int Type { get; set; }
+
+    [JsonPropertyName("st")] public int SubType { get; set; }
+    [JsonPropertyName("v")] public int Value { get; set; }
+
+    public ExchangeData Clone() => new(Type, SubType, Value);
+
+    public string ExchangeToString() => $"Type : {Type} / SubType : {SubType} / Value : {Value}";
+
+    public override string ToString() => ExchangeToString();
+}

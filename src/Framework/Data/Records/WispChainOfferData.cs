@@ -1,0 +1,11 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Data.Records;
+
+public sealed class WispChainOfferData : SerializableData
+{
+    [JsonPropertyName("ei")] public int EventId;
+    [JsonPropertyName("es")] public int EventStatus;
+    [JsonPropertyName("lcsi")] public int LastClaimedStageIndex;
+    [JsonPropertyName("st")] public int StartTime;
+}

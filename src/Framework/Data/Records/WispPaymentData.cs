@@ -1,0 +1,27 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Data.Records;
+
+public sealed class WispPaymentData : SerializableData
+{
+    // Whole dollars.
+    [JsonPropertyName("tp")] public int TotalPayment;
+
+    [JsonPropertyName("lpt")] public int LastPaymentTime;
+    [JsonPropertyName("pbc")] public Dictionary<string, int> PackageBuyCounts = [];
+
+    // By order id.
+    [JsonPropertyName("pwo")] public Dictionary<string, string> PaymentWaitingOrdersWithString = [];
+    [JsonIgnore, MirroredIn(nameof(PaymentWaitingOrdersWithString))] public Dictionary<string, WispPaymentWaitingOrderData> PaymentWaitingOrders = [];
+}
+
+public sealed class WispPaymentWaitingOrderData : SerializableData
+{
+    [JsonPropertyName("oid")] public int OrderId;
+    [JsonPropertyName("ot")] public string? OrderToken;
+    [JsonPropertyName("pid")] public int PackageId;
+    [JsonPropertyName("prid")] public string? PackageRefId;
+    [JsonPropertyName("parid")] public string? PackageAppRefId;
+    [JsonPropertyName("ost")] public int OrderStatus;
+    [JsonPropertyName("ut")] public int UpdateTime;
+}

@@ -1,0 +1,20 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Data.Records;
+
+public sealed class WispSettingsData : SerializableData
+{
+    // On at 1.
+    [JsonPropertyName("so")] public int SoundEnabled;
+
+    // On at 1.
+    [JsonPropertyName("mu")] public int MusicEnabled;
+
+    // Off at 0.
+    [JsonPropertyName("no")] public int NotificationEnabled;
+
+    // On at 1.
+    [JsonPropertyName("hf")] public int HapticEnabled;
+
+    [JsonPropertyName("lng")] public string? Language;
+}

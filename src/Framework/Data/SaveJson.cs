@@ -1,0 +1,49 @@
+using System.Globalization;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Data;
+
+/// <summary>The JSON of the save: every member in declaration order, nulls and zeros too, no indentation.</summary>
+public static class SaveJson
+{
+    public static readonly JsonSerializerOptions Options = new()
+    {
+        IncludeFields = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+        NumberHandling = JsonNumberHandling.AllowReadingFromString,
+        Converters = { new FractionConverter() },
+    };
+
+    public static string Write<T>(T value) => JsonSerializer.Serialize(value, Options);
+
+    /// <exception cref="JsonException">The text is no JSON, doesn't fit the type or is "null".</exception>
+    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException($"No {typeof(T).Name} in \"null\"");
+
+    /// <summary>A record from its JSON. An empty text, "null" and "[]", which the backend sends for "nothing", give an empty record.</summary>
+    public static SerializableData ReadRecord(string? text, Type type)
+    {
+        var record = string.IsNullOrWhiteSpace(text) || text is "null" or "[]"
+            ? SerializableData.Create(type)
+            : (SerializableData)JsonSerializer.Deserialize(text, type, Options)!;
+        record.Parse();
+        return record;
+    }
+
+    /// <summary>Numbers of this kind always show a fraction, so that readers of the file don't take them for whole ones.</summary>
+    private sealed class FractionConverter : JsonConverter<float>
+    {
+        public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>
+            reader.TokenType == JsonTokenType.String
+                ? float.Parse(reader.GetString()!, CultureInfo.InvariantCulture)
+                : reader.GetSingle();
+
+        public override void Write(Utf8JsonWriter writer, float value, JsonSerializerOptions options)
+        {
+            // JSON has no word for "not a number", and one broken angle mustn't cost the save.
+            var text = (float.IsFinite(value) ? value : 0).ToString("R", CultureInfo.InvariantCulture);
+            writer.WriteRawValue(text.AsSpan().IndexOfAny('.', 'E') < 0 ? text + ".0" : text, skipInputValidation: true);
+        }
+    }
+}
