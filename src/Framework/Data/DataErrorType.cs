@@ -1,0 +1,11 @@
+namespace BrindleCove.Framework.Data;
+
+/// <summary>Why the save can't be used.</summary>
+public enum DataErrorType
+{
+    Serialization = 0,
+    Server = 1,
+    ServerUpdaterFailed = 2,
+    Local = 3,
+    LocalUpdaterFailed = 4,
+}
