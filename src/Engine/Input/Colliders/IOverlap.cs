@@ -1,0 +1,9 @@
+namespace BrindleCove.Engine.Input.Colliders;
+
+/// <summary>Hears when another collider comes to lie over this object's own, stays there and leaves.</summary>
+public interface IOverlap
+{
+    void OnOverlapEnter(Collider other);
+    void OnOverlapStay(Collider other);
+    void OnOverlapExit(Collider other);
+}

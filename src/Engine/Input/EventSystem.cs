@@ -1,0 +1,27 @@
+using System.Numerics;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Input;
+
+/// <summary>What the pointers meet in the interface. While pointer events run, answers are those from before them.</summary>
+public static class EventSystem
+{
+    /// <summary>The control that was pressed last; none after a press on empty space.</summary>
+    public static SceneObject? Selected => Pointers.Selected;
+
+    public static void Select(SceneObject? target) => Pointers.Select(target);
+
+    /// <summary>Whether the touch lies over a picture or text that takes touches.</summary>
+    public static bool IsOverUi(int touchId) => Pointers.IsOverUi(touchId);
+
+    public static SceneObject? TopUiAt(Vector2 pixels) => Pointers.TopUiAt(pixels);
+
+    /// <summary>Adds everything under the point, the front one first.</summary>
+    public static void AllUiAt(Vector2 pixels, List<SceneObject> into) => Pointers.AllUiAt(pixels, into);
+
+    public static void AddTouchHook(ITouchHook hook) => Pointers.AddHook(hook);
+    public static void RemoveTouchHook(ITouchHook hook) => Pointers.RemoveHook(hook);
+
+    private static PointerSystem Pointers => GameLoop.Current.Get<PointerSystem>();
+}

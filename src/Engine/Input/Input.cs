@@ -1,0 +1,25 @@
+using System.Numerics;
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Input;
+
+/// <summary>Touches, mouse and keys as they are in this frame.</summary>
+public static class Input
+{
+    /// <summary>Always: the mouse counts as touch 0 while its left button is held.</summary>
+    public static bool TouchSupported => true;
+
+    /// <summary>Touches of this frame, those that end in it included.</summary>
+    public static int TouchCount => State.Touches.Count;
+    public static Touch GetTouch(int index) => State.Touches[index];
+
+    public static Vector2 MousePosition => State.MousePosition;
+    public static bool ButtonDown(int button) => State.Buttons.Down(button);
+    public static bool ButtonHeld(int button) => State.Buttons.Held(button);
+    public static bool ButtonUp(int button) => State.Buttons.Up(button);
+
+    public static bool KeyDown(Key key) => State.Keys.Down((int)key);
+    public static bool KeyHeld(Key key) => State.Keys.Held((int)key);
+
+    private static InputSystem State => GameLoop.Current.Get<InputSystem>();
+}

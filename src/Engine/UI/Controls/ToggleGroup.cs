@@ -1,0 +1,10 @@
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.UI.Controls;
+
+/// <summary>Toggles of which one is on at a time.</summary>
+public class ToggleGroup : Component
+{
+    /// <summary>Whether the last one can be switched off too.</summary>
+    public bool MayBeEmpty { get; set; }
+}

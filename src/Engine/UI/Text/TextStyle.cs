@@ -1,0 +1,19 @@
+using BrindleCove.Engine.Graphics;
+
+namespace BrindleCove.Engine.UI.Text;
+
+/// <summary>How a text looks. Change a part of it with <c>style with { Size = 30 }</c>.</summary>
+public sealed record TextStyle
+{
+    public static TextStyle Default { get; } = new();
+
+    public Font Font { get; init; } = Font.Bold;
+    public float Size { get; init; } = 28;
+    public Color Color { get; init; } = Color.White;
+    public Outline Outline { get; init; }
+    public Align Align { get; init; } = Align.MiddleCenter;
+    public bool Wraps { get; init; } = true;
+
+    /// <summary>Extra room between letters, in shares of the size.</summary>
+    public float Spacing { get; init; }
+}
