@@ -33,4 +33,13 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 local) => throw new NotImplementedException();
     public Vector3 ToLocal(Vector3 world) => throw new NotImplementedException();
+
+    /// <summary>For kinds of transform: the local place, turn or size changed.</summary>
+    internal virtual void OnLocalChange() { }
+
+    /// <summary>The parent was set or replaced; children and world values are right already.</summary>
+    internal virtual void OnParentChange(Transform? before) { }
+
+    /// <summary>A child came, left, moved among its siblings, or was switched on or off.</summary>
+    internal virtual void OnChildrenChange() { }
 }
