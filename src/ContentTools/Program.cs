@@ -1,2 +1,11 @@
-Console.Error.WriteLine("Nothing to run yet.");
-return 1;
+using BrindleCove.ContentTools.Build;
+
+// build    makes the bundles whose sources have changed
+switch (args)
+{
+    case ["build"]:
+        return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+    default:
+        Console.Error.WriteLine("Say what to do: build");
+        return 1;
+}

@@ -1,0 +1,110 @@
+using System.Text.Json;
+using BrindleCove.ContentTools.Build;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Atlases;
+
+/// <summary>Places sprites on as few pages as possible and saves pages and description.</summary>
+public static class AtlasWriter
+{
+    public const int LargestPage = 4096;
+
+    /// <summary>Clear pixels round each sprite: without them neighbours shine through at small zoom.</summary>
+    private const int Margin = 2;
+
+    private static readonly SKPngEncoderOptions Quick = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 4);
+
+    /// <returns>A few words on what was written.</returns>
+    public static string Write(BundleWriter bundle, string name, IReadOnlyList<BakedSprite> sprites)
+    {
+        var pages = Pack(sprites);
+        var files = pages.Select((_, i) => $"{name}-{i + 1}.png").ToList();
+        Parallel.For(0, pages.Count, i => SavePage(pages[i], bundle.PathOf(files[i])));
+
+        var places = pages.SelectMany((page, i) => page.Sprites.Select(s => (s.Sprite.Name, Place: Describe(s.Sprite, s.At, i))))
+            .OrderBy(s => s.Name, StringComparer.Ordinal)
+            .ToDictionary(s => s.Name, s => s.Place);
+        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json"), JsonSerializer.Serialize(new AtlasFile(files, places), BundleFile.Json));
+        return $"{sprites.Count} sprites on {pages.Count} page{(pages.Count == 1 ? "" : "s")}";
+    }
+
+    private static List<Page> Pack(IReadOnlyList<BakedSprite> sprites)
+    {
+        var left = sprites.OrderByDescending(s => s.Pixels.Height).ThenByDescending(s => s.Pixels.Width).ThenBy(s => s.Name, StringComparer.Ordinal).ToList();
+        var pages = new List<Page>();
+        while (left.Count > 0)
+        {
+            var page = SmallestPageFor(left);
+            if (page.Sprites.Count == 0)
+            {
+                throw new ContentException($"Picture \"{left[0].Name}\" is larger than a page of {LargestPage} pixels.");
+            }
+
+            pages.Add(page);
+            var placed = page.Sprites.Select(s => s.Sprite).ToHashSet();
+            left.RemoveAll(placed.Contains);
+        }
+
+        return pages;
+    }
+
+    private static Page SmallestPageFor(List<BakedSprite> sprites)
+    {
+        for (var size = 256; ; size *= 2)
+        {
+            var page = Fill(sprites, size);
+            if (page.Sprites.Count == sprites.Count || size == LargestPage)
+            {
+                return page;
+            }
+        }
+    }
+
+    private static Page Fill(List<BakedSprite> sprites, int size)
+    {
+        var packer = new PagePacker(size - Margin, size - Margin);
+        var placed = new List<(BakedSprite, SKPointI)>();
+        foreach (var sprite in sprites)
+        {
+            if (packer.Place(sprite.Pixels.Width + Margin, sprite.Pixels.Height + Margin) is { } at)
+            {
+                placed.Add((sprite, new SKPointI(at.X + Margin, at.Y + Margin)));
+            }
+        }
+
+        return new Page(placed, new SKSizeI(packer.UsedWidth + Margin, packer.UsedHeight + Margin));
+    }
+
+    private static void SavePage(Page page, string file)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(page.Size.Width, page.Size.Height));
+        using (var canvas = new SKCanvas(pixels))
+        {
+            canvas.Clear(SKColors.Transparent);
+            foreach (var (sprite, at) in page.Sprites)
+            {
+                canvas.DrawBitmap(sprite.Pixels, at.X, at.Y, SKSamplingOptions.Default);
+            }
+        }
+
+        using var pixmap = pixels.PeekPixels();
+        using var stream = File.Create(file);
+        pixmap.Encode(stream, Quick);
+    }
+
+    private static AtlasSprite Describe(BakedSprite sprite, SKPointI at, int page)
+    {
+        var (wide, high) = (sprite.Pixels.Width, sprite.Pixels.Height);
+        var border = sprite.Border;
+        return new AtlasSprite(
+            page,
+            [at.X, at.Y, wide, high],
+            [Round(sprite.Pivot.X / wide), Round(1 - (sprite.Pivot.Y / high))],
+            [border.Left, border.Top, border.Right, border.Bottom],
+            sprite.PixelsPerUnit);
+    }
+
+    private static float Round(float part) => MathF.Round(part, 4);
+
+    private sealed record Page(IReadOnlyList<(BakedSprite Sprite, SKPointI At)> Sprites, SKSizeI Size);
+}

@@ -1,0 +1,38 @@
+using System.Text.Json;
+
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>Fills the folder of one bundle and notes each object in its table of contents.</summary>
+public sealed class BundleWriter(string folder)
+{
+    private readonly List<BundleRow> _rows = [];
+
+    public void Add(BundleRow row)
+    {
+        if (_rows.Exists(r => r.Name == row.Name && r.Kind == row.Kind))
+        {
+            throw new ContentException($"Bundle \"{Path.GetFileName(folder)}\" would hold two objects \"{row.Name}\" of the kind {row.Kind}.");
+        }
+
+        _rows.Add(row);
+    }
+
+    /// <summary>Notes an object with a file of its own and returns the path to write it to.</summary>
+    public string AddFile(string name, BundleRowKind kind, string extension)
+    {
+        var file = name + extension;
+        Add(new BundleRow(name, kind) { File = file });
+        return PathOf(file);
+    }
+
+    /// <summary>The path of a file that belongs to another object, as the pages of an atlas do.</summary>
+    public string PathOf(string file)
+    {
+        var path = Path.Combine(folder, file);
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
+        return path;
+    }
+
+    public void WriteTableOfContents() =>
+        File.WriteAllText(PathOf(BundleFile.Name), JsonSerializer.Serialize(new BundleFile(_rows), BundleFile.Json));
+}

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>Makes all bundles whose sources have changed and takes away those that nothing makes any more.</summary>
+public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say)
+{
+    private const string FingerprintFile = ".made-from";
+
+    public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say);
+
+    /// <returns>How many bundles could not be made; each has been reported.</returns>
+    public int Run()
+    {
+        var recipes = sources.SelectMany(s => s.Recipes(folders)).ToList();
+        RemoveOthers(recipes);
+
+        var fingerprints = new Fingerprints(folders);
+        var due = recipes.Select(r => (Recipe: r, Fingerprint: fingerprints.Of(r))).Where(r => !IsMade(r.Recipe, r.Fingerprint)).ToList();
+        if (due.Count == 0)
+        {
+            return 0;
+        }
+
+        say($"Making {due.Count} of {recipes.Count} content bundles...");
+        var failures = 0;
+        Parallel.ForEach(due, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, r =>
+        {
+            if (!TryMake(r.Recipe, r.Fingerprint))
+            {
+                Interlocked.Increment(ref failures);
+            }
+        });
+        return failures;
+    }
+
+    private static List<IBundleSource> AllSources() =>
+    [
+        .. typeof(ContentBuild).Assembly.GetTypes()
+            .Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IBundleSource)))
+            .OrderBy(t => t.FullName, StringComparer.Ordinal)
+            .Select(t => (IBundleSource)Activator.CreateInstance(t)!),
+    ];
+
+    private string FolderOf(string bundle) => Path.Combine(folders.Bundles, bundle);
+
+    private bool IsMade(BundleRecipe recipe, string fingerprint)
+    {
+        var file = Path.Combine(FolderOf(recipe.Bundle), FingerprintFile);
+        return File.Exists(file) && File.ReadAllText(file) == fingerprint;
+    }
+
+    private bool TryMake(BundleRecipe recipe, string fingerprint)
+    {
+        var folder = FolderOf(recipe.Bundle);
+        var watch = Stopwatch.StartNew();
+        try
+        {
+            if (Directory.Exists(folder))
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+
+            var writer = new BundleWriter(folder);
+            var holds = recipe.Make(writer);
+            writer.WriteTableOfContents();
+            // Written last: a bundle that was interrupted is made again.
+            File.WriteAllText(writer.PathOf(FingerprintFile), fingerprint);
+            say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
+            return true;
+        }
+        catch (ContentException mistake)
+        {
+            say($"error: {mistake.Message}");
+            return false;
+        }
+    }
+
+    private void RemoveOthers(List<BundleRecipe> recipes)
+    {
+        Directory.CreateDirectory(folders.Bundles);
+        var known = recipes.Select(r => r.Bundle).ToHashSet();
+        foreach (var folder in Directory.GetDirectories(folders.Bundles).Where(f => !known.Contains(Path.GetFileName(f))))
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}

@@ -1,0 +1,19 @@
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>Where the sources lie and where the bundles go.</summary>
+public sealed record ContentFolders(string Repository, string Bundles)
+{
+    public string Sources => Path.Combine(Repository, "content");
+    public string Code => Path.Combine(Repository, "src", "ContentTools");
+
+    public static ContentFolders Find()
+    {
+        var folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "BrindleCove.slnx")))
+        {
+            folder = Path.GetDirectoryName(folder) ?? throw new DirectoryNotFoundException("The content tools work inside the repository only.");
+        }
+
+        return new ContentFolders(folder, Path.Combine(folder, "artifacts", "content"));
+    }
+}

@@ -1,0 +1,27 @@
+using System.Collections.Concurrent;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>Sums up the content of files, so that a bundle can tell whether it is still up to date.</summary>
+public sealed class Fingerprints(ContentFolders folders)
+{
+    private readonly ConcurrentDictionary<string, string> _files = new();
+
+    public string Of(BundleRecipe recipe)
+    {
+        var files = recipe.Sources.Select(s => Path.Combine(folders.Sources, s))
+            .Concat(recipe.Code.Select(c => Path.Combine(folders.Code, c)))
+            .SelectMany(FilesBelow)
+            .Order(StringComparer.Ordinal)
+            .ToList();
+        var lines = files.AsParallel().AsOrdered().Select(f => $"{Path.GetRelativePath(folders.Repository, f)} {_files.GetOrAdd(f, HashOf)}");
+        return Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    }
+
+    private static IEnumerable<string> FilesBelow(string path) =>
+        File.Exists(path) ? [path] : Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories) : [];
+
+    private static string HashOf(string file) => Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(file)));
+}

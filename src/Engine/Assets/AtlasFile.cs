@@ -1,0 +1,11 @@
+namespace BrindleCove.Engine.Assets;
+
+/// <summary>The description of an atlas: its pictures and where each sprite lies on them.</summary>
+public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<string, AtlasSprite> Sprites);
+
+/// <param name="Page">Index into the pages.</param>
+/// <param name="Rect">x, y, width, height in pixels of the page, y from its upper edge.</param>
+/// <param name="Pivot">x and y as parts of the size, from the lower left corner. May lie outside the sprite.</param>
+/// <param name="Border">Left, top, right, bottom in pixels of the page: what a nine-slice doesn't stretch.</param>
+/// <param name="PixelsPerUnit">Pixels of the page for one unit of the world, or of the interface.</param>
+public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Border, float PixelsPerUnit);
