@@ -36,6 +36,12 @@ public abstract class Component : EngineObject
     /// <summary>The rectangle of the object has another size.</summary>
     protected virtual void OnSizeChanged() { }
 
+    /// <summary>
+    /// The object or one above it moved, turned or changed its size. Called inside that change, once until
+    /// <see cref="Transform.WorldMatrix"/> is read again; whoever draws or measures only takes a note here.
+    /// </summary>
+    internal virtual void OnMoved() { }
+
     /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
     public Routine StartRoutine(IEnumerator body) => throw new NotImplementedException();
     public void StopAllRoutines() => throw new NotImplementedException();
