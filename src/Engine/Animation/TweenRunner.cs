@@ -1,0 +1,88 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Animation;
+
+/// <summary>Leads all tweens that run by the clock.</summary>
+internal sealed class TweenRunner : EngineSystem
+{
+    private readonly List<Tweener> _tweens = [];
+    private readonly Dictionary<Type, Stack<Motion>> _idleMotions = [];
+
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Tweens];
+
+    public override void Run(FrameStep step)
+    {
+        // What a callback starts here takes its first step in the next frame.
+        var count = _tweens.Count;
+        for (var i = 0; i < count; i++)
+        {
+            var tween = _tweens[i];
+            if (tween.State == TweenState.Playing && !tween.IsPart) AdvanceSafely(tween);
+        }
+
+        ForgetEnded();
+    }
+
+    public void Add(Tweener tween)
+    {
+        if (tween.IsListed) return;
+        tween.IsListed = true;
+        _tweens.Add(tween);
+    }
+
+    public int Kill(object target, bool complete)
+    {
+        var killed = 0;
+        for (var i = _tweens.Count - 1; i >= 0; i--)
+        {
+            var tween = _tweens[i];
+            if (tween.IsPart || !tween.IsOn(target) || tween.State is TweenState.Finished or TweenState.Killed) continue;
+            killed++;
+            if (complete) tween.Complete();
+            tween.Kill();
+        }
+
+        return killed;
+    }
+
+    public void DropAll()
+    {
+        for (var i = 0; i < _tweens.Count; i++) _tweens[i].Drop();
+    }
+
+    public TMotion TakeMotion<TMotion>() where TMotion : Motion, new() =>
+        _idleMotions.TryGetValue(typeof(TMotion), out var idle) && idle.TryPop(out var motion) ? (TMotion)motion : new TMotion();
+
+    public void TakeBack(Motion motion)
+    {
+        motion.Clear();
+        if (!_idleMotions.TryGetValue(motion.GetType(), out var idle)) _idleMotions.Add(motion.GetType(), idle = []);
+        idle.Push(motion);
+    }
+
+    private static void AdvanceSafely(Tweener tween)
+    {
+        try
+        {
+            tween.Advance();
+        }
+        catch (Exception error)
+        {
+            tween.Drop();
+            App.Log(error, "a tween");
+        }
+    }
+
+    private void ForgetEnded()
+    {
+        var kept = 0;
+        for (var i = 0; i < _tweens.Count; i++)
+        {
+            var tween = _tweens[i];
+            tween.IsListed = !tween.IsPart && tween.State is TweenState.Playing or TweenState.Paused;
+            if (tween.IsListed) _tweens[kept++] = tween;
+        }
+
+        _tweens.RemoveRange(kept, _tweens.Count - kept);
+    }
+}

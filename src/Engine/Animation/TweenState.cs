@@ -1,0 +1,9 @@
+namespace BrindleCove.Engine.Animation;
+
+internal enum TweenState
+{
+    Playing,
+    Paused,
+    Finished,
+    Killed,
+}
