@@ -1,0 +1,38 @@
+using System.Text;
+using Cipher = System.Security.Cryptography.Aes;
+
+namespace BrindleCove.Framework.Backend.Identity;
+
+/// <summary>AES in CBC mode. Keys have 16, 24 or 32 bytes, vectors 16; enciphered texts travel as Base64.</summary>
+public static class Aes
+{
+    public static string Encrypt(string plainText, byte[] password, byte[] initialVector) =>
+        Convert.ToBase64String(EncryptToBytes(plainText, password, initialVector));
+
+    public static byte[] EncryptToBytes(string plainText, byte[] password, byte[] initialVector) =>
+        EncryptToBytes(Encoding.UTF8.GetBytes(plainText), password, initialVector);
+
+    public static byte[] EncryptToBytes(byte[] plainBytes, byte[] password, byte[] initialVector)
+    {
+        using var cipher = Cipher.Create();
+        cipher.Key = password;
+        return cipher.EncryptCbc(plainBytes, initialVector);
+    }
+
+    /// <summary>Also reads a text whose "+" became blanks on its way through an address.</summary>
+    public static string Decrypt(string cipherText, byte[] password, byte[] initialVector) =>
+        Decrypt(Convert.FromBase64String(cipherText.Replace(' ', '+')), password, initialVector);
+
+    public static string Decrypt(byte[] cipherBytes, byte[] password, byte[] initialVector) =>
+        Encoding.UTF8.GetString(DecryptToBytes(cipherBytes, password, initialVector)).TrimEnd('\0');
+
+    /// <summary>The result is as long as the cipher: what was enciphered, then zeros.</summary>
+    public static byte[] DecryptToBytes(byte[] cipherBytes, byte[] password, byte[] initialVector)
+    {
+        using var cipher = Cipher.Create();
+        cipher.Key = password;
+        var plainBytes = new byte[cipherBytes.Length];
+        cipher.DecryptCbc(cipherBytes, initialVector, plainBytes);
+        return plainBytes;
+    }
+}
