@@ -1,0 +1,66 @@
+namespace BrindleCove.Framework.Core.Files;
+
+/// <summary>
+/// A reserve on the disk: a file of zeros that shrinks by a block each time a write finds no room, so that the save can
+/// still be written while the player is told.
+/// </summary>
+public static class DiskUtils
+{
+    public const int BlockSize = 128 * 1024;
+    public const int DefaultBlockCount = 32;
+    public const int AllocateSize = DefaultBlockCount * BlockSize;
+
+    private static readonly byte[] BlockBytes = new byte[BlockSize];
+
+    static DiskUtils() => ProcessState.Reset += () => OnNumberOfBlockChanged = null;
+
+    /// <summary>The new number of blocks. Fires inside the write that needed one.</summary>
+    public static event Action<int>? OnNumberOfBlockChanged;
+
+    public static string AllocationFilePath => JsonSupport.GetPersistentFilePath("buffer_file");
+
+    /// <summary>False if there is no room for the whole reserve.</summary>
+    public static bool AllocateBufferFile() => AllocateBufferFileInternal(DefaultBlockCount);
+
+    /// <summary>False if no block is left.</summary>
+    public static bool FreeBlock()
+    {
+        var count = AllocatedBlockCount();
+        return count > 0 && AllocateBufferFileInternal(count - 1);
+    }
+
+    public static int AllocatedBlockCount()
+    {
+        var file = new FileInfo(AllocationFilePath);
+        return file.Exists ? (int)(file.Length / BlockSize) : 0;
+    }
+
+    internal static bool AllocateBufferFileInternal(int blockCount)
+    {
+        blockCount = Math.Max(0, blockCount);
+        try
+        {
+            if (Resize(blockCount)) OnNumberOfBlockChanged?.Invoke(blockCount);
+            return true;
+        }
+        catch (Exception e)
+        {
+            App.Log(e, "resizing the disk reserve");
+            return false;
+        }
+    }
+
+    private static bool Resize(int blockCount)
+    {
+        using var file = new FileStream(AllocationFilePath, FileMode.OpenOrCreate);
+        var current = (int)(file.Length / BlockSize);
+        if (blockCount == current) return false;
+
+        // Written zeros take room on the disk; a file that is only made longer may take none.
+        file.SetLength((long)Math.Min(blockCount, current) * BlockSize);
+        file.Seek(0, SeekOrigin.End);
+        for (var i = current; i < blockCount; i++) file.Write(BlockBytes);
+        file.Flush(flushToDisk: true);
+        return true;
+    }
+}

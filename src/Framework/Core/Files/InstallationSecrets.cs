@@ -1,0 +1,89 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+
+namespace BrindleCove.Framework.Core.Files;
+
+/// <summary>
+/// What only this installation knows: the cipher of its files and the taps that open the staff's tools. Made at the
+/// first start and kept in a file and in the preferences, so that losing one of them doesn't lock the save.
+/// </summary>
+public sealed class InstallationSecrets : EngineSystem
+{
+    /// <summary>Taps go on a grid of this many cells.</summary>
+    public const int TapGridColumns = 3;
+    public const int TapGridRows = 2;
+
+    private const string FileName = "installation.json";
+    private const string PreferenceKey = "Brc.Installation";
+    private const int TapCount = 6;
+
+    private Stored _stored = null!; // set by OnCreate
+
+    public static InstallationSecrets Current
+    {
+        get
+        {
+            var secrets = GameLoop.Current.Get<InstallationSecrets>();
+            secrets.KeepBothCopies();
+            return secrets;
+        }
+    }
+
+    /// <summary>32 bytes.</summary>
+    public byte[] Key { get; private set; } = [];
+
+    /// <summary>16 bytes.</summary>
+    public byte[] Vector { get; private set; } = [];
+
+    /// <summary>Cells of the tap grid, in order.</summary>
+    public IReadOnlyList<int> StaffTaps => _stored.Taps;
+
+    public override void OnCreate()
+    {
+        var file = Read(Engine.Storage.Files.ReadText(FileName));
+        _stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
+        Key = Encoding.ASCII.GetBytes(_stored.Key);
+        Vector = Encoding.ASCII.GetBytes(_stored.Vector);
+        if (file == null) Engine.Storage.Files.Delete(FileName);
+    }
+
+    // Both can vanish while the game runs, when a player's data is wiped. What is written afterwards must stay readable.
+    private void KeepBothCopies()
+    {
+        var text = JsonSerializer.Serialize(_stored);
+        if (Engine.Storage.Files.Exists(FileName) && Preferences.GetText(PreferenceKey) == text) return;
+        try
+        {
+            Preferences.Set(PreferenceKey, text);
+            Preferences.Flush();
+            Engine.Storage.Files.WriteText(FileName, text);
+        }
+        catch (IOException e)
+        {
+            App.Log(e, "keeping the secrets of this installation");
+        }
+    }
+
+    private static Stored? Read(string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return null;
+        try
+        {
+            var stored = JsonSerializer.Deserialize<Stored>(text);
+            return stored is { Key.Length: 32, Vector.Length: 16, Taps.Length: > 0 } ? stored : null;
+        }
+        catch (JsonException)
+        {
+            return null;
+        }
+    }
+
+    private static Stored Make() => new(
+        RandomNumberGenerator.GetHexString(32, lowercase: true),
+        RandomNumberGenerator.GetHexString(16, lowercase: true),
+        [.. Enumerable.Range(0, TapCount).Select(_ => RandomNumberGenerator.GetInt32(TapGridColumns * TapGridRows))]);
+
+    private sealed record Stored(string Key, string Vector, int[] Taps);
+}

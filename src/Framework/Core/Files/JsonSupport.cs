@@ -1,0 +1,228 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Text.Json;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Framework.Core.Files;
+
+/// <summary>
+/// Every local file of the game: JSON, enciphered unless asked otherwise. A file that is missing or can't be read gives
+/// a default object; a write that fails frees room from the disk reserve and tries again. Nothing here throws unless
+/// its description says so.
+/// </summary>
+public static class JsonSupport
+{
+    public const bool EncryptionDefault = true;
+
+    private const string FILE_NOT_EXIST = "File Not Exist";
+
+    /// <summary>The form of the save, with free values ("object") read as plain texts, numbers, lists and dictionaries.</summary>
+    public static readonly JsonSerializerOptions Options = new(SaveJson.Options)
+    {
+        PropertyNameCaseInsensitive = true,
+        Converters = { new FreeValueConverter() },
+    };
+
+    private static readonly JsonSerializerOptions IndentedOptions = new(Options) { WriteIndented = true };
+
+    /// <summary>Failed writes throw after they are reported.</summary>
+    public static bool throwException;
+
+    /// <summary>Off: every write fails. It stays off for the rest of the process.</summary>
+    public static bool EnableWrite = true;
+
+    public static event Action<Exception>? JsonErrorEvent;
+    public static event Action<string>? JsonLogEvent;
+
+    static JsonSupport() => ProcessState.Reset += () =>
+    {
+        throwException = false;
+        EnableWrite = true;
+        JsonErrorEvent = null;
+        JsonLogEvent = null;
+    };
+
+    public static string InternalPath => Engine.Storage.Files.DataFolder;
+
+    public static string GetPersistentFilePath(string name) => InternalPath + "/" + name;
+
+    public static string Serialize(object? value, bool indented = false) =>
+        JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), indented ? IndentedOptions : Options);
+
+    /// <param name="path">Below the data folder.</param>
+    public static bool Save<T>(string path, T t, bool enableEncryption = EncryptionDefault) => Save(path, t, out _, enableEncryption);
+
+    /// <param name="savedString">Exactly what was written, empty if nothing was.</param>
+    public static bool Save<T>(string path, T t, out string savedString, bool enableEncryption = EncryptionDefault) =>
+        Write(GetPersistentFilePath(path), t, enableEncryption, out savedString);
+
+    public static bool SaveToExactPath<T>(string fullPath, T t, bool enableEncryption = EncryptionDefault) =>
+        Write(fullPath, t, enableEncryption, out _);
+
+    public static T LoadFromPersistent<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null) where T : class =>
+        (T)LoadFromPersistent(path, typeof(T), enableEncryption, defaultObject);
+
+    public static object LoadFromPersistent(string path, Type type, bool enableEncryption = EncryptionDefault, object? defaultObject = null) =>
+        Exists(path) ? LoadFromFullPath(GetPersistentFilePath(path), type, enableEncryption, defaultObject) : GetDefault(type, defaultObject);
+
+    public static T LoadFromFullPath<T>(string path, bool enableEncryption = EncryptionDefault, T? defaultObject = null) where T : class =>
+        (T)LoadFromFullPath(path, typeof(T), enableEncryption, defaultObject);
+
+    /// <summary>A plain file is read as well where an enciphered one is expected.</summary>
+    public static object LoadFromFullPath(string path, Type type, bool enableEncryption = EncryptionDefault, object? defaultObject = null)
+    {
+        try
+        {
+            var text = Engine.Storage.Files.ReadText(path);
+            if (text != null) return LoadFromString(enableEncryption && !Validate(text) ? Decrypt(text) : text, type, defaultObject);
+            LogInfo($"{type.Name} - Load --> File Not Found  path= {path}");
+        }
+        catch (Exception e)
+        {
+            LogInfo($"{type.Name} - LoadFromFullPath exception path : {path} Exception: {e.Message}");
+        }
+        return GetDefault(type, defaultObject);
+    }
+
+    public static T LoadFromExternal<T>(
+        string fileName, string xmlBasePath, string? quality = null, bool enableEncryption = EncryptionDefault, T? defaultObject = null)
+        where T : class =>
+        LoadFromFullPath(xmlBasePath + (string.IsNullOrEmpty(quality) ? "" : quality + "/") + fileName, enableEncryption, defaultObject);
+
+    /// <exception cref="JsonException">The text can't be read.</exception>
+    public static T LoadFromString<T>(string? text, T? defaultObject = null) where T : class =>
+        (T)LoadFromString(text, typeof(T), defaultObject);
+
+    /// <inheritdoc cref="LoadFromString{T}"/>
+    public static object LoadFromString(string? text, Type type, object? defaultObject = null)
+    {
+        if (string.IsNullOrEmpty(text) || text == "null")
+        {
+            LogInfo($"{type.Name} - LoadFromString --> Deserialization Fail string= {text}");
+            return GetDefault(type, defaultObject);
+        }
+        var value = JsonSerializer.Deserialize(text, type, Options)!;
+        (value as ISerializationHooks)?.OnAfterDeserialize();
+        return value;
+    }
+
+    /// <summary>Reads plain JSON too.</summary>
+    /// <exception cref="Exception">The text can be neither deciphered nor read.</exception>
+    public static T LoadFromEncryptedString<T>(string text, T? defaultObject = null) where T : class =>
+        LoadFromString(Validate(text) ? text : Decrypt(text), defaultObject);
+
+    /// <summary>Reads a text that ships with the game.</summary>
+    public static T LoadFromResources<T>(string path, T? defaultObject = null) where T : class
+    {
+        try
+        {
+            var text = Assets.Resource<string>(path);
+            return text == null ? GetDefault(defaultObject) : LoadFromString<T>(text);
+        }
+        catch (Exception)
+        {
+            LogInfo($"{typeof(T).Name} - Load --> File Not Found in Resources path= {path}");
+            return GetDefault(defaultObject);
+        }
+    }
+
+    public static T GetDefault<T>(T? defaultObject = null) where T : class => (T)GetDefault(typeof(T), defaultObject);
+
+    public static object GetDefault(Type type, object? defaultObject = null)
+    {
+        LogInfo($"{type.Name} - Loading default class");
+        if (defaultObject != null) return defaultObject;
+        var value = Activator.CreateInstance(type)!;
+        (value as ISerializationHooks)?.OnAfterDeserialize();
+        return value;
+    }
+
+    /// <summary>The text is JSON.</summary>
+    public static bool Validate([NotNullWhen(true)] string? text)
+    {
+        if (string.IsNullOrEmpty(text)) return false;
+        try
+        {
+            using var _ = JsonDocument.Parse(text);
+            return true;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+
+    /// <exception cref="Exception">The text wasn't enciphered by this installation.</exception>
+    public static string Decrypt(string text) => Aes.Decrypt(text, InstallationSecrets.Current.Key, InstallationSecrets.Current.Vector);
+
+    public static string GetHash(string? text) => Md5.GetMd5Hash(text);
+
+    public static bool Exists(string path) => Engine.Storage.Files.Exists(GetPersistentFilePath(path));
+
+    public static void Delete(string path) => Engine.Storage.Files.Delete(GetPersistentFilePath(path));
+
+    /// <param name="text">The file as it is, or "File Not Exist".</param>
+    public static bool ValidateNotEmpty(string path, out string text)
+    {
+        text = Engine.Storage.Files.ReadText(GetPersistentFilePath(path)) ?? FILE_NOT_EXIST;
+        return text.Length > 0 && text != FILE_NOT_EXIST;
+    }
+
+    public static void LogException(Exception e) => JsonErrorEvent?.Invoke(e);
+
+    public static void LogInfo(string message)
+    {
+        if (JsonLogEvent != null) JsonLogEvent(message);
+        else App.Log(LogKind.Info, message);
+    }
+
+    private static bool Write<T>(string path, T value, bool enableEncryption, out string savedString)
+    {
+        savedString = "";
+        try
+        {
+            if (!EnableWrite) throw new IOException("Disk Writing Disabled by Developer");
+            var text = Serialize(value);
+            if (enableEncryption) text = Encrypt(text);
+            WriteWithReserve(path, text);
+            savedString = text;
+            return true;
+        }
+        catch (Exception e)
+        {
+            LogException(e);
+            if (throwException) throw;
+            return false;
+        }
+    }
+
+    // A save in plain text is better than none.
+    private static string Encrypt(string text)
+    {
+        try
+        {
+            return Aes.Encrypt(text, InstallationSecrets.Current.Key, InstallationSecrets.Current.Vector);
+        }
+        catch (Exception e) when (!throwException)
+        {
+            LogException(e);
+            return text;
+        }
+    }
+
+    private static void WriteWithReserve(string path, string text)
+    {
+        while (true)
+        {
+            try
+            {
+                Engine.Storage.Files.WriteText(path, text);
+                return;
+            }
+            catch (IOException) when (DiskUtils.FreeBlock())
+            {
+                // There is room for another try now.
+            }
+        }
+    }
+}

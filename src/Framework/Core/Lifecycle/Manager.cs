@@ -1,0 +1,106 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Bundles;
+
+namespace BrindleCove.Framework.Core.Lifecycle;
+
+/// <summary>
+/// A service with content and a save. It reads its content in <see cref="PreloadAssets"/>, before it waits for other
+/// services, and saves itself whenever the game goes to the background or ends.
+/// </summary>
+public abstract class Manager : Service, IManager
+{
+    [Inject(Optional = true)] private protected IAssetLoader? _assetLoader;
+
+    private int _waitingAssetCount;
+
+    /// <summary>
+    /// False for a manager without content. One that the user service, the save, the popups or the connection wait for
+    /// must say false: the loader itself waits for those.
+    /// </summary>
+    protected virtual bool IsUseAssetLoader => true;
+
+    public void Save()
+    {
+        if (IsReady()) SaveData(false);
+    }
+
+    public override void Dispose()
+    {
+        if (IsReady()) Save();
+    }
+
+    /// <summary>Writes the manager's record with <c>DataManager.SetData</c>. Immediate asks for a prompt sync.</summary>
+    public virtual void SaveData(bool isImmediate) { }
+
+    public virtual void LoadData() { }
+
+    protected override bool CanInitialize() => !IsUseAssetLoader || IsAssetLoaderActiveAndReady();
+
+    protected bool IsAssetLoaderActiveAndReady() => _assetLoader?.IsReady() ?? false;
+
+    protected bool IsBundleIndexReady() => Loader.IsBundleIndexReady();
+
+    /// <summary>Asks for the content here and ends with <c>yield return WaitForAssets()</c>.</summary>
+    protected virtual IEnumerator PreloadAssets()
+    {
+        yield break;
+    }
+
+    /// <summary>Calls back with the collection, or with none when it is missing.</summary>
+    protected void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class =>
+        Loader.ReadCollection(collectionName, Counted(callback));
+
+    protected void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class =>
+        Loader.LoadAsset(bundleName, assetName, Counted(callback));
+
+    protected void LoadAllAssets<T>(string bundleName, Action<T[]?> callback) where T : class =>
+        Loader.LoadAllAssets(bundleName, Counted(callback));
+
+    protected void LoadAssetWithSubAssets<T>(string bundleName, string assetName, Action<T[]?> callback) where T : class =>
+        Loader.LoadAssetWithSubAssets(bundleName, assetName, Counted(callback));
+
+    protected void PrefetchAssetBundle(string bundleName, Action<bool> callback) =>
+        Loader.PrefetchAssetBundle(bundleName, Counted(callback));
+
+    protected bool IsWaitingAnyAsset() => _waitingAssetCount != 0;
+
+    protected IEnumerator WaitForAssets()
+    {
+        while (IsWaitingAnyAsset()) yield return null;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) Save();
+    }
+
+    protected override IEnumerator StartService()
+    {
+        PreInitialize();
+        if (ServiceState.IsTerminalState()) yield break;
+
+        if (IsUseAssetLoader)
+        {
+            SetState(ServiceState.WaitingDependencies);
+            while (!Loader.IsReady()) yield return null;
+            yield return PreloadAssets();
+            if (ServiceState.IsTerminalState()) yield break;
+        }
+
+        yield return WaitForDependencies();
+        if (!ServiceState.IsTerminalState()) StartInitialization();
+    }
+
+    private IAssetLoader Loader =>
+        _assetLoader ?? throw new InvalidOperationException($"{GetType().Name} reads content, but no asset loader is bound");
+
+    private Action<T> Counted<T>(Action<T> callback)
+    {
+        _waitingAssetCount++;
+        return result =>
+        {
+            callback(result);
+            _waitingAssetCount--;
+        };
+    }
+}

@@ -1,0 +1,24 @@
+namespace BrindleCove.Framework.Core.Logging;
+
+/// <summary>How bad a developer message is.</summary>
+public enum DevLogLevel
+{
+    DEBUG = 0,
+    INFO = 1,
+    WARNING = 2,
+    ERROR = 3,
+    FATAL = 4,
+}
+
+public static class DevLogLevelExtensions
+{
+    public static string ToCachedString(this DevLogLevel logLevel) => logLevel switch
+    {
+        DevLogLevel.DEBUG => "DEBUG",
+        DevLogLevel.INFO => "INFO",
+        DevLogLevel.WARNING => "WARNING",
+        DevLogLevel.ERROR => "ERROR",
+        DevLogLevel.FATAL => "FATAL",
+        _ => throw new ArgumentOutOfRangeException(nameof(logLevel), logLevel, null),
+    };
+}

@@ -1,0 +1,8 @@
+namespace BrindleCove.Framework.Core.Logging;
+
+/// <summary>Keeps records until a main logger is there. It is an <see cref="ILogger"/> too.</summary>
+public interface IPersistentLogger : ILogger
+{
+    /// <summary>Logs everything kept once more.</summary>
+    void ReplayLogs();
+}

@@ -1,0 +1,263 @@
+using System.Runtime.CompilerServices;
+using BrindleCove.Framework.Core.Files;
+using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace BrindleCove.Framework.Core.Logging;
+
+/// <summary>
+/// Every log record of the game goes through here: filtered by priority, completed with the common fields, and handed to
+/// the registered loggers. Until a main logger registers, records are kept and replayed to it. An error inside a logger
+/// never reaches the caller. For developer messages use <see cref="sendLogEvent"/> and its siblings.
+/// </summary>
+public static class LogManager
+{
+    /// <summary>Write developer messages to the console as well.</summary>
+    public static bool PrintLogs = true;
+
+    public static LogPriority LogActionLevel = LogPriority.LOW;
+    public static LogPriority LogDiffLevel = LogPriority.LOW;
+    public static LogPriority LogStateLevel = LogPriority.LOW;
+    public static LogPriority LogInfoLevel = LogPriority.LOW;
+    public static LogPriority LogDebugLevel = LogPriority.LOW;
+    public static LogPriority LogWarningLevel = LogPriority.LOW;
+    public static LogPriority LogErrorLevel = LogPriority.LOW;
+    public static LogPriority LogFatalLevel = LogPriority.LOW;
+
+    /// <summary>Errors with these codes are dropped whatever their priority.</summary>
+    public static int[] filteredErrorCodes = [];
+
+    public static readonly List<ILogger> Loggers = [];
+
+    private static readonly Dictionary<VelLogReason, int> VelLogReasonCodes = [];
+
+    private static bool _isMainLoggerEnabled;
+    private static IPersistentLogger? _persistentLogger;
+    private static ILogExtraHandler? _logExtraHandler;
+    private static bool _isReplaying;
+
+    static LogManager() => ProcessState.Reset += Reset;
+
+    public static void AddLogger(ILogger logger)
+    {
+        Loggers.Add(logger);
+        if (!logger.IsMainLogger) return;
+        _isMainLoggerEnabled = true;
+        Replay();
+    }
+
+    public static void RemoveLogger(ILogger logger)
+    {
+        if (Loggers.Remove(logger) && logger.IsMainLogger) _isMainLoggerEnabled = false;
+    }
+
+    public static void AddPersistentLogger(IPersistentLogger logger)
+    {
+        _persistentLogger = logger;
+        if (_isMainLoggerEnabled) Replay();
+    }
+
+    public static void RemovePersistentLogger(IPersistentLogger logger)
+    {
+        if (_persistentLogger == logger) _persistentLogger = null;
+    }
+
+    public static void SetExtraHandler(ILogExtraHandler handler) => _logExtraHandler = handler;
+
+    public static void RemoveExtraHandler(ILogExtraHandler handler)
+    {
+        if (_logExtraHandler == handler) _logExtraHandler = null;
+    }
+
+    public static void SetVelLogReasonCodes(IReadOnlyDictionary<VelLogReason, int> codes)
+    {
+        VelLogReasonCodes.Clear();
+        foreach (var (reason, id) in codes) VelLogReasonCodes.Add(reason, id);
+    }
+
+    /// <summary>0 for a reason without an action id.</summary>
+    public static int GetVelReasonId(VelLogReason reason) => VelLogReasonCodes.GetValueOrDefault(reason);
+
+    public static void LogAccess(Extra? extra = null, int testId = 0, long logTime = -1)
+    {
+        extra = Complete(extra, handler => handler.GetAccessExtra());
+        Deliver(logger => logger.LogAccess(extra, testId, logTime));
+    }
+
+    public static void LogAction(
+        int actionId, int itemId = 0, Extra? extra = null, string? funnelName = null, int testId = 0,
+        LogPriority priority = LogPriority.NORMAL, long enterTime = -1, long logTime = -1)
+    {
+        if (priority < LogActionLevel) return;
+        extra = Complete(extra, handler => handler.GetActionExtra());
+        Deliver(logger => logger.LogAction(actionId, itemId, extra, funnelName, testId, priority, enterTime, logTime));
+    }
+
+    public static void LogAction(
+        VelLogReason reason, int itemId = 0, Extra? extra = null, string? funnelName = null, int testId = 0,
+        LogPriority priority = LogPriority.NORMAL) =>
+        LogAction(GetVelReasonId(reason), itemId, WithName(reason, extra), funnelName, testId, priority);
+
+    public static void LogDiff(
+        int actionId, int diffType, int diff, int current, int level, int itemId = 0, Extra? extra = null, int testId = 0,
+        LogPriority priority = LogPriority.NORMAL, long enterTime = -1, long logTime = -1)
+    {
+        if (priority < LogDiffLevel) return;
+        extra = Complete(extra, handler => handler.GetDiffExtra());
+        Deliver(logger => logger.LogDiff(actionId, diffType, diff, current, level, itemId, extra, testId, priority, enterTime, logTime));
+    }
+
+    public static void LogDiff(
+        VelLogReason reason, int diffType, int diff, int current, int level, int itemId = 0, Extra? extra = null, int testId = 0,
+        LogPriority priority = LogPriority.NORMAL) =>
+        LogDiff(GetVelReasonId(reason), diffType, diff, current, level, itemId, WithName(reason, extra), testId, priority);
+
+    /// <param name="enterTime">Accepted for the caller's sake; payments carry none.</param>
+    public static void LogPayment(
+        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
+        Extra? extra, int testId = 0, long enterTime = -1, long logTime = -1)
+    {
+        extra = Complete(extra, handler => handler.GetPaymentExtra());
+        Deliver(logger =>
+            logger.LogPayment(itemId, price, currencyCode, offerType, paymentVendorId, orderId, status, extra, testId, logTime));
+    }
+
+    public static void LogState(
+        int actionId, Extra? extra = null, int testId = 0, LogPriority priority = LogPriority.NORMAL, long enterTime = -1, long logTime = -1)
+    {
+        if (priority < LogStateLevel) return;
+        extra = Complete(extra, handler => handler.GetStateExtra());
+        Deliver(logger => logger.LogState(actionId, extra, testId, priority, enterTime, logTime));
+    }
+
+    public static void LogState(VelLogReason reason, Extra? extra = null, int testId = 0, LogPriority priority = LogPriority.NORMAL) =>
+        LogState(GetVelReasonId(reason), WithName(reason, extra), testId, priority);
+
+    public static void LogPerformance(int logType, string? contextName, Extra? extra = null)
+    {
+        extra = Complete(extra, handler => handler.GetPerformanceExtra());
+        Deliver(logger => logger.LogPerformance(logType, contextName, extra));
+    }
+
+    /// <summary>Without a class name, the calling class and method are filled in.</summary>
+    public static void LogDev(
+        DevLogLevel logType, string message, LogPriority priority, string? className = null, string? methodName = null,
+        int lineNumber = -1, Extra? extra = null, int errorCode = 0, long enterTime = -1, long logTime = -1,
+        [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "")
+    {
+        if (IsFiltered(logType, priority, errorCode)) return;
+        extra = Complete(extra, handler => handler.GetDevExtra());
+        if (string.IsNullOrEmpty(className))
+        {
+            className = Path.GetFileNameWithoutExtension(callerFile);
+            if (string.IsNullOrEmpty(methodName)) methodName = callerMember;
+        }
+        Deliver(logger =>
+            logger.LogDev(message, priority, logType, className, methodName, lineNumber, extra, errorCode, enterTime, logTime));
+        if (PrintLogs && !_isReplaying) Print(logType, $"[{logType.ToCachedString()}] [{className}.{methodName}] {message}", extra);
+    }
+
+    /// <param name="logLevel">The record's priority.</param>
+    public static void sendLogEvent(
+        string message, LogPriority logLevel = LogPriority.LOW, string? className = null, string? methodName = null, Extra? extra = null,
+        int lineNumber = -1, [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "") =>
+        LogDev(DevLogLevel.INFO, message, logLevel, className, methodName, lineNumber, extra, 0, -1, -1, callerMember, callerFile);
+
+    /// <inheritdoc cref="sendLogEvent"/>
+    public static void sendLogWarningEvent(
+        string message, LogPriority logLevel = LogPriority.NORMAL, string? className = null, string? methodName = null,
+        Extra? extra = null, int lineNumber = -1, [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "") =>
+        LogDev(DevLogLevel.WARNING, message, logLevel, className, methodName, lineNumber, extra, 0, -1, -1, callerMember, callerFile);
+
+    /// <inheritdoc cref="sendLogEvent"/>
+    public static void sendLogErrorEvent(
+        string message, LogPriority logLevel = LogPriority.HIGH, string? className = null, string? methodName = null, Extra? extra = null,
+        int errorCode = 0, int lineNumber = -1, [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "") =>
+        LogDev(DevLogLevel.ERROR, message, logLevel, className, methodName, lineNumber, extra, errorCode, -1, -1, callerMember, callerFile);
+
+    /// <inheritdoc cref="sendLogEvent"/>
+    public static void sendLogFatalEvent(
+        string message, LogPriority logLevel = LogPriority.HIGH, string? className = null, string? methodName = null, Extra? extra = null,
+        int errorCode = 0, int lineNumber = -1, [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "") =>
+        LogDev(DevLogLevel.FATAL, message, logLevel, className, methodName, lineNumber, extra, errorCode, -1, -1, callerMember, callerFile);
+
+    private static bool IsFiltered(DevLogLevel level, LogPriority priority, int errorCode) => level switch
+    {
+        DevLogLevel.DEBUG => priority < LogDebugLevel,
+        DevLogLevel.INFO => priority < LogInfoLevel,
+        DevLogLevel.WARNING => priority < LogWarningLevel,
+        DevLogLevel.ERROR => filteredErrorCodes.Contains(errorCode) || priority < LogErrorLevel,
+        DevLogLevel.FATAL => filteredErrorCodes.Contains(errorCode) || priority < LogFatalLevel,
+        _ => false,
+    };
+
+    private static Extra? WithName(VelLogReason reason, Extra? extra) =>
+        GetVelReasonId(reason) != 0 ? extra : extra.Merge(new Dictionary<string, object?> { ["reasonName"] = reason.ToString() });
+
+    // Records that are replayed got the common fields when they were first logged.
+    private static Extra? Complete(Extra? extra, Func<ILogExtraHandler, Extra?> common) =>
+        _logExtraHandler == null || _isReplaying ? extra : extra.Merge(common(_logExtraHandler));
+
+    private static void Deliver(Action<ILogger> log)
+    {
+        if (!_isMainLoggerEnabled)
+        {
+            if (_persistentLogger != null) log(_persistentLogger);
+            return;
+        }
+        foreach (var logger in Loggers)
+        {
+            try
+            {
+                log(logger);
+            }
+            catch (Exception)
+            {
+                // Reporting it would come back here; the other loggers still get the record.
+            }
+        }
+    }
+
+    private static void Replay()
+    {
+        if (_persistentLogger == null) return;
+        _isReplaying = true;
+        try
+        {
+            _persistentLogger.ReplayLogs();
+        }
+        finally
+        {
+            _isReplaying = false;
+        }
+    }
+
+    private static void Print(DevLogLevel level, string line, Extra? extra)
+    {
+        switch (level)
+        {
+            case DevLogLevel.WARNING:
+                App.Log(LogKind.Warning, line);
+                break;
+            case DevLogLevel.ERROR or DevLogLevel.FATAL:
+                App.Log(LogKind.Error, line + "\n" + JsonSupport.Serialize(extra));
+                break;
+            default:
+                App.Log(LogKind.Info, line);
+                break;
+        }
+    }
+
+    private static void Reset()
+    {
+        PrintLogs = true;
+        LogActionLevel = LogDiffLevel = LogStateLevel = LogPriority.LOW;
+        LogInfoLevel = LogDebugLevel = LogWarningLevel = LogErrorLevel = LogFatalLevel = LogPriority.LOW;
+        filteredErrorCodes = [];
+        Loggers.Clear();
+        VelLogReasonCodes.Clear();
+        _isMainLoggerEnabled = false;
+        _persistentLogger = null;
+        _logExtraHandler = null;
+        _isReplaying = false;
+    }
+}
