@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BrindleCove.Framework.Backend.JsonTree;
 
 namespace BrindleCove.Framework.Backend.Client;
 
@@ -11,21 +12,21 @@ public sealed class ErrorResponse
     public string? status { get; set; }
 
     /// <summary>The error of a body; empty texts when the body is missing or isn't such an answer, none when it has no error.</summary>
-    internal static HTTPError? ReadError(string? content)
+    internal static HTTPError? ReadError(string? content) =>
+        Read(content) is { } response ? response.error : new HTTPError { _code = "", _details = "" };
+
+    internal static string? ReadMessage(string? content) => Read(content)?.message;
+
+    private static ErrorResponse? Read(string? content)
     {
-        if (string.IsNullOrEmpty(content)) return new HTTPError { _code = "", _details = "" };
+        if (string.IsNullOrEmpty(content)) return null;
         try
         {
-            using var body = JsonDocument.Parse(content);
-            if (!body.RootElement.TryGetProperty("error", out var error) || error.ValueKind == JsonValueKind.Null) return null;
-            return new HTTPError { _code = Text(error, "code"), _details = Text(error, "details") };
+            return JsonSerializer.Deserialize<ErrorResponse>(content, WireJson.Options);
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
-            return new HTTPError { _code = "", _details = "" };
+            return null;
         }
     }
-
-    private static string? Text(JsonElement error, string name) =>
-        error.TryGetProperty(name, out var value) ? value.ToString() : null;
 }

@@ -1,8 +1,11 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Backend.Client;
 
-/// <summary>The machine-readable part of an error answer, such as the code "account-suspended".</summary>
+/// <summary>The machine-readable part of an error answer.</summary>
 public sealed class HTTPError
 {
-    public string? _code { get; set; }
-    public string? _details { get; set; }
+    /// <summary>Such as "account-suspended".</summary>
+    [JsonPropertyName("code")] public string? _code { get; set; }
+    [JsonPropertyName("details")] public string? _details { get; set; }
 }
