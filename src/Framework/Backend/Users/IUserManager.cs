@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>Who plays, and whether the backend is there: what the save needs to know of the user manager.</summary>
+public interface IUserManager : IService
+{
+    /// <summary>The backend was reached. Also after a short loss of the network, without an <see cref="OnWispDisconnect"/> before.</summary>
+    event Action OnWispConnect;
+    event Action OnWispDisconnect;
+
+    PelkoStatus PelkoStatus { get; }
+
+    /// <summary>The player was created on this start.</summary>
+    bool BrandNewUser { get; }
+
+    /// <summary>The game may be played without the backend.</summary>
+    bool IsOfflineModeEnabled();
+
+    /// <summary>This device, as the save names it.</summary>
+    string GetUserDeviceID();
+
+    /// <summary>The raw app user id, empty while nobody is known.</summary>
+    string GetWispAppUID();
+
+    /// <summary>A server setting.</summary>
+    string? getSettings(string key, string? defaultValue = null);
+
+    /// <summary>The accounts the player signed in with, such as "17.anon".</summary>
+    IReadOnlyList<string> GetVendorUserIds();
+}
