@@ -1,0 +1,54 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.ContentTools.Build;
+
+/// <summary>Reads what people write. A mistake is told with file and line.</summary>
+public static class ContentJson
+{
+    private static readonly JsonDocumentOptions Strict = new()
+    {
+        AllowDuplicateProperties = false,
+        AllowTrailingCommas = true,
+        CommentHandling = JsonCommentHandling.Skip,
+    };
+
+    private static readonly JsonSerializerOptions Readable = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public static JsonObject ReadObject(string file)
+    {
+        try
+        {
+            return JsonNode.Parse(File.ReadAllText(file), documentOptions: Strict) as JsonObject
+                ?? throw new ContentException($"{file}: an object in braces is expected.");
+        }
+        catch (JsonException mistake)
+        {
+            throw new ContentException($"{file}({mistake.LineNumber + 1}): {mistake.Message}");
+        }
+    }
+
+    public static void Write(string file, JsonNode content) => File.WriteAllText(file, content.ToJsonString(Readable));
+
+    /// <summary>Joins flat objects that are split over several files. A key that stands twice is a mistake.</summary>
+    public static IReadOnlyDictionary<string, JsonNode?> JoinFlat(IEnumerable<string> files)
+    {
+        var all = new Dictionary<string, JsonNode?>();
+        var origin = new Dictionary<string, string>();
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            foreach (var (key, value) in ReadObject(file))
+            {
+                if (!all.TryAdd(key, value))
+                {
+                    throw new ContentException($"{file}: \"{key}\" already stands in {origin[key]}.");
+                }
+
+                origin[key] = file;
+            }
+        }
+
+        return all;
+    }
+}

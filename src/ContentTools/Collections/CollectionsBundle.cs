@@ -1,0 +1,36 @@
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Collections;
+
+/// <summary>
+/// The tables of the game's content, an object each. A large one may be split by feature ("MapItems.farming.json"), and the
+/// configuration values have flat files of their own.
+/// </summary>
+public sealed class CollectionsBundle : IBundleSource
+{
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings"], ["Collections"], b => Make(b, folders))];
+
+    private static string Make(BundleWriter bundle, ContentFolders folders)
+    {
+        var collections = FilesIn(folders, "collections")
+            .GroupBy(f => Path.GetFileName(f).Split('.')[0])
+            .ToDictionary(g => g.Key, g => CollectionJoiner.Join(g.Key, [.. g.Order(StringComparer.Ordinal)]));
+        if (FilesIn(folders, "settings") is { Length: > 0 } settings)
+        {
+            ConfigurationValues.AddTo(collections, settings);
+        }
+
+        foreach (var (name, content) in collections.OrderBy(c => c.Key, StringComparer.Ordinal))
+        {
+            ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), content);
+        }
+
+        return $"{collections.Count} collections";
+    }
+
+    private static string[] FilesIn(ContentFolders folders, string name)
+    {
+        var folder = Path.Combine(folders.Sources, name);
+        return Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
+    }
+}

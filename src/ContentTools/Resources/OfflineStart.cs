@@ -1,0 +1,48 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Resources;
+
+/// <summary>Copies of what the server hands out, for a first start without it. Both come from the same files.</summary>
+internal static class OfflineStart
+{
+    private static readonly string[] Platforms = ["Development", "Release", "Test"];
+
+    public static void Add(BundleWriter bundle, string serverFolder)
+    {
+        if (ReadIfThere(serverFolder, "settings.json") is { } settings)
+        {
+            AddForAllPlatforms(bundle, "Settings", AllTexts(settings));
+        }
+
+        if (ReadIfThere(serverFolder, "user.json") is { } user)
+        {
+            user.Insert(0, "AppUserId", null);
+            AddForAllPlatforms(bundle, "UserDefaultData", user);
+        }
+
+        if (ReadIfThere(serverFolder, "remote.json") is { } remote)
+        {
+            ContentJson.Write(bundle.AddFile("OfflineStart/Firebase_Remote_Configs", BundleRowKind.Data, ".json"), remote);
+        }
+    }
+
+    private static JsonObject? ReadIfThere(string folder, string file)
+    {
+        var path = Path.Combine(folder, file);
+        return File.Exists(path) ? ContentJson.ReadObject(path) : null;
+    }
+
+    /// <summary>The server sends every setting as a text, whatever it is.</summary>
+    private static JsonObject AllTexts(JsonObject settings) => new(settings.Select(s =>
+        KeyValuePair.Create(s.Key, (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
+
+    private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonObject content)
+    {
+        foreach (var platform in Platforms)
+        {
+            ContentJson.Write(bundle.AddFile($"OfflineStart/{name}_{platform}", BundleRowKind.Data, ".json"), content);
+        }
+    }
+}

@@ -1,0 +1,47 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Texts;
+
+namespace BrindleCove.ContentTools.Resources;
+
+/// <summary>What the game needs before any other bundle, by path: "OfflineStart/Settings_Release".</summary>
+public sealed class ResourcesBundle : IBundleSource
+{
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        [new("resources", ["resources", "server", "texts"], ["Resources", "Texts"], b => Make(b, folders))];
+
+    private static string Make(BundleWriter bundle, ContentFolders folders)
+    {
+        var files = CopyShipped(bundle, Path.Combine(folders.Sources, "resources"));
+        OfflineStart.Add(bundle, Path.Combine(folders.Sources, "server"));
+
+        // The texts of the loading screen are needed before the translations are there. The whole language is small enough.
+        foreach (var language in Translations.Languages(folders))
+        {
+            var name = $"PartialTranslations/PartialTranslation-{language}";
+            ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), Translations.Read(folders, language));
+        }
+
+        return $"{files} files and what an offline start needs";
+    }
+
+    private static int CopyShipped(BundleWriter bundle, string folder)
+    {
+        var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*", SearchOption.AllDirectories) : [];
+        foreach (var file in files.Order(StringComparer.Ordinal))
+        {
+            var extension = Path.GetExtension(file);
+            var name = Path.GetRelativePath(folder, file)[..^extension.Length].Replace('\\', '/');
+            File.Copy(file, bundle.AddFile(name, KindOf(extension, file), extension));
+        }
+
+        return files.Length;
+    }
+
+    private static BundleRowKind KindOf(string extension, string file) => extension switch
+    {
+        ".json" => BundleRowKind.Data,
+        ".txt" => BundleRowKind.Text,
+        ".ttf" or ".otf" => BundleRowKind.Font,
+        _ => throw new ContentException($"{file}: resources are .json, .txt, .ttf or .otf files. Pictures belong into \"art\", sounds into \"sounds\"."),
+    };
+}

@@ -1,0 +1,39 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Texts;
+
+/// <summary>The texts of each language: a flat object per feature in the sources, one list in the game.</summary>
+public sealed class Translations : IBundleSource
+{
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Languages(folders).Select(language => new BundleRecipe(
+        $"translation_{language}",
+        [$"texts/{language}"],
+        ["Texts"],
+        bundle =>
+        {
+            var texts = Read(folders, language);
+            ContentJson.Write(bundle.AddFile($"Translation-{language}", BundleRowKind.Data, ".json"), texts);
+            return $"{texts["KeyValueList"]!.AsArray().Count} texts";
+        }));
+
+    public static IEnumerable<string> Languages(ContentFolders folders)
+    {
+        var texts = Path.Combine(folders.Sources, "texts");
+        return Directory.Exists(texts) ? Directory.GetDirectories(texts).Select(f => Path.GetFileName(f)!).Order(StringComparer.Ordinal) : [];
+    }
+
+    /// <summary>The texts in the form that the game reads.</summary>
+    public static JsonObject Read(ContentFolders folders, string language)
+    {
+        var files = Directory.GetFiles(Path.Combine(folders.Sources, "texts", language), "*.json", SearchOption.AllDirectories);
+        var rows = ContentJson.JoinFlat(files).Select(text => (JsonNode)new JsonObject { ["Key"] = text.Key, ["Value"] = TextOf(text, language) });
+        return new JsonObject { ["LanguageCode"] = language, ["KeyValueList"] = new JsonArray([.. rows]) };
+    }
+
+    private static string TextOf(KeyValuePair<string, JsonNode?> text, string language) =>
+        text.Value?.GetValueKind() == JsonValueKind.String
+            ? text.Value.GetValue<string>()
+            : throw new ContentException($"Language \"{language}\": the value of \"{text.Key}\" is no text.");
+}

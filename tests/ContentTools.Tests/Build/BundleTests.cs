@@ -1,0 +1,89 @@
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Resources;
+using BrindleCove.ContentTools.Rows;
+using BrindleCove.ContentTools.Texts;
+
+namespace BrindleCove.ContentTools.Tests.Build;
+
+public sealed class BundleTests
+{
+    [Fact]
+    public void Files_split_by_feature_become_one_object()
+    {
+        using var content = new ContentSandbox(new CollectionsBundle(), new Translations())
+            .With("collections/MapItems.wood.json", """{"MapItemInfos":[{"Type":50,"SubType":"Pine"}]}""")
+            .With("collections/MapItems.stone.json", """{"MapItemInfos":[{"Type":80,"SubType":"Granite"}]}""")
+            .With("settings/energy.json", """{"Energy.Add.Duration":60,"Gem.Price":[0.5,0.7]}""")
+            .With("texts/en/map.json", """{"map.Base":"Brindle Cove"}""")
+            .With("texts/en/goods.json", """{"res.30.name":"Wood"}""");
+
+        Assert.Equal(0, content.Build());
+
+        Assert.Equal("""[{"Type":80,"SubType":"Granite"},{"Type":50,"SubType":"Pine"}]""", content.Read("collections/MapItems.json")["MapItemInfos"]!.ToJsonString());
+        Assert.Equal(
+            """[{"Name":"Energy.Add.Duration","A":"60"},{"Name":"Gem.Price","A":"0.5","B":"0.7"}]""",
+            content.Read("collections/Settings.json")["Settings"]!.ToJsonString());
+        Assert.Equal(
+            """{"LanguageCode":"en","KeyValueList":[{"Key":"res.30.name","Value":"Wood"},{"Key":"map.Base","Value":"Brindle Cove"}]}""",
+            content.Read("translation_en/Translation-en.json").ToJsonString());
+    }
+
+    [Theory]
+    [InlineData("texts/en/a.json", """{"x":"1"}""", "texts/en/b.json", """{"x":"2"}""", "\"x\" already stands in")]
+    [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", """{"x":2}""", "\"x\" already stands in")]
+    [InlineData("bundles/icons.a.json", """{"x":"ui/a"}""", "bundles/icons.b.json", """{"x":"ui/b"}""", "\"x\" already stands in")]
+    [InlineData("collections/Sounds.a.json", """{"Sounds":[{"Key":"x"}]}""", "collections/Sounds.b.json", """{"Sounds":[{"Key":"x"}]}""", "Key \"x\" twice")]
+    [InlineData("collections/MapItems.a.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "collections/MapItems.b.json", """{"L":[{"Type":1,"SubType":"A"}]}""", "1 \"A\" twice")]
+    [InlineData("texts/en/a.json", """{"x":"1","x":"2"}""", "texts/en/b.json", "{}", "Duplicate")]
+    [InlineData("collections/A.json", "{\n\"L\": [}", "texts/en/b.json", "{}", "A.json(2)")]
+    public void A_key_that_stands_twice_or_a_broken_file_fails_the_build_and_is_named(string file, string text, string other, string otherText, string message)
+    {
+        using var content = new ContentSandbox(new CollectionsBundle(), new Translations(), new AuthoredRows()).With(file, text).With(other, otherText);
+
+        Assert.Equal(1, content.Build());
+
+        Assert.Contains(content.Said, line => line.StartsWith("error:", StringComparison.Ordinal) && line.Contains(message, StringComparison.Ordinal));
+        Assert.Equal(1, content.Build());
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_made_again()
+    {
+        using var content = new ContentSandbox(new Translations()).With("texts/en/a.json", """{"x":"1"}""").With("texts/de/a.json", """{"x":"1"}""");
+        content.Build();
+
+        content.Build();
+        Assert.Empty(content.Said);
+
+        content.With("texts/en/a.json", """{"x":"2"}""");
+        content.Build();
+        Assert.Equal("Making 1 of 2 content bundles...", content.Said[0]);
+        Assert.Equal("2", content.Read("translation_en/Translation-en.json")["KeyValueList"]![0]!["Value"]!.GetValue<string>());
+
+        content.Remove("texts/de/a.json");
+        Directory.Delete(Path.GetDirectoryName(content.PathOf("../content/texts/de/a.json"))!);
+        content.Build();
+        Assert.False(Directory.Exists(content.PathOf("translation_de")));
+    }
+
+    [Fact]
+    public void A_first_start_without_server_finds_what_the_server_would_have_sent()
+    {
+        using var content = new ContentSandbox(new ResourcesBundle(), new ServerBundle())
+            .With("server/settings.json", """{"Check":{"minVer":"0.0.1"},"Retry":"3"}""")
+            .With("server/user.json", """{"Common":{"l":1}}""")
+            .With("server/remote.json", """{"active":true}""")
+            .With("resources/VersionPatch/VersionPatch_0_41_7.json", "{}");
+
+        Assert.Equal(0, content.Build());
+
+        var settings = content.Read("resources/OfflineStart/Settings_Release.json");
+        Assert.Equal("""{"minVer":"0.0.1"}""", settings["Check"]!.GetValue<string>());
+        Assert.Equal("3", settings["Retry"]!.GetValue<string>());
+        Assert.Equal("""{"AppUserId":null,"Common":{"l":1}}""", content.Read("resources/OfflineStart/UserDefaultData_Test.json").ToJsonString());
+        Assert.Equal("""{"active":true}""", content.Read("resources/OfflineStart/Firebase_Remote_Configs.json").ToJsonString());
+        Assert.Equal("""{"Common":{"l":1}}""", content.Read("server/user.json").ToJsonString());
+        var rows = content.Read("resources/bundle.json")["rows"]!.AsArray();
+        Assert.Contains(rows, r => r!["name"]!.GetValue<string>() == "VersionPatch/VersionPatch_0_41_7" && r["kind"]!.GetValue<string>() == "data");
+    }
+}
