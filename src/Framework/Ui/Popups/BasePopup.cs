@@ -1,0 +1,111 @@
+using BrindleCove.Framework.Ui.Sounds;
+
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>
+/// A window over the game, at the root of a template under "Popups/". It is opened and closed by the
+/// <see cref="Popups.PopupManager"/> only, which fills the fields below between creation and start.
+/// </summary>
+public abstract class BasePopup : Component
+{
+    /// <summary>Frames that show their middle only while the popup moves.</summary>
+    public List<Image> fillCenterImages = [];
+
+    /// <summary>Plays "Popup_Enter" and "Popup_Exit". A popup without one appears and goes at once.</summary>
+    public StatePlayer? Animator;
+    public BasePopupData Data = null!; // these three are set by the popup service
+    public PopupManager PopupManager = null!;
+    public SoundManager SoundManager = null!;
+
+    private bool _safeDestroyed;
+    private bool _isDestroying;
+
+    /// <summary>Where the template puts the contents and the buttons.</summary>
+    public RectTransform Body { get; set; } = null!; // set by the template
+    public RectTransform Footer { get; set; } = null!;
+
+    /// <summary>The button that the Enter key presses while nothing else is selected.</summary>
+    public Button? AcceptButton { get; set; }
+
+    /// <summary>It has been told to close, or has been destroyed.</summary>
+    public bool IsClosing => _safeDestroyed;
+
+    /// <summary>It was destroyed without being hidden first.</summary>
+    public bool IsDestroying => _isDestroying;
+
+    public virtual bool IsBlockerVisible => true;
+    public virtual float BlockerTransparency => BackgroundBlocker.DefaultBlockerAlpha;
+
+    /// <summary>None keeps the colour of the blocker's template.</summary>
+    public virtual Color? BlockerColor => null;
+    public virtual bool PlayOpenCloseSound => true;
+
+    /// <summary>The start callback gets the length of the animation and always comes before the end callback.</summary>
+    public virtual void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        if (PlayOpenCloseSound) PlayPopupOpenSound();
+        PlayAnimation(startCallback, endCallback, animationName, nameof(PlayShowAnimation));
+    }
+
+    /// <inheritdoc cref="PlayShowAnimation"/>
+    public virtual void PlayHideAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        if (PlayOpenCloseSound) PlayPopupCloseSound();
+        PlayAnimation(startCallback, endCallback, animationName, nameof(PlayHideAnimation));
+    }
+
+    public virtual void PlayPopupOpenSound() => PlaySound("popupOpen");
+    public virtual void PlayPopupCloseSound() => PlaySound("popupClose");
+
+    /// <summary>The back key.</summary>
+    public virtual void OnEscapePressed() => PopupManager.Hide(this);
+
+    /// <summary>
+    /// Called once when it begins to close, in whatever way. Overrides call the base, unsubscribe, pay out what is still
+    /// owed and then call the data's callback.
+    /// </summary>
+    public virtual void OnClose() => _safeDestroyed = true;
+
+    /// <summary>A press on the dimmed background.</summary>
+    public virtual void OnOutsideClick() { }
+
+    protected override void OnDestroy()
+    {
+        // A popup that the service never got, or whose service is gone with the whole game, has nobody to tell.
+        if (IsClosing || PopupManager is not { IsDisposed: false }) return;
+        App.Log(LogKind.Error, Object.Name + " destroyed with Destroy or DestroyImmediate");
+        _isDestroying = true;
+        OnClose();
+        PopupManager.RestoreState();
+    }
+
+    private void PlayAnimation(Action<float> startCallback, Action endCallback, string animationName, string caller)
+    {
+        if (!Animator.IsAlive())
+        {
+            App.Log(LogKind.Warning, $"{Object.Name} doest have animator. Override {caller} if you dont want default popup animation.");
+            startCallback(0);
+            endCallback();
+            return;
+        }
+
+        Animator.PlayOnce(animationName, _ =>
+        {
+            FillCenters(false);
+            endCallback();
+        });
+        Animator.Advance(0);
+        FillCenters(true);
+        startCallback(Animator.Current().Length);
+    }
+
+    private void FillCenters(bool on)
+    {
+        foreach (var image in fillCenterImages) image.FillCenter = on;
+    }
+
+    private void PlaySound(string key)
+    {
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(key, false);
+    }
+}

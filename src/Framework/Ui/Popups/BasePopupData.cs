@@ -1,0 +1,31 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>What a popup is opened with.</summary>
+public class BasePopupData
+{
+    /// <summary>The name of the popup's class, by which everybody finds it while it is open.</summary>
+    public string Name = "";
+
+    /// <summary>The template under "Popups/".</summary>
+    public string TemplateName = "";
+
+    /// <summary>Higher ones are shown first; see <see cref="PopupQueueOrders"/>.</summary>
+    public int QueuePriority = PopupQueueOrders.Default;
+
+    /// <summary>Popups that honour it call it when they close.</summary>
+    public Action? Callback;
+
+    /// <summary>Loose values for the popup. Better: a data class with fields.</summary>
+    public List<object>? Parameters;
+
+    public BasePopupData() { }
+
+    public BasePopupData(string name, string templateName, int queuePriority, Action? callback, List<object>? quickParameters)
+    {
+        Name = name;
+        TemplateName = templateName;
+        QueuePriority = queuePriority;
+        Callback = callback;
+        Parameters = quickParameters;
+    }
+}

@@ -1,0 +1,10 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>Base of the game's own popups.</summary>
+public abstract class BrcBasePopup : BasePopup
+{
+    public override float BlockerTransparency => 0.75f;
+
+    /// <summary>Whether the map behind it becomes a still picture while it is open.</summary>
+    public virtual bool CanFreezeCamera => true;
+}

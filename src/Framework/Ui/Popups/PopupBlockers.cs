@@ -1,0 +1,60 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>The veil beneath the top popup and the shield over a moving one.</summary>
+internal sealed class PopupBlockers(PopupManager popups, PopupTemplateManager templates)
+{
+    private BackgroundBlocker? _backgroundBlocker;
+    private InteractionBlocker? _interactionBlocker;
+
+    /// <summary>Puts the veil directly beneath this popup, in the look that the popup asks for.</summary>
+    public void DimBehind(BasePopup popup)
+    {
+        if (!_backgroundBlocker.IsAlive()) _backgroundBlocker = templates.BackgroundBlockerTemplate.Create(popup.Transform.Parent);
+        _backgroundBlocker.Init(popups);
+        _backgroundBlocker.SetVisibility(popup.IsBlockerVisible);
+        _backgroundBlocker.SetTransparency(popup.BlockerTransparency);
+        _backgroundBlocker.SetColor(popup.BlockerColor);
+        _backgroundBlocker.Transform.MoveToFront();
+        _backgroundBlocker.Transform.SiblingIndex = popup.Transform.SiblingIndex;
+    }
+
+    public void MoveDimTo(int siblingIndex)
+    {
+        if (_backgroundBlocker.IsAlive()) _backgroundBlocker.Transform.SiblingIndex = siblingIndex;
+    }
+
+    /// <summary>While it is on, touches reach nothing among the popups.</summary>
+    public void ShieldTouches(BasePopup popup, bool on)
+    {
+        if (!_interactionBlocker.IsAlive())
+        {
+            if (!on) return;
+            _interactionBlocker = templates.InteractionBlockerTemplate.Create(popup.Transform.Parent);
+        }
+
+        _interactionBlocker.Blocker.Enabled = on;
+        if (!on) return;
+        if (popup.Transform is RectTransform rect) Copy(rect, _interactionBlocker.Rect);
+        _interactionBlocker.Transform.MoveToFront();
+    }
+
+    public void RemoveShield()
+    {
+        _interactionBlocker.Alive()?.Object.Destroy();
+        _interactionBlocker = null;
+    }
+
+    public void RemoveDim()
+    {
+        _backgroundBlocker.Alive()?.Object.Destroy();
+        _backgroundBlocker = null;
+    }
+
+    private static void Copy(RectTransform from, RectTransform to)
+    {
+        to.SizeDelta = from.SizeDelta;
+        to.AnchorMin = from.AnchorMin;
+        to.AnchorMax = from.AnchorMax;
+        to.Pivot = from.Pivot;
+    }
+}

@@ -1,0 +1,235 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Ui.Sounds;
+
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>
+/// Opens and closes every popup, at once or when its turn in the queue comes. Queued popups are shown one at a time, while
+/// none is open and nobody locks the queue. A popup goes by the name of its class.
+/// </summary>
+public sealed class PopupManager : Service
+{
+    private const string EnterState = "Popup_Enter";
+    private const string ExitState = "Popup_Exit";
+
+    private readonly List<BasePopup> _activePopups = [];
+    private readonly PopupQueue _popupQueue = new();
+    private readonly PopupCanvas _canvas = new();
+
+    [Inject] private Container _container = null!;
+    [Inject] private PopupTemplateManager _popupTemplateManager = null!;
+    [Inject] private SignalBus _signalBus = null!;
+
+    private PopupBlockers? _blockers;
+
+    /// <summary>The popup on top. While the last one leaves, it is still that one.</summary>
+    public BasePopup? CurrentPopup { get; private set; }
+    public Transform? DefaultCanvas => _canvas.Canvas;
+    public Transform? DefaultContainer => _canvas.Container;
+    internal bool IsDisposed { get; private set; }
+
+    private PopupBlockers Blockers => _blockers ??= new PopupBlockers(this, _popupTemplateManager);
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_popupTemplateManager];
+
+    /// <summary>Shows a popup over those that are open. One that is open already is given back unchanged.</summary>
+    /// <returns>None, with a line in the log, if it can't be shown.</returns>
+    public BasePopup? Show(BasePopupData popupData)
+    {
+        if (IsDisposed) return Refuse("Trying to show popup after manager is disposed. Check Details!", popupData);
+        if (GetActivePopup(popupData.Name) is { } open)
+        {
+            App.Log(LogKind.Error, "Popup already open. -> " + popupData.Name);
+            return open;
+        }
+
+        if (DefaultContainer is not { } container)
+            return Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
+        if (Create(popupData, container) is not { } popup)
+            return Refuse("No such popup template. Check Details!", popupData);
+
+        _activePopups.Add(popup);
+        CurrentPopup = popup;
+        Blockers.DimBehind(popup);
+        EventSystem.Select(null); // or the Enter key would press what was tapped behind it
+        popup.PlayShowAnimation(seconds => StartShow(popup, seconds), () => EndShow(popup), EnterState);
+        TellTop(popup);
+        return popup;
+    }
+
+    public T? Show<T>() where T : BasePopup => Show<T>(new PopupData(typeof(T).Name));
+    public T? Show<T>(BasePopupData popupData) where T : BasePopup => (T?)Show(popupData);
+
+    /// <summary>Shows the popup when its turn comes; see <see cref="PopupQueueOrders"/>.</summary>
+    public void Queue(BasePopupData popupData)
+    {
+        if (!_popupQueue.IsOpen || !_popupQueue.IsEmpty) _popupTemplateManager.LoadTemplateAsync(popupData.TemplateName);
+        _popupQueue.Insert(popupData);
+        ProcessQueue();
+    }
+
+    public void Queue<T>(BasePopupData popupData) where T : BasePopup => Queue(popupData);
+
+    public void Hide(BasePopup? popup)
+    {
+        if (!popup.IsAlive() || popup.IsClosing)
+        {
+            App.Log(LogKind.Error, "Popup is not visible.");
+            return;
+        }
+
+        popup.OnClose();
+        _activePopups.Remove(popup);
+        popup.PlayHideAnimation(seconds => StartHide(popup, seconds), () => EndHide(popup), ExitState);
+    }
+
+    public void Hide<T>() where T : BasePopup => Hide(GetActivePopup<T>());
+
+    public void HideActivePopup()
+    {
+        if (_activePopups.Count > 0) Hide(CurrentPopup);
+    }
+
+    public void HideActivePopups()
+    {
+        foreach (var popup in _activePopups.ToArray()) Hide(popup);
+    }
+
+    public BasePopup? GetActivePopup(string name) => _activePopups.Find(popup => popup.IsAlive() && popup.Object.Name == name);
+    public T? GetActivePopup<T>() where T : BasePopup => GetActivePopup(typeof(T).Name) as T;
+    public bool IsOpen(string name) => GetActivePopup(name) != null;
+    public bool IsOpen<T>() where T : BasePopup => IsOpen(typeof(T).Name);
+    public bool IsAnyOtherPopupOpen(string name) => _activePopups.Exists(popup => popup.IsAlive() && popup.Object.Name != name);
+    public bool IsAnyOtherPopupOpen<T>() where T : BasePopup => IsAnyOtherPopupOpen(typeof(T).Name);
+    public bool IsAnyPopupOpen() => CurrentPopup.IsAlive();
+
+    public bool IsInQueue(string name) => _popupQueue.Contains(name);
+    public bool IsInQueue<T>() where T : BasePopup => IsInQueue(typeof(T).Name);
+    public bool IsQueueEmpty() => _popupQueue.IsEmpty;
+    public string GetQueuedPopupNames() => _popupQueue.Names;
+    public void ClearQueue() => _popupQueue.Clear();
+    public void RemoveAllPopupTypeFromQueue(string name) => _popupQueue.Remove(name);
+    public void RemoveAllPopupTypeFromQueue<T>() where T : BasePopup => RemoveAllPopupTypeFromQueue(typeof(T).Name);
+
+    /// <summary>Holds queued popups back until the key is removed as often as it was added.</summary>
+    public void AddQueueLock(string key) => _popupQueue.AddLock(key);
+
+    public void RemoveQueueLock(string key)
+    {
+        _popupQueue.RemoveLock(key);
+        ProcessQueue();
+    }
+
+    public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
+    public void OnPointerDownToBlocker(PointerEvent e) => CurrentPopup.Alive()?.OnOutsideClick();
+    public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);
+
+    /// <summary>A popup was destroyed without being hidden: puts the stack in order.</summary>
+    public void RestoreState()
+    {
+        _activePopups.RemoveAll(popup => !popup.IsAlive() || popup.IsClosing);
+        if (_activePopups.Count > 0)
+        {
+            TellTop(_activePopups[^1]);
+            Blockers.MoveDimTo(_activePopups.Count - 1);
+            return;
+        }
+
+        TellTop(null);
+        Blockers.RemoveDim();
+        Blockers.RemoveShield();
+        if (DefaultContainer.IsAlive()) ProcessQueue();
+    }
+
+    public override void Dispose() => IsDisposed = true;
+
+    protected override IEnumerator InitializeManager()
+    {
+        UpdatePopupCanvas(false);
+        SetManagerReady();
+        yield break;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Enter) && !EventSystem.Selected.IsAlive() && CurrentPopup is { IsClosing: false } popup && popup.IsAlive())
+            popup.AcceptButton.Alive()?.OnSubmit();
+    }
+
+    private BasePopup? Create(BasePopupData popupData, Transform container)
+    {
+        if (_popupTemplateManager.GetTemplate(popupData.TemplateName)?.Create(container) is not BasePopup popup) return null;
+        popup.PopupManager = this;
+        popup.SoundManager = _container.Resolve<SoundManager>();
+        popup.Data = popupData;
+        popup.Object.Name = popupData.Name;
+        return popup;
+    }
+
+    private void StartShow(BasePopup popup, float seconds)
+    {
+        _signalBus.Fire(new PopupShowStartedSignal(popup, seconds));
+        Blockers.ShieldTouches(popup, true);
+    }
+
+    private void EndShow(BasePopup popup)
+    {
+        if (IsDisposed) return;
+        Blockers.ShieldTouches(popup, false);
+        _signalBus.Fire(new PopupShowEndedSignal(popup));
+    }
+
+    private void StartHide(BasePopup popup, float seconds)
+    {
+        _signalBus.Fire(new PopupHideStartedSignal(popup, seconds));
+        Blockers.ShieldTouches(popup, true);
+    }
+
+    private void EndHide(BasePopup popup)
+    {
+        if (IsDisposed) return;
+        if (popup.IsAlive())
+        {
+            popup.Transform.SetParent(Transform);
+            popup.Object.Destroy();
+        }
+
+        Blockers.RemoveShield();
+        if (_activePopups.Count > 0)
+        {
+            TellTop(_activePopups[^1]);
+            Blockers.DimBehind(_activePopups[^1]);
+        }
+        else
+        {
+            TellTop(null);
+            Blockers.RemoveDim();
+        }
+
+        _signalBus.Fire(new PopupHideEndedSignal(popup));
+        ProcessQueue();
+    }
+
+    private void TellTop(BasePopup? popup)
+    {
+        // Without another popup the leaving one stays the current one: it counts as open until it is gone.
+        if (popup != null) CurrentPopup = popup;
+        _signalBus.Fire(new PopupStateChangeSignal(popup?.Data));
+    }
+
+    // An entry that can't be shown has been logged, and must not keep the next one waiting.
+    private void ProcessQueue()
+    {
+        while (_activePopups.Count == 0 && !_popupQueue.IsEmpty && _popupQueue.IsOpen && Show(_popupQueue.TakeNext()) == null) { }
+    }
+
+    private static BasePopup? Refuse(string message, BasePopupData popupData, bool withScene = false)
+    {
+        var extra = new Dictionary<string, object?> { ["popupName"] = popupData.Name };
+        if (withScene) extra.Add("sceneName", Scenes.Active.Name);
+        LogManager.sendLogErrorEvent(message, LogPriority.NORMAL, nameof(PopupManager), nameof(Show), extra);
+        return null;
+    }
+}

@@ -1,0 +1,20 @@
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>Opens popups that need no data of their own.</summary>
+public static class PopupManagerExtensions
+{
+    public static void Queue<T>(this PopupManager popups, int queuePriority, params object[] quickParams) where T : BasePopup =>
+        popups.Queue(DataOf<T>(queuePriority, null, quickParams));
+
+    public static void Queue<T>(this PopupManager popups, int queuePriority, Action? callback) where T : BasePopup =>
+        popups.Queue(DataOf<T>(queuePriority, callback, []));
+
+    public static T? Show<T>(this PopupManager popups, params object[] quickParams) where T : BasePopup =>
+        (T?)popups.Show(DataOf<T>(PopupQueueOrders.Default, null, quickParams));
+
+    public static T? Show<T>(this PopupManager popups, Action? callback) where T : BasePopup =>
+        (T?)popups.Show(new PopupData(typeof(T).Name, callback));
+
+    private static PopupData DataOf<T>(int queuePriority, Action? callback, object[] quickParams) =>
+        new(typeof(T).Name, typeof(T).Name, queuePriority, callback, quickParams.Length > 0 ? [.. quickParams] : null);
+}

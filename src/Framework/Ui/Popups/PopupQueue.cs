@@ -1,0 +1,48 @@
+using BrindleCove.Framework.Ui.Locks;
+
+namespace BrindleCove.Framework.Ui.Popups;
+
+/// <summary>The popups that wait for their turn. Its last entry is shown next.</summary>
+internal sealed class PopupQueue
+{
+    private readonly List<BasePopupData> _popupQueue = [];
+    private readonly KeyCounter _queueLock = new();
+
+    public bool IsEmpty => _popupQueue.Count == 0;
+    public bool IsOpen => _queueLock.IsOpen();
+    public string Names => $"[{string.Join(", ", _popupQueue.Select(data => data.Name))}]";
+
+    public void AddLock(string key) => _queueLock.AddLock(key);
+    public void RemoveLock(string key) => _queueLock.RemoveLock(key);
+    public bool Contains(string name) => _popupQueue.Exists(data => data.Name == name);
+    public void Remove(string name) => _popupQueue.RemoveAll(data => data.Name == name);
+    public void Clear() => _popupQueue.Clear();
+
+    public BasePopupData TakeNext()
+    {
+        var next = _popupQueue[^1];
+        _popupQueue.RemoveAt(_popupQueue.Count - 1);
+        return next;
+    }
+
+    /// <summary>Ascending by priority. Among equals, the place that the search happens to meet counts.</summary>
+    public void Insert(BasePopupData popupData)
+    {
+        var (low, high) = (0, _popupQueue.Count - 1);
+        while (low <= high)
+        {
+            var middle = low + ((high - low) / 2);
+            var difference = _popupQueue[middle].QueuePriority - popupData.QueuePriority;
+            if (difference == 0)
+            {
+                _popupQueue.Insert(middle, popupData);
+                return;
+            }
+
+            if (difference < 0) low = middle + 1;
+            else high = middle - 1;
+        }
+
+        _popupQueue.Insert(low, popupData);
+    }
+}

@@ -1,0 +1,193 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Ui.Sounds;
+
+/// <summary>
+/// Plays sounds by key. Effects don't start while sound is off. Music is whatever is looped: while it is off it plays on
+/// silently, so that it is there at once when it is switched on.
+/// </summary>
+public sealed class SoundManager : Manager
+{
+    private const string SoundAssetCollectionName = "Sounds";
+    private const string SoundBundleName = "sounds";
+
+    private readonly AudioPool _audioPlaySources = new();
+    private readonly Dictionary<string, PreloadedAudioClipData> _preloadedAudioClips = [];
+
+    [Inject] private DataManager _dataManager = null!;
+    [Inject] private SignalBus _signalBus = null!;
+
+    private SoundAssetCollection? soundAssetCollection;
+    private bool _soundEnable;
+    private bool _musicEnable;
+    private bool _isDisposed;
+
+    public bool SoundEnable
+    {
+        get => _soundEnable;
+        set
+        {
+            _soundEnable = value;
+            _signalBus.Fire(new SoundToggleSignal(value));
+            if (!value) _audioPlaySources.Stop(source => !source.Loop, unloadClip: false);
+            SaveData(false);
+        }
+    }
+
+    public bool MusicEnable
+    {
+        get => _musicEnable;
+        set
+        {
+            _musicEnable = value;
+            _signalBus.Fire(new MusicToggleSignal(value));
+            SetVolumeOfBackgroundMusicPlayers(value ? 1 : 0);
+            SaveData(false);
+        }
+    }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
+
+    /// <summary>A key that isn't on the list is reported.</summary>
+    public void PlaySound(string key, bool isLooped) => PlaySound(GetSoundAsset(key), isLooped);
+
+    /// <summary>A key that isn't on the list is silent.</summary>
+    public void PlaySoundIfExists(string key, bool isLooped)
+    {
+        if (GetSoundAsset(key) is { } asset) PlaySound(asset, isLooped);
+    }
+
+    /// <summary>For calls by name, from clips and controls.</summary>
+    public void PlaySoundWithMessage(string key)
+    {
+        if (IsReady() && soundAssetCollection != null) PlaySound(key, false);
+    }
+
+    public void PlaySound(SoundAsset? asset, bool isLooped)
+    {
+        if (asset == null)
+        {
+            WarnOfMissing(nameof(PlaySound));
+            return;
+        }
+
+        if (_isDisposed || (!isLooped && !_soundEnable)) return;
+        if (_preloadedAudioClips.GetValueOrDefault(asset.Key)?.AudioClip is { } ready) Play(asset, ready, isLooped);
+        else LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip => Play(asset, clip, isLooped));
+    }
+
+    public void StopSound(string key)
+    {
+        if (GetSoundAsset(key) is { } asset) _audioPlaySources.Stop(source => source.Sound?.Name == asset.AssetName, unloadClip: false);
+    }
+
+    public bool IsPlaying(string key) =>
+        GetSoundAsset(key) is { } asset && _audioPlaySources.First(source => source.Sound?.Name == asset.AssetName) is { IsPlaying: true };
+
+    public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
+    public void StopAllAudioSources(bool unloadClip) => _audioPlaySources.Stop(_ => true, unloadClip);
+    public void StopAllLoopingSounds() => _audioPlaySources.Stop(source => source.Loop, unloadClip: true);
+    public void StopAllNonLoopingSounds() => _audioPlaySources.Stop(source => !source.Loop, unloadClip: true);
+    public void SetVolumeOfBackgroundMusicPlayers(float volume) => _audioPlaySources.SetVolumeOfLoops(volume);
+    public void AddAudioSource(int quantity) => _audioPlaySources.Grow(Object, quantity);
+
+    public void UnloadAllAudioClips()
+    {
+        StopAllAudioSources(true);
+        foreach (var sound in soundAssetCollection?.Sounds ?? []) sound.audioClip = null;
+    }
+
+    /// <summary>Has a sound ready until every requester has released it.</summary>
+    public void PreloadAudioClip(string key, string requesterKey)
+    {
+        if (soundAssetCollection == null) return;
+        if (GetSoundAsset(key) is not { } asset)
+        {
+            WarnOfMissing(nameof(PreloadAudioClip));
+            return;
+        }
+
+        if (_preloadedAudioClips.TryGetValue(key, out var known))
+        {
+            known.AddNewRequesterKey(requesterKey);
+            return;
+        }
+
+        var preloaded = new PreloadedAudioClipData();
+        preloaded.AddNewRequesterKey(requesterKey);
+        _preloadedAudioClips.Add(key, preloaded);
+        LoadAsset<Sound>(SoundBundleName, asset.AssetName, clip =>
+        {
+            if (preloaded.RequesterKeys.Count > 0) preloaded.AssignAudioClip(clip);
+            else _preloadedAudioClips.Remove(key);
+        });
+    }
+
+    public void UnloadAudioClip(string key, string requesterKey)
+    {
+        if (!_preloadedAudioClips.TryGetValue(key, out var preloaded)) return;
+        preloaded.RequesterKeys.Remove(requesterKey);
+
+        // One that is still loading is dropped when it arrives.
+        if (!preloaded.IsLoading && preloaded.RequesterKeys.Count == 0) _preloadedAudioClips.Remove(key);
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Settings is not { } settings) return;
+        settings.SoundEnabled = _soundEnable ? 1 : 0;
+        settings.MusicEnabled = _musicEnable ? 1 : 0;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings, isImmediate);
+    }
+
+    // Both are read before either setter runs, because each setter writes both back.
+    public override void LoadData()
+    {
+        if (Settings is not { } settings) return;
+        (_soundEnable, _musicEnable) = (settings.SoundEnabled == 1, settings.MusicEnabled == 1);
+        (SoundEnable, MusicEnable) = (_soundEnable, _musicEnable);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _isDisposed = true;
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<SoundAssetCollection>(SoundAssetCollectionName, collection => soundAssetCollection = collection);
+        PrefetchAssetBundle(SoundBundleName, _ => { });
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        AddAudioSource(10);
+        LoadData();
+        SetManagerReady();
+        yield break;
+    }
+
+    private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
+
+    private void Play(SoundAsset asset, Sound? clip, bool isLooped)
+    {
+        if (clip == null)
+        {
+            LogManager.sendLogErrorEvent(
+                "Couldn't load sound. Check Details!", LogPriority.LOW, nameof(SoundManager), nameof(PlaySound),
+                new Dictionary<string, object?> { ["soundAssetName"] = asset.AssetName });
+            return;
+        }
+
+        if (!_isDisposed) _audioPlaySources.Play(Object, clip, isLooped, isLooped && !_musicEnable ? 0 : 1);
+    }
+
+    private static void WarnOfMissing(string method) =>
+        LogManager.sendLogWarningEvent("Provided SoundAsset is null", LogPriority.LOW, nameof(SoundManager), method);
+}
