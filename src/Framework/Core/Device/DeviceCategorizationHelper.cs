@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace BrindleCove.Framework.Core.Device;
+
+/// <summary>Rates memory, processor and graphics of the machine, once.</summary>
+public static class DeviceCategorizationHelper
+{
+    public enum PerformanceCategory
+    {
+        Memory = 0,
+        CPU = 1,
+        GPU = 2,
+    }
+
+    public enum CategoryLevel
+    {
+        Low = 1,
+        Medium = 2,
+        High = 3,
+    }
+
+    /// <param name="Value">From 1 to 3, or 0 where no figure is known.</param>
+    public sealed record CategorizationResult(CategoryLevel Level, float Value);
+
+    /// <param name="Percentage">The weight within its category.</param>
+    /// <param name="GetScore">From 1 to 3; -1 leaves the metric out.</param>
+    private sealed record PerformanceMetric(
+        PerformanceCategory Category, string MetricName, int Percentage, Func<ISystemInfoProvider, float> GetScore);
+
+    private const float Unknown = -1;
+
+    private static readonly PerformanceMetric[] Metrics =
+    [
+        new(PerformanceCategory.Memory, "Memory", 100, info => Score(info.GetSystemMemory(), 1792, 3580)),
+        new(PerformanceCategory.CPU, "ProcessorCount", 20, info => Score(info.GetProcessorCount(), 4, 8)),
+        new(PerformanceCategory.CPU, "ProcessorFreq", 40, info => Score(info.GetProcessorFreq(), 1352, 2252)),
+        new(PerformanceCategory.CPU, "Architecture", 40, info => info.GetIntPtrSize() switch { 0 => Unknown, >= 8 => 3, _ => 1.5f }),
+        new(PerformanceCategory.GPU, "GraphicsMemory", 40, info => Score(info.GetGraphicsMemory(), 1024, 2048)),
+        new(PerformanceCategory.GPU, "ShaderLevel", 60, info => Score(info.GetShaderLevel(), 30, 45)),
+    ];
+
+    private static CategorizationResult? _memory, _cpu, _gpu;
+
+    static DeviceCategorizationHelper() => ProcessState.Reset += () =>
+    {
+        SystemInfo = new SystemInfoProvider();
+        _memory = _cpu = _gpu = null;
+    };
+
+    public static CategorizationResult Memory => Known(ref _memory);
+    public static CategorizationResult CPU => Known(ref _cpu);
+    public static CategorizationResult GPU => Known(ref _gpu);
+
+    internal static ISystemInfoProvider SystemInfo { get; private set; } = new SystemInfoProvider();
+
+    /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>
+    public static void Calculate(bool forced)
+    {
+        if (_memory != null && !forced) return;
+        _memory = Rate(PerformanceCategory.Memory);
+        _cpu = Rate(PerformanceCategory.CPU);
+        _gpu = Rate(PerformanceCategory.GPU);
+    }
+
+    /// <summary>Counts from the next forced <see cref="Calculate"/>.</summary>
+    public static void SetProvider(ISystemInfoProvider provider) => SystemInfo = provider;
+
+    public static CategoryLevel GetCategoryLevel(float score) => score switch
+    {
+        <= 1.5f => CategoryLevel.Low,
+        <= 2.5f => CategoryLevel.Medium,
+        _ => CategoryLevel.High,
+    };
+
+    public static void DebugCalculation()
+    {
+        App.Log(LogKind.Info, string.Create(
+            CultureInfo.InvariantCulture, $"Numeric / memory : {Memory.Value} - cpu : {CPU.Value} - gpu : {GPU.Value}"));
+        App.Log(LogKind.Info, $"Enum / memory : {Memory.Level} - cpu : {CPU.Level} - gpu : {GPU.Level}");
+    }
+
+    private static CategorizationResult Known(ref CategorizationResult? result)
+    {
+        Calculate(forced: false);
+        return result!;
+    }
+
+    private static CategorizationResult Rate(PerformanceCategory category)
+    {
+        var sum = 0f;
+        var weight = 0;
+        foreach (var metric in Metrics)
+        {
+            if (metric.Category != category) continue;
+            var score = metric.GetScore(SystemInfo);
+            if (score == Unknown) continue;
+            sum += score * metric.Percentage;
+            weight += metric.Percentage;
+        }
+        var value = weight == 0 ? 0 : sum / weight;
+        return new(GetCategoryLevel(value), value);
+    }
+
+    private static float Score(int figure, int medium, int high) =>
+        figure == 0 ? Unknown
+        : figure < medium ? 1
+        : figure < high ? 2
+        : 3;
+}

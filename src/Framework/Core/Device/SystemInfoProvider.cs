@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace BrindleCove.Framework.Core.Device;
+
+/// <summary>The figures of this machine.</summary>
+public sealed class SystemInfoProvider : ISystemInfoProvider
+{
+    // Desktop drivers rarely tell these two. Any that runs the game at all has at least so much.
+    private const int UsualGraphicsMemory = 4096;
+    private const int UsualShaderLevel = 50;
+
+    private const string FrequencyFile = "/sys/devices/system/cpu/cpu0/cpufreq/cpuinfo_max_freq";
+
+    public int GetSystemMemory() => App.Device.MemoryMegabytes;
+    public int GetProcessorCount() => App.Device.ProcessorCount;
+    public int GetIntPtrSize() => IntPtr.Size;
+    public int GetGraphicsMemory() => App.Device.GraphicsMegabytes is > 0 and var told ? told : UsualGraphicsMemory;
+    public int GetGraphicsDeviceType() => 0;
+    public int GetShaderLevel() => UsualShaderLevel;
+
+    public int GetProcessorFreq()
+    {
+        try
+        {
+            // Kilohertz. Machines without this file don't say.
+            return File.Exists(FrequencyFile) ? int.Parse(File.ReadAllText(FrequencyFile), CultureInfo.InvariantCulture) / 1000 : 0;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
+        {
+            return 0;
+        }
+    }
+}
