@@ -1,0 +1,12 @@
+namespace BrindleCove.Framework.Core.Network;
+
+public sealed class ConnectionModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<InternetStatusChangedSignal>();
+        Container.DeclareSignal<ConnectionLostSignal>();
+        Container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
+        Container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
+    }
+}
