@@ -1,4 +1,6 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
@@ -6,8 +8,17 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Looks at the world without perspective. Pixels count from the lower left corner of the window.</summary>
 public sealed class Camera : Component
 {
+    private int _depth;
+
     /// <summary>The camera tagged "MainCamera", else the first that is on.</summary>
-    public static Camera? Main => throw new NotImplementedException();
+    public static Camera? Main
+    {
+        get
+        {
+            var cameras = Painter.Cameras;
+            return cameras.FirstOrDefault(camera => camera.Object.Tag == "MainCamera") ?? cameras.FirstOrDefault();
+        }
+    }
 
     /// <summary>Half the visible height in units.</summary>
     public float OrthographicSize { get; set; } = 5;
@@ -18,18 +29,58 @@ public sealed class Camera : Component
     public Color Background { get; set; } = Color.Black;
 
     /// <summary>Of several cameras, the higher one draws over the lower.</summary>
-    public int Depth { get; set; }
+    public int Depth
+    {
+        get => _depth;
+        set
+        {
+            _depth = value;
+            if (Painter.Remove(this)) Painter.Add(this);
+        }
+    }
 
-    public Vector2 PixelSize => throw new NotImplementedException();
-    public Vector3 Forward => throw new NotImplementedException();
+    /// <summary>The size of its picture.</summary>
+    public Vector2 PixelSize => GameLoop.Current.Get<ScreenCanvas>().Size.ToVector2();
+    public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Transform.Rotation);
+
+    private static WorldPainter Painter => GameLoop.Current.Get<WorldPainter>();
+    private float UnitsPerPixel => 2 * OrthographicSize / PixelSize.Y;
 
     /// <summary>The point on the camera's own plane, not on the ground.</summary>
-    public Vector3 ScreenToWorld(Vector2 pixels) => throw new NotImplementedException();
-    public Vector2 WorldToScreen(Vector3 point) => throw new NotImplementedException();
+    public Vector3 ScreenToWorld(Vector2 pixels)
+    {
+        var away = (pixels - (PixelSize / 2)) * UnitsPerPixel;
+        return Transform.Position + Vector3.Transform(new Vector3(away, 0), Transform.Rotation);
+    }
+
+    public Vector2 WorldToScreen(Vector3 point)
+    {
+        var away = Vector3.Transform(point - Transform.Position, Quaternion.Conjugate(Transform.Rotation));
+        return (new Vector2(away.X, away.Y) / UnitsPerPixel) + (PixelSize / 2);
+    }
 
     /// <summary>Where the line of sight through a pixel meets the ground of that height.</summary>
-    public Vector3 OnGround(Vector2 pixels, float height = 0) => throw new NotImplementedException();
+    public Vector3 OnGround(Vector2 pixels, float height = 0)
+    {
+        var (from, forward) = (ScreenToWorld(pixels), Forward);
+        return from + (forward * ((height - from.Y) / forward.Y));
+    }
 
     /// <summary>A picture of what this camera shows now.</summary>
-    public RenderTexture Capture(int width, int height) => throw new NotImplementedException();
+    public RenderTexture Capture(int width, int height)
+    {
+        var texture = new RenderTexture(width, height);
+        Capture(texture);
+        return texture;
+    }
+
+    /// <summary>The same into a texture that is there already. Where nothing is drawn, the texture stays empty.</summary>
+    public void Capture(RenderTexture into)
+    {
+        if (GameLoop.Current.Host.Surface is not { } surface) return;
+        into.Draw(surface.Graphics, canvas => Painter.DrawNow(this, canvas, into.Size));
+    }
+
+    protected override void OnEnable() => Painter.Add(this);
+    protected override void OnDisable() => Painter.Remove(this);
 }

@@ -1,3 +1,5 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -6,10 +8,38 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Draws with its own hand. It costs more than a sprite, so it is for single things.</summary>
 public abstract class CustomRenderer : Renderer
 {
-    /// <summary>What is drawn lies in here, in units round the object's place, y upwards. Outside the view nothing is called.</summary>
-    public Rect Area { get; set; } = new(-1, -1, 2, 2);
+    private Rect _area = new(-1, -1, 2, 2);
 
-    public override Bounds Bounds => throw new NotImplementedException();
+    /// <summary>What is drawn lies in here, in units round the object's place, y upwards. Outside the view nothing is called.</summary>
+    public Rect Area { get => _area; set => Change(ref _area, value); }
+
+    public override Bounds Bounds
+    {
+        get
+        {
+            var reach = new Vector3(MathF.Max(_area.Size.Length(), _area.Center.Length()));
+            return new(Transform.Position - reach, Transform.Position + reach);
+        }
+    }
+
+    internal override bool DrawsItself => true;
+
+    internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
+    {
+        var place = plane.Place(Transform.Position);
+        return new(place + _area.Position, place + _area.Position + _area.Size);
+    }
+
+    internal override void Draw(Brush brush)
+    {
+        brush.Batch.Flush();
+        var place = brush.Plane.Place(Transform.Position);
+        brush.Canvas.Save();
+        brush.Canvas.Translate(place.X, place.Y);
+        brush.Canvas.Scale(1, -1);
+        Draw(brush.Canvas, new DrawInfo(brush.PixelsPerUnit, Tint));
+        brush.Canvas.Restore();
+    }
 
     /// <summary>The canvas counts in units of the world from the object's place; x to the right, y downwards.</summary>
     protected abstract void Draw(SKCanvas canvas, in DrawInfo info);

@@ -1,4 +1,6 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics.Effects;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -6,22 +8,61 @@ namespace BrindleCove.Engine.Graphics;
 /// A way of drawing: an effect and its properties. Those from <see cref="Get"/> are shared by everybody;
 /// a <see cref="Copy"/> can be changed without touching them.
 /// </summary>
+/// <remarks>
+/// Every effect knows "_Color", which is multiplied into what is drawn; for Outline it is the colour of the line.
+/// <list type="table">
+/// <item><term>Outline</term><description>"_Size": its width in pixels of the picture</description></item>
+/// <item><term>Blur</term><description>"_Size" in pixels; "_BlurTint" is multiplied into the blurred picture</description></item>
+/// <item><term>CircleMask</term><description>cuts out a disc: "_Position" (x, y) and "_Size", its radius as a share of the width</description></item>
+/// <item><term>RectangleMask</term><description>cuts out "_HorizontalEdge" (left, right) by "_VerticalEdge" (bottom, top); "_Margin" softens the rim</description></item>
+/// <item><term>FadeMask</term><description>fades towards the sides: "_Size" (x, y) is the share of each fading border</description></item>
+/// <item><term>ProgressBar</term><description>"_Fillpercentage" from 0 to 1 is what remains from the left</description></item>
+/// </list>
+/// Masks count from the lower left corner of what is drawn, (0, 0), to the upper right one, (1, 1).
+/// </remarks>
 public sealed class Material
 {
     private readonly Dictionary<string, Vector4> _properties;
+    private Texture? _mainTexture;
+    private Vector2 _mainTextureScale = Vector2.One;
+    private Vector2 _mainTextureOffset;
 
-    private Material(string name, Dictionary<string, Vector4> properties) => (Name, _properties) = (name, properties);
+    private Material(MaterialEffect effect, Dictionary<string, Vector4> properties) => (Effect, _properties) = (effect, properties);
 
-    public string Name { get; }
+    public string Name => Effect.ToString();
 
     /// <summary>Counts the changes, so that whoever keeps something drawn knows when to draw it again.</summary>
     public int Version { get; private set; }
 
-    public static Material Get(string name) => new(name, []);
+    /// <summary>Drawn in place of the texture of the sprite, if set.</summary>
+    public Texture? MainTexture { get => _mainTexture; set => Change(ref _mainTexture, value); }
 
-    public Material Copy() => new(Name, new(_properties, StringComparer.Ordinal));
+    /// <summary>The part of <see cref="MainTexture"/> that is shown, as a share of its size.</summary>
+    public Vector2 MainTextureScale { get => _mainTextureScale; set => Change(ref _mainTextureScale, value); }
+
+    /// <summary>Where that part begins, from the lower left corner.</summary>
+    public Vector2 MainTextureOffset { get => _mainTextureOffset; set => Change(ref _mainTextureOffset, value); }
+
+    internal MaterialEffect Effect { get; }
+
+    /// <summary>Kept by <see cref="MaterialLayer"/> until something changes.</summary>
+    internal LayerLook? Look { get; set; }
+
+    internal bool NeedsLayer => Effect >= MaterialEffect.Outline;
+
+    /// <summary>The shared material of an effect.</summary>
+    public static Material Get(string name) => GameLoop.Current.Get<SharedMaterials>().Get(name);
+
+    public Material Copy() => new(Effect, new(_properties, StringComparer.Ordinal))
+    {
+        MainTexture = MainTexture,
+        MainTextureScale = MainTextureScale,
+        MainTextureOffset = MainTextureOffset,
+    };
 
     public void Set(string property, float value) => Set(property, new Vector4(value, 0, 0, 0));
+
+    public void Set(string property, Color value) => Set(property, value.ToVector());
 
     public void Set(string property, Vector4 value)
     {
@@ -31,5 +72,19 @@ public sealed class Material
     }
 
     public float GetFloat(string property) => GetVector(property).X;
+    public Color GetColor(string property) => Color.FromVector(GetVector(property));
     public Vector4 GetVector(string property) => _properties.GetValueOrDefault(property);
+
+    internal static Material Create(string name)
+    {
+        if (!Enum.TryParse<MaterialEffect>(name, out var effect)) throw new ArgumentException($"No material \"{name}\"");
+        return new(effect, new(LayerLook.Defaults(effect), StringComparer.Ordinal));
+    }
+
+    private void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Version++;
+    }
 }

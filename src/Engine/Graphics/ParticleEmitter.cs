@@ -1,3 +1,6 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
@@ -5,22 +8,162 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>Throws particles from the place of its object.</summary>
 public sealed class ParticleEmitter : Renderer
 {
+    private readonly ParticleSwarm _swarm;
+    private PaintedQuad[] _painted = [];
+    private int _count;
+    private float _time;
+    private float _owed;
+    private bool _isThrowing;
+
+    public ParticleEmitter() => _swarm = new(Seed);
+
     public ParticleEffect Effect { get; set; } = new();
+
+    /// <summary>Begins whenever the object becomes active.</summary>
+    public bool PlaysOnEnable { get; set; }
 
     /// <summary>Multiplied into the colour of every particle born from now on.</summary>
     public Color StartColor { get; set; } = Color.White;
+
+    /// <summary>Enlarges the particles, their speeds and the area they come from.</summary>
     public float Scale { get; set; } = 1;
 
     /// <summary>Still throwing, or some particle is still to be seen.</summary>
-    public bool IsPlaying => throw new NotImplementedException();
+    public bool IsPlaying => _isThrowing || _swarm.Count > 0;
 
-    public override Bounds Bounds => throw new NotImplementedException();
+    public override Bounds Bounds
+    {
+        get
+        {
+            var bounds = new Bounds(Transform.Position, Transform.Position);
+            foreach (ref readonly var particle in _swarm.Living)
+            {
+                var reach = new Vector3(particle.Offset.Length());
+                bounds = bounds.With(particle.Anchor - reach).With(particle.Anchor + reach);
+            }
+            return bounds;
+        }
+    }
 
-    public void Play() => throw new NotImplementedException();
+    internal override bool DrawsItself => true;
+
+    /// <summary>From the start; those that live stay.</summary>
+    public void Play()
+    {
+        (_time, _owed, _isThrowing) = (0, 0, true);
+        GameLoop.Current.Get<ParticleRunner>().Add(this);
+    }
 
     /// <summary>No new ones; those that live finish. With <paramref name="below"/> also the emitters below.</summary>
-    public void Stop(bool below = true) => throw new NotImplementedException();
+    public void Stop(bool below = true)
+    {
+        _isThrowing = false;
+        if (!below) return;
+        foreach (var emitter in Below()) emitter._isThrowing = false;
+    }
 
-    /// <summary>All gone at once.</summary>
-    public void Clear() => throw new NotImplementedException();
+    /// <summary>All gone at once, and no new ones. So are those of the emitters below.</summary>
+    public void Clear()
+    {
+        foreach (var emitter in Below())
+        {
+            emitter._isThrowing = false;
+            emitter._swarm.Clear();
+            emitter.Invalidate();
+        }
+    }
+
+    /// <summary>Answers whether there is more to come.</summary>
+    internal bool Advance(float seconds)
+    {
+        if (Slot < 0) return false;
+        _swarm.Move(Effect, seconds, Scale);
+        if (_isThrowing) Throw(seconds);
+        Invalidate();
+        return IsPlaying;
+    }
+
+    internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
+    {
+        var living = _swarm.Living;
+        if (_painted.Length < living.Length) _painted = new PaintedQuad[Math.Max(16, living.Length * 2)];
+        var all = PlaneBox.Empty;
+        _count = living.Length;
+        for (var i = 0; i < living.Length; i++)
+        {
+            var anchor = Effect.FollowsEmitter ? Transform.Position : living[i].Anchor;
+            Paint(living[i], plane.Place(anchor) + living[i].Offset, 1, ref _painted[i]);
+            all = all.With(_painted[i].Box());
+        }
+        return all;
+    }
+
+    internal override void Draw(Brush brush)
+    {
+        for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PlaysOnEnable) Play();
+        else if (IsPlaying) GameLoop.Current.Get<ParticleRunner>().Add(this);
+    }
+
+    private void Throw(float seconds)
+    {
+        var (before, duration) = (_time, Effect.Duration);
+        _time += seconds;
+        ThrowBursts(before, _time);
+        _owed += Effect.Rate * (Effect.Loops ? seconds : Math.Clamp(duration - before, 0, seconds));
+        Throw((int)_owed);
+        _owed -= (int)_owed;
+
+        if (_time < duration) return;
+        _isThrowing = Effect.Loops && duration > 0;
+        if (!_isThrowing) return;
+        _time %= duration;
+        ThrowBursts(0, _time);
+    }
+
+    private void ThrowBursts(float from, float to)
+    {
+        foreach (var burst in Effect.Bursts)
+        {
+            if (burst.Time >= from && burst.Time < to) Throw(burst.Count);
+        }
+    }
+
+    private void Throw(int count)
+    {
+        if (count == 0) return;
+        var (anchor, area) = (Transform.Position, Effect.Area);
+        if (Effect.FillsView && Camera.Main is { } camera)
+        {
+            var size = new Vector2(camera.PixelSize.X / camera.PixelSize.Y, 1) * (2 * camera.OrthographicSize);
+            size /= Scale; // the swarm enlarges every area
+            (anchor, area) = (camera.Transform.Position, new Rect(-size.X / 2, -size.Y / 2, size.X, size.Y));
+        }
+        for (var i = 0; i < count; i++) _swarm.Throw(Effect, anchor, area, Scale, StartColor);
+    }
+
+    private void Paint(in ParticleSwarm.Particle particle, Vector2 place, float unit, ref PaintedQuad quad)
+    {
+        var share = particle.Age / particle.Life;
+        var size = particle.Size * unit * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
+        var alpha = Effect.AlphaOverLife?.Evaluate(share) ?? Math.Min(1, (1 - share) * 3);
+        var (sine, cosine) = MathF.SinCos(particle.Turn * MathF.PI / 180);
+        var color = Color.Lerp(Effect.FirstColor, Effect.LastColor, share).ToVector() * particle.Color.ToVector() * Tint.ToVector();
+
+        quad = default;
+        quad.Set(particle.Sprite, place, new Vector2(cosine, sine) * size, new Vector2(-sine, cosine) * size);
+        quad.SetLook(Material, Color.FromVector(color with { W = color.W * alpha }));
+    }
+
+    private List<ParticleEmitter> Below()
+    {
+        var emitters = new List<ParticleEmitter>();
+        Object.GetAll(emitters, below: true, inactive: true);
+        return emitters;
+    }
 }

@@ -1,16 +1,94 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
 
-/// <summary>Many standing pictures drawn as one thing in the order given: the ground, the clouds.</summary>
+/// <summary>
+/// Many standing pictures drawn as one thing in the order given: the ground, the clouds. They are laid out when
+/// something changes and kept until then.
+/// </summary>
 public sealed class QuadMesh : Renderer
 {
+    /// <summary>A picture that nothing replaces grows a little while it fades, like a cloud that dissolves.</summary>
+    private const float GrowthWhileFading = 0.3f;
+
+    private Quad[] _quads = [];
+    private PaintedQuad[] _painted = [];
+    private PlaneBox[] _boxes = [];
+    private int _count;
     private float _transition = 1;
 
     /// <summary>0 shows the old sprite of every quad, 1 the new one.</summary>
     public float Transition { get => _transition; set => Change(ref _transition, value); }
 
-    public override Bounds Bounds => throw new NotImplementedException();
+    public override Bounds Bounds
+    {
+        get
+        {
+            var place = Transform.Position;
+            var bounds = new Bounds(place, place);
+            foreach (var quad in _quads)
+            {
+                var size = (quad.New ?? quad.Old)?.Size.Length() / Sprite.WorldPixelsPerUnit * quad.Scale ?? 0;
+                var (center, reach) = (Transform.ToWorld(quad.Position), new Vector3(size));
+                bounds = bounds.With(center - reach).With(center + reach);
+            }
+            return bounds;
+        }
+    }
 
-    public void SetQuads(ReadOnlySpan<Quad> quads) => Invalidate();
+    internal override bool DrawsItself => true;
+
+    public void SetQuads(ReadOnlySpan<Quad> quads)
+    {
+        _quads = quads.ToArray();
+        Invalidate();
+    }
+
+    internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
+    {
+        if (_painted.Length < _quads.Length * 2) (_painted, _boxes) = (new PaintedQuad[_quads.Length * 2], new PlaneBox[_quads.Length * 2]);
+        _count = 0;
+        foreach (var one in _quads) Place(one, plane);
+
+        var all = PlaneBox.Empty;
+        for (var i = 0; i < _count; i++) all = all.With(_boxes[i] = _painted[i].Box());
+        return all;
+    }
+
+    internal override void Draw(Brush brush)
+    {
+        var view = brush.View.AsView();
+        for (var i = 0; i < _count; i++)
+        {
+            if (_boxes[i].Meets(view)) brush.Batch.Add(_painted[i]);
+        }
+    }
+
+    private void Place(in Quad quad, ViewPlane plane)
+    {
+        if (quad.Old == quad.New)
+        {
+            Place(quad, quad.New, plane, 1, 1);
+            return;
+        }
+
+        // Both stand fully in the middle of a change, so that nothing behind them shines through.
+        var done = quad.Delay < 1 ? Math.Clamp((_transition - quad.Delay) / (1 - quad.Delay), 0, 1) : MathF.Floor(_transition);
+        if (quad.New == null) Place(quad, quad.Old, plane, 1 - done, 1 + (GrowthWhileFading * done));
+        else Place(quad, quad.Old, plane, Math.Min(1, 2 - (2 * done)), 1);
+        Place(quad, quad.New, plane, quad.Old == null ? done : Math.Min(1, 2 * done), 1);
+    }
+
+    private void Place(in Quad quad, Sprite? sprite, ViewPlane plane, float alpha, float growth)
+    {
+        if (sprite == null || alpha <= 0) return;
+        ref var painted = ref _painted[_count++];
+        painted = default;
+        var place = plane.Place(Transform.ToWorld(quad.Position));
+        painted.Set(sprite, place, new Vector2(quad.FlipX ? -quad.Scale : quad.Scale, 0), new Vector2(0, quad.Scale));
+        painted.Grow(growth);
+        painted.SetLook(Material, Tint.WithAlpha(Tint.A * alpha));
+    }
 }

@@ -1,3 +1,6 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
@@ -8,12 +11,28 @@ namespace BrindleCove.Engine.Graphics;
 /// </summary>
 public abstract class Renderer : Component
 {
+    private readonly WorldPainter _painter = GameLoop.Current.Get<WorldPainter>();
+    private readonly uint _age;
     private string _sortingLayer = SortingLayers.Default;
     private int _order;
     private Material? _material;
     private Color _tint = Color.White;
 
-    public string SortingLayer { get => _sortingLayer; set => Change(ref _sortingLayer, value); }
+    private protected Renderer() => _age = _painter.NextAge();
+
+    /// <summary>Another number for each, the same in each run.</summary>
+    private protected int Seed => (int)_age;
+
+    public string SortingLayer
+    {
+        get => _sortingLayer;
+        set
+        {
+            SortingLayers.IndexOf(value);
+            Change(ref _sortingLayer, value);
+        }
+    }
+
     public int Order { get => _order; set => Change(ref _order, value); }
 
     /// <summary>None draws plainly.</summary>
@@ -25,10 +44,39 @@ public abstract class Renderer : Component
     /// <summary>The box in the world that holds what is drawn.</summary>
     public abstract Bounds Bounds { get; }
 
+    /// <summary>Its place in the painter's lists, -1 while it isn't shown.</summary>
+    internal int Slot { get; set; } = -1;
+
+    /// <summary>The painter has noted that it must look at this again.</summary>
+    internal bool IsNoted { get; set; }
+
+    /// <summary>It is more than one quad.</summary>
+    internal virtual bool DrawsItself => false;
+
+    /// <summary>Above 0 when this one is drawn over the other by a camera that looks in this direction.</summary>
+    internal int CompareInFront(Renderer other, Vector3 forward)
+    {
+        var between = Vector3.Dot(Transform.Position - other.Transform.Position, forward);
+        return KeyAt(between).CompareTo(other.KeyAt(0));
+    }
+
+    internal SortKey KeyAt(float depth) => new(SortingLayers.IndexOf(_sortingLayer), _order, depth, _age);
+
+    /// <summary>Answers where on the plane it is to be seen, and fills the quad if one is all there is.</summary>
+    internal abstract PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad);
+
+    internal virtual void Draw(Brush brush) { }
+
     internal override void OnMoved() => Invalidate();
 
+    protected override void OnEnable() => _painter.Add(this);
+    protected override void OnDisable() => _painter.Remove(this);
+
     /// <summary>What is drawn has changed.</summary>
-    protected void Invalidate() { }
+    protected void Invalidate()
+    {
+        if (Slot >= 0 && !IsNoted) _painter.Note(this);
+    }
 
     private protected void Change<T>(ref T field, T value)
     {

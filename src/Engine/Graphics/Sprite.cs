@@ -6,7 +6,11 @@ namespace BrindleCove.Engine.Graphics;
 /// <summary>A named piece of a texture.</summary>
 public sealed class Sprite
 {
-    public Sprite(string name, Texture texture, Rect textureRect, Vector2 pivot, Insets border = default, float pixelsPerUnit = 100)
+    /// <summary>A cell of the map is a diamond 128 pixels wide, and its width in units is the square root of 2.</summary>
+    public const float WorldPixelsPerUnit = 90.50967f;
+
+    public Sprite(
+        string name, Texture texture, Rect textureRect, Vector2 pivot, Insets border = default, float pixelsPerUnit = WorldPixelsPerUnit)
     {
         Name = name;
         Texture = texture;
@@ -33,6 +37,9 @@ public sealed class Sprite
 
     /// <summary>How many pixels make one unit of the world.</summary>
     public float PixelsPerUnit { get; }
+
+    /// <summary>What it covers round its pivot, in units of the world, y upwards.</summary>
+    public Rect Area => new(-Pivot.X * Size.X / PixelsPerUnit, -Pivot.Y * Size.Y / PixelsPerUnit, Size.X / PixelsPerUnit, Size.Y / PixelsPerUnit);
 
     /// <summary>False while the picture is still being read: nothing is drawn until then.</summary>
     public bool IsReady => Texture.Image != null;

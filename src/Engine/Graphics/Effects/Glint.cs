@@ -1,0 +1,25 @@
+namespace BrindleCove.Engine.Graphics.Effects;
+
+/// <summary>The light of <see cref="ColorLook.Shine"/>: a slanting stripe that crosses the picture in steps, then rests.</summary>
+internal static class Glint
+{
+    public const int Steps = 48;
+    private const double SecondsPerRound = 4;
+    private const double SecondsPerStep = 1 / 60.0;
+
+    /// <summary>Its width is measured in pixels of the picture.</summary>
+    public const string ShaderText = """
+        half glint(float2 p, float moment) {
+            float away = fract((p.x + p.y * 0.5) / 420 - moment / 48 + 0.5) - 0.5;
+            return half(0.6 * smoothstep(0.07, 0.0, abs(away)));
+        }
+
+        """;
+
+    /// <summary>0 while it rests, else 1 to <see cref="Steps"/>.</summary>
+    public static int StepAt(double seconds)
+    {
+        var step = (int)(seconds % SecondsPerRound / SecondsPerStep);
+        return step < Steps ? step + 1 : 0;
+    }
+}

@@ -1,0 +1,88 @@
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Effects;
+
+/// <summary>
+/// What masks keep of a picture, drawn in a square whose upper left corner is (0, 0) and whose lower right one is (1, 1).
+/// The values of the materials count from the lower left corner.
+/// </summary>
+internal static class MaskShaders
+{
+    private static readonly SKRuntimeEffect Circle = Compile("""
+        uniform float4 place; uniform float radius; uniform float aspect;
+        half4 main(float2 p) {
+            float away = distance(float2(p.x, p.y * aspect), float2(place.x, (1 - place.y) * aspect));
+            return half4(smoothstep(radius - 0.004, radius + 0.004, away));
+        }
+        """);
+
+    private static readonly SKRuntimeEffect Rectangle = Compile("""
+        uniform float4 across; uniform float4 upwards; uniform float soft;
+        half4 main(float2 p) {
+            float2 low = float2(across.x, 1 - upwards.y), high = float2(across.y, 1 - upwards.x);
+            float2 away = max(low - p, p - high);
+            return half4(smoothstep(-soft, soft, max(away.x, away.y)));
+        }
+        """);
+
+    private static readonly SKRuntimeEffect Fade = Compile("""
+        uniform float4 border;
+        half4 main(float2 p) {
+            float2 near = min(p, 1 - p), wide = max(border.xy, 0.0001);
+            float2 kept = smoothstep(float2(0), wide, near);
+            return half4(kept.x * kept.y);
+        }
+        """);
+
+    private static readonly SKRuntimeEffect Progress = Compile("""
+        uniform float share;
+        half4 main(float2 p) { return half4(p.x < share ? 1 : 0); }
+        """);
+
+    private static readonly SKRuntimeEffect Light = Compile(Glint.ShaderText + """
+        uniform float moment; uniform float2 size;
+        half4 main(float2 p) { return half4(glint(p * size, moment)); }
+        """);
+
+    public static SKShader? Of(Material material, Vector2I size) => material.Effect switch
+    {
+        MaterialEffect.CircleMask => Build(Circle, values =>
+        {
+            values["place"] = Four(material, "_Position");
+            values["radius"] = material.GetFloat("_Size");
+            values["aspect"] = (float)size.Y / size.X;
+        }),
+        MaterialEffect.RectangleMask => Build(Rectangle, values =>
+        {
+            values["across"] = Four(material, "_HorizontalEdge");
+            values["upwards"] = Four(material, "_VerticalEdge");
+            values["soft"] = material.GetFloat("_Margin");
+        }),
+        MaterialEffect.FadeMask => Build(Fade, values => values["border"] = Four(material, "_Size")),
+        MaterialEffect.ProgressBar => Build(Progress, values => values["share"] = material.GetFloat("_Fillpercentage")),
+        _ => null,
+    };
+
+    public static SKShader OfGlint(int moment, Vector2I size) => Build(Light, values =>
+    {
+        values["moment"] = (float)moment;
+        values["size"] = new SKPoint(size.X, size.Y);
+    });
+
+    private static float[] Four(Material material, string property)
+    {
+        var value = material.GetVector(property);
+        return [value.X, value.Y, value.Z, value.W];
+    }
+
+    private static SKShader Build(SKRuntimeEffect effect, Action<SKRuntimeEffectUniforms> fill)
+    {
+        using var uniforms = new SKRuntimeEffectUniforms(effect);
+        fill(uniforms);
+        return effect.ToShader(uniforms);
+    }
+
+    private static SKRuntimeEffect Compile(string text) =>
+        SKRuntimeEffect.CreateShader(text, out var errors) ?? throw new InvalidOperationException(errors);
+}

@@ -1,0 +1,96 @@
+using BrindleCove.Engine.Graphics.Effects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Painting;
+
+/// <summary>
+/// The paints that pick a sprite's pixels from several textures at once. A texture is told by the column of the point
+/// that is asked for, an effect by its row; both are <see cref="Step"/> pixels wide.
+/// </summary>
+internal sealed class PagePaints : IDisposable
+{
+    /// <summary>More would make each pixel dearer: all pages are read for it.</summary>
+    public const int Pages = 3;
+
+    /// <summary>No texture is larger.</summary>
+    public const float Step = 8192;
+
+    private const int KeptPaints = 24;
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    private static readonly SKRuntimeEffect Plain = Compile(effects: false);
+    private static readonly SKRuntimeEffect Colored = Compile(effects: true);
+
+    private readonly List<Entry> _entries = [];
+
+    private sealed record Entry(SKImage A, SKImage? B, SKImage? C, bool Effects, SKPaint Paint)
+    {
+        public bool IsOutdated => A.Handle == 0 || B?.Handle == 0 || C?.Handle == 0;
+    }
+
+    public SKPaint Get(SKImage a, SKImage? b, SKImage? c, bool effects)
+    {
+        foreach (var entry in _entries)
+        {
+            if (entry.A == a && entry.B == b && entry.C == c && entry.Effects == effects) return entry.Paint;
+        }
+        return Add(a, b, c, effects);
+    }
+
+    public void Dispose()
+    {
+        foreach (var entry in _entries) Release(entry);
+        _entries.Clear();
+    }
+
+    private SKPaint Add(SKImage a, SKImage? b, SKImage? c, bool effects)
+    {
+        foreach (var old in _entries.Where(entry => entry.IsOutdated).ToArray()) Remove(old);
+        if (_entries.Count == KeptPaints) Remove(_entries[0]);
+
+        using var shader = b == null && !effects ? Picture(a) : Combine(a, b, c, effects);
+        var paint = new SKPaint { Shader = shader };
+        _entries.Add(new(a, b, c, effects, paint));
+        return paint;
+    }
+
+    private void Remove(Entry entry)
+    {
+        _entries.Remove(entry);
+        Release(entry);
+    }
+
+    private static void Release(Entry entry) => entry.Paint.Dispose();
+
+    private static SKShader Picture(SKImage image) => image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+
+    private static SKShader Combine(SKImage a, SKImage? b, SKImage? c, bool effects)
+    {
+        var effect = effects ? Colored : Plain;
+        using var children = new SKRuntimeEffectChildren(effect);
+        using var first = Picture(a);
+        using var second = b == null ? null : Picture(b);
+        using var third = c == null ? null : Picture(c);
+        children["a"] = first;
+        if (second != null) children["b"] = second;
+        if (third != null) children["c"] = third;
+        using var uniforms = new SKRuntimeEffectUniforms(effect);
+        return effect.ToShader(uniforms, children);
+    }
+
+    // Reading a picture inside a branch would break its mipmaps.
+    private static SKRuntimeEffect Compile(bool effects)
+    {
+        var text = $$"""
+            uniform shader a; uniform shader b; uniform shader c;
+            const float s = {{Step}};
+            {{(effects ? ColorLooks.ShaderText() + Glint.ShaderText : "")}}
+            half4 main(float2 p) {
+                {{(effects ? "float kind = floor(p.y / s); p.y -= kind * s;" : "")}}
+                half4 x = a.eval(p), y = b.eval(p - float2(s, 0)), z = c.eval(p - float2(2 * s, 0));
+                half4 color = p.x < s ? x : p.x < 2 * s ? y : z;
+                {{(effects ? $"if (kind > {(int)ColorLook.Shine}) return color + half4(half3(color.a * glint(p, kind - {(int)ColorLook.Shine})), 0); return look(color, kind);" : "return color;")}}
+            }
+            """;
+        return SKRuntimeEffect.CreateShader(text, out var errors) ?? throw new InvalidOperationException(errors);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
+using BrindleCove.Engine.Graphics.Effects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Painting;
+
+/// <summary>
+/// Draws pieces of textures in the order given. All go into one buffer and reach the canvas in a single call, unless
+/// they come from more textures than one paint can hold.
+/// </summary>
+internal sealed unsafe class QuadBatch : IDisposable
+{
+    private const int Room = 16384; // indices have 16 bits, a quad has four corners
+
+    private readonly float[] _corners = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
+    private readonly float[] _picks = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
+    private readonly uint[] _tints = GC.AllocateUninitializedArray<uint>(Room * 4, pinned: true);
+    private readonly ushort[] _indices = GC.AllocateUninitializedArray<ushort>(Room * 6, pinned: true);
+    private readonly float[] _gusts = new float[256];
+    private readonly Texture?[] _pages = new Texture?[PagePaints.Pages];
+    private readonly PagePaints _paints = new();
+
+    private SKCanvas _canvas = null!; // set by Begin
+    private int _count;
+    private int _pageCount;
+    private bool _hasEffects;
+    private int _glint;
+
+    public QuadBatch()
+    {
+        ReadOnlySpan<byte> corners = [0, 1, 3, 1, 2, 3];
+        for (var i = 0; i < _indices.Length; i++) _indices[i] = (ushort)((i / 6 * 4) + corners[i % 6]);
+    }
+
+    /// <summary>How often something was handed to the canvas since <see cref="Begin"/>.</summary>
+    public int Calls { get; private set; }
+
+    /// <summary>How many quads that were.</summary>
+    public int Quads { get; private set; }
+
+    public void Begin(SKCanvas canvas, double seconds)
+    {
+        (_canvas, Calls, Quads) = (canvas, 0, 0);
+        var glint = Glint.StepAt(seconds);
+        _glint = glint == 0 ? 0 : (int)ColorLook.Shine + glint;
+        for (var i = 0; i < _gusts.Length; i++) _gusts[i] = MathF.Sin((float)((seconds / 4) + (i / 256.0)) * MathF.Tau);
+    }
+
+    public void Add(in PaintedQuad quad)
+    {
+        var page = PageOf(quad.Texture);
+        if (page < 0) return;
+
+        var look = quad.Look == ColorLook.Shine ? _glint : (int)quad.Look;
+        _hasEffects |= look != 0;
+        var shift = Vector256.Create(new Vector2(page, look).AsVector128().AsUInt64().ToScalar()).AsSingle();
+        var corners = quad.Corners;
+        if (quad.Sway != 0)
+        {
+            var lean = _gusts[quad.Gust] * quad.Sway;
+            corners += Vector256.Create(lean, 0, lean, 0, 0, 0, 0, 0);
+        }
+
+        corners.StoreUnsafe(ref _corners[_count * 8]);
+        (quad.Picks + (shift * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
+        Vector128.Create(quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
+        if (++_count == Room) Flush();
+    }
+
+    /// <summary>Draws what is still waiting. Whoever uses the canvas in between calls it first.</summary>
+    public void Flush()
+    {
+        if (_count > 0)
+        {
+            var paint = _paints.Get(_pages[0]!.Image!, _pages[1]?.Image, _pages[2]?.Image, _hasEffects);
+            fixed (float* corners = _corners, picks = _picks)
+            fixed (uint* tints = _tints)
+            fixed (ushort* indices = _indices)
+            {
+                var vertices = sk_vertices_make_copy(0, _count * 4, corners, picks, tints, _count * 6, indices);
+                sk_canvas_draw_vertices(_canvas.Handle, vertices, (int)SKBlendMode.Modulate, paint.Handle);
+                sk_vertices_unref(vertices);
+            }
+            Calls++;
+            Quads += _count;
+        }
+        Array.Clear(_pages);
+        (_count, _pageCount, _hasEffects) = (0, 0, false);
+    }
+
+    public void Dispose() => _paints.Dispose();
+
+    private int PageOf(Texture? texture)
+    {
+        if (texture == null) return -1;
+        for (var i = 0; i < _pageCount; i++)
+        {
+            if (ReferenceEquals(_pages[i], texture)) return i;
+        }
+        if (texture.Image == null) return -1;
+        if (_pageCount == PagePaints.Pages) Flush();
+        _pages[_pageCount] = texture;
+        return _pageCount++;
+    }
+
+    // The entry points of SkiaSharp's own library: its managed methods take whole arrays only.
+    [DllImport("libSkiaSharp")]
+    private static extern nint sk_vertices_make_copy(
+        int mode, int vertexCount, float* positions, float* texturePoints, uint* colors, int indexCount, ushort* indices);
+
+    [DllImport("libSkiaSharp")]
+    private static extern void sk_canvas_draw_vertices(nint canvas, nint vertices, int blendMode, nint paint);
+
+    [DllImport("libSkiaSharp")]
+    private static extern void sk_vertices_unref(nint vertices);
+}
