@@ -1,0 +1,107 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Accounts;
+
+/// <summary>Logging in, making a player, and what a player may know of himself.</summary>
+internal sealed class AccountCalls(
+    AccountStore accounts, TokenStore tokens, DocumentStore documents, BackendSecrets secrets, BackendOptions options)
+{
+    private const int GivenBack = 2000;
+
+    private readonly Credentials _credentials = new(secrets);
+
+    private string Scope => "user:app." + options.AppId;
+
+    public Outcome CreateToken(Call call)
+    {
+        var body = call.ReadObject();
+        if (!secrets.AreOfClient(body.Text("client_id"), body.Text("client_secret")) || body.Text("scope") != Scope)
+            return Outcome.Refused(403, "invalid-credentials");
+        return body.Text("grant_type") switch
+        {
+            "client_credentials" => Issue(0),
+            "password" => LogIn(body.Text("username") ?? "", body.Text("password")),
+            _ => Outcome.Refused(400, "bad-request"),
+        };
+    }
+
+    public Outcome CreateUser(Call call)
+    {
+        var body = call.ReadObject();
+        var (vid, uvid) = (body.Text("vid"), body.Text("uvid") ?? "");
+        if (!_credentials.Prove(vid, uvid, body.Text("credentials"))) return Outcome.Refused(403, "invalid-credentials");
+        if (accounts.Find(vid!, uvid) is { } known)
+            return body.Number("crm") == 1 ? Outcome.Ok(Describe(known, GivenBack)) : Outcome.Refused(409, "user-exists");
+
+        var account = accounts.Create(vid!, uvid, body.Text("lang"), body.Number("offlineId"));
+        documents.Begin(account.Number);
+        return Outcome.Ok(Describe(account, null));
+    }
+
+    public Outcome Details(Call call)
+    {
+        var account = accounts.Find(call.Player)!;
+        var app = new JsonObject
+        {
+            ["appuid"] = IdOf(account),
+            ["cntc"] = options.Country,
+            ["dvc"] = new JsonArray(),
+            ["sut"] = account.Role.Length > 0 ? account.Role : options.Role,
+            ["tmc"] = Text(account.Created),
+        };
+        if (account.Language != null) app["lang"] = account.Language;
+        return Outcome.Ok(new JsonObject
+        {
+            ["apps"] = new JsonArray(app),
+            ["vendors"] = new JsonArray([.. accounts.IdentitiesOf(account.Number).Select(Describe)]),
+        });
+    }
+
+    /// <summary>Devices aren't kept: the game only wants to hear that it told.</summary>
+    public Outcome RegisterDevice(Call call) => Outcome.Ok(new JsonObject { ["deviceid"] = "", ["tmc"] = "0", ["vid"] = "" });
+
+    private Outcome LogIn(string username, string? password)
+    {
+        var at = username.LastIndexOf('@');
+        var (vid, uvid) = (username[(at + 1)..], username[..Math.Max(at, 0)]);
+        if (!_credentials.Prove(vid, uvid, password)) return Outcome.Refused(403, "invalid-credentials");
+        if (accounts.Find(vid, uvid) is not { } account) return Outcome.Refused(404, "user-not-found");
+        switch (account.State)
+        {
+            case "banned": return Outcome.Refused(403, "account-suspended");
+            case "locked": return Outcome.Refused(403, "account-locked");
+            case "deleted": return Outcome.Refused(451, "account-deleted");
+        }
+
+        accounts.Refresh(vid, uvid);
+        return Issue(account.Number);
+    }
+
+    private Outcome Issue(long player)
+    {
+        var token = new JsonObject
+        {
+            ["access_token"] = tokens.Issue(player),
+            ["expires_in"] = Text(TokenStore.LifetimeSeconds),
+            ["token_type"] = "bearer",
+            ["scope"] = Scope,
+        };
+        if (player != 0) token["uid"] = AppUserId.Format(player, options.AppId);
+        return Outcome.Ok(token);
+    }
+
+    private JsonObject Describe(Account account, int? status)
+    {
+        var answer = new JsonObject { ["appuid"] = IdOf(account), ["tmc"] = Text(account.Created) };
+        if (status != null) answer["crs"] = status;
+        return answer;
+    }
+
+    private static JsonNode Describe(Identity identity) =>
+        new JsonObject { ["vuid"] = $"{identity.Uvid}.{identity.Vid}", ["tmc"] = Text(identity.Added) };
+
+    private string IdOf(Account account) => AppUserId.Format(account.Number, options.AppId);
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,87 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace BrindleCove.Backend.Accounts;
+
+/// <summary>Players and the identities that lead to them.</summary>
+internal sealed class AccountStore(Database database, BackendSecrets secrets, string appId, TimeProvider clock)
+{
+    private readonly SealedText _sealed = new(secrets.StoreKey);
+
+    public Account? Find(long number) => database.Rows(
+        $"SELECT num, state, role, lang, created FROM users WHERE num={number}",
+        row => new Account(row.GetInt64(0), row.GetString(1), row.GetString(2), row.IsDBNull(3) ? null : row.GetString(3), row.GetInt64(4)))
+        .FirstOrDefault();
+
+    public Account? Find(string vid, string uvid) =>
+        database.Value<long>($"SELECT num FROM identities WHERE vid={vid} AND uvid_hash={SecretText.Digest(uvid)}") is var number and > 0
+            ? Find(number)
+            : null;
+
+    public Account Create(string vid, string uvid, string? language, long? offlineId)
+    {
+        var number = AppUserId.NumberFor(appId, vid, uvid);
+        while (Find(number) != null) number = AppUserId.After(number);
+        var now = clock.GetUtcNow().ToUnixTimeSeconds();
+        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {offlineId}, {now})");
+        database.Run($"""
+            INSERT INTO identities(vid, uvid_hash, uvid_enc, num, added)
+            VALUES({vid}, {SecretText.Digest(uvid)}, {_sealed.Seal(uvid)}, {number}, {now})
+            """);
+        return Find(number)!;
+    }
+
+    /// <summary>In the order in which they joined the account.</summary>
+    public List<Identity> IdentitiesOf(long number) =>
+    [
+        .. database.Rows(
+            $"SELECT vid, uvid_enc, added FROM identities WHERE num={number} ORDER BY added, vid",
+            row => (Vid: row.GetString(0), Uvid: _sealed.Open((byte[])row.GetValue(1)), Added: row.GetInt64(2)))
+            .Where(identity => identity.Uvid != null)
+            .Select(identity => new Identity(identity.Vid, identity.Uvid!, identity.Added)),
+    ];
+
+    /// <summary>Makes the identity readable again after the secrets were lost; a login brings it anew.</summary>
+    public void Refresh(string vid, string uvid)
+    {
+        var hash = SecretText.Digest(uvid);
+        var known = database.Value<byte[]>($"SELECT uvid_enc FROM identities WHERE vid={vid} AND uvid_hash={hash}");
+        if (known != null && _sealed.Open(known) == uvid) return;
+        database.Run($"UPDATE identities SET uvid_enc={_sealed.Seal(uvid)} WHERE vid={vid} AND uvid_hash={hash}");
+    }
+
+    /// <summary>Enciphers texts that must be read again.</summary>
+    private sealed class SealedText(string key)
+    {
+        private const int NonceBytes = 12;
+        private const int TagBytes = 16;
+
+        private readonly byte[] _key = SecretText.Digest(key);
+
+        public byte[] Seal(string text)
+        {
+            var plain = Encoding.UTF8.GetBytes(text);
+            var box = new byte[NonceBytes + TagBytes + plain.Length];
+            RandomNumberGenerator.Fill(box.AsSpan(0, NonceBytes));
+            using var cipher = new AesGcm(_key, TagBytes);
+            cipher.Encrypt(box.AsSpan(0, NonceBytes), plain, box.AsSpan(NonceBytes + TagBytes), box.AsSpan(NonceBytes, TagBytes));
+            return box;
+        }
+
+        /// <summary>None if it was sealed with another key.</summary>
+        public string? Open(byte[] box)
+        {
+            var plain = new byte[box.Length - NonceBytes - TagBytes];
+            using var cipher = new AesGcm(_key, TagBytes);
+            try
+            {
+                cipher.Decrypt(box.AsSpan(0, NonceBytes), box.AsSpan(NonceBytes + TagBytes), box.AsSpan(NonceBytes, TagBytes), plain);
+                return Encoding.UTF8.GetString(plain);
+            }
+            catch (AuthenticationTagMismatchException)
+            {
+                return null;
+            }
+        }
+    }
+}

@@ -1,0 +1,16 @@
+namespace BrindleCove.Backend.Api;
+
+/// <summary>How much one player may send and keep.</summary>
+internal static class Limits
+{
+    public const int TargetCharacters = 16 * 1024;
+    public const int BodyBytes = 16 * 1024 * 1024;
+    public const int JsonDepth = 32;
+    public const int BatchEntries = 200;
+    public const int UsersAskedFor = 100;
+    public const int DocumentCharacters = 4 * 1024 * 1024;
+    public const int Documents = 64;
+    public const int SlotCharacters = 64 * 1024;
+    public const int Slots = 16;
+    public const int PublicNameCharacters = 40;
+}

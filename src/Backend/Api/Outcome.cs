@@ -1,0 +1,50 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using Microsoft.AspNetCore.WebUtilities;
+
+namespace BrindleCove.Backend.Api;
+
+/// <summary>What a call ended with. Calls leave out what has no value: the game takes a missing member better than null.</summary>
+internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
+{
+    private static readonly JsonWriterOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    public bool IsSuccess => Status < 400;
+
+    private string Reason => ReasonOf(Status);
+
+    public static string ReasonOf(int status) => ReasonPhrases.GetReasonPhrase(status);
+
+    /// <summary>Without data the answer is an empty object: the game can't read an empty body.</summary>
+    public static Outcome Ok(JsonNode? data = null) => new(200, data ?? new JsonObject(), null);
+
+    /// <param name="errorCode">Read by the game, so it keeps its spelling.</param>
+    public static Outcome Refused(int status, string errorCode) => new(status, null, errorCode);
+
+    public byte[] ToBody() => Write(IsSuccess ? new JsonObject { ["status"] = "success", ["data"] = Data } : ErrorBody());
+
+    /// <summary>As one of the answers to a batch. An error keeps its whole body, in which the game looks for its code.</summary>
+    public JsonObject ToBatchEntry() => new()
+    {
+        ["status"] = IsSuccess ? "success" : "error",
+        ["code"] = Status,
+        ["message"] = Reason,
+        ["data"] = IsSuccess ? Data : ErrorBody(),
+    };
+
+    private JsonObject ErrorBody() => new()
+    {
+        ["status"] = "error",
+        ["code"] = Status,
+        ["message"] = Reason,
+        ["error"] = new JsonObject { ["code"] = ErrorCode, ["details"] = "" },
+    };
+
+    private static byte[] Write(JsonObject body)
+    {
+        using var bytes = new MemoryStream();
+        using (var writer = new Utf8JsonWriter(bytes, Compact)) body.WriteTo(writer);
+        return bytes.ToArray();
+    }
+}

@@ -1,0 +1,38 @@
+namespace BrindleCove.Backend.Api;
+
+/// <summary>An answer as it left.</summary>
+internal sealed record Reply(int Status, byte[] Body);
+
+/// <summary>
+/// Remembers what writing calls were answered. A game that got no answer sends the same request again, and it must not
+/// count twice.
+/// </summary>
+internal sealed class Replays(Database database, TimeProvider clock)
+{
+    private const long KeptSeconds = 900;
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public Reply Once(long player, string requestId, Func<Reply> answer)
+    {
+        if (Find(player, requestId) is { } given) return given;
+        var reply = answer();
+
+        // What was refused did nothing, so it may be tried again.
+        if (reply.Status < 400)
+        {
+            database.Run($"""
+                INSERT OR REPLACE INTO replays(num, request_id, status, body, at)
+                VALUES({player}, {requestId}, {reply.Status}, {reply.Body}, {Now})
+                """);
+        }
+        return reply;
+    }
+
+    public void Sweep() => database.Run($"DELETE FROM replays WHERE at<={Now - KeptSeconds}");
+
+    private Reply? Find(long player, string requestId) => database.Rows(
+        $"SELECT status, body FROM replays WHERE num={player} AND request_id={requestId} AND at>{Now - KeptSeconds}",
+        row => new Reply(row.GetInt32(0), (byte[])row.GetValue(1)))
+        .FirstOrDefault();
+}

@@ -1,0 +1,40 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Api;
+
+/// <summary>Every road into the backend.</summary>
+internal static class Routes
+{
+    private const string App = "/apps/{app}";
+    private const string Me = App + "/users/{me}";
+
+    public static IReadOnlyList<ApiRoute> All(
+        AccountCalls accounts, DocumentCalls documents, SlotCalls slots, ServerSettings settings, BatchCall batch) =>
+    [
+        new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false },
+        new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false },
+        new("POST", "/batch", Access.Player, batch.Run) { MayBeBatched = false },
+
+        new("POST", App + "/users", Access.Game, accounts.CreateUser),
+        new("GET", Me + "/details", Access.Owner, accounts.Details),
+        new("PUT", Me + "/devices", Access.Owner, accounts.RegisterDevice),
+        new("GET", App + "/settings", Access.Player, settings.Read),
+
+        new("GET", App + "/users/{user}/data", Access.Player, documents.ReadAll),
+        new("PATCH", Me + "/data/{keyword}", Access.Owner, documents.Patch),
+        new("GET", App + "/data/{schema}", Access.Player, documents.ReadOfMany),
+
+        new("GET", Me + "/tmpdata/{slot}", Access.Owner, slots.Read),
+        new("PUT", Me + "/tmpdata/{slot}", Access.Owner, slots.Write),
+
+        // The game asks for these all the time; there is nothing to tell yet.
+        new("GET", Me + "/messages", Access.Owner, Nothing),
+        new("GET", App + "/packages", Access.Player, Nothing),
+        new("GET", App + "/multievents/current", Access.Player, Nothing),
+        new("GET", App + "/multievents/next", Access.Player, Nothing),
+        new("GET", Me + "/clan", Access.Owner, _ => Outcome.Refused(404, "not-member")),
+        new("GET", Me + "/clans/requests", Access.Owner, _ => Outcome.Ok(new JsonObject { ["count"] = 0, ["items"] = new JsonArray() })),
+    ];
+
+    private static Outcome Nothing(Call call) => Outcome.Ok(new JsonArray());
+}

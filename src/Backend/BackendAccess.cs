@@ -1,0 +1,14 @@
+namespace BrindleCove.Backend;
+
+/// <summary>What a game needs to know to play with a backend. It holds secrets: keep it in memory.</summary>
+/// <param name="Address">Without a slash at the end.</param>
+/// <param name="IdentitySecret">Signs the identity of a device.</param>
+public sealed record BackendAccess(string Address, string AppId, string ClientId, string ClientSecret, string IdentitySecret)
+{
+    /// <summary>For a game that plays with a backend in a process of its own, on the same machine.</summary>
+    public static BackendAccess Of(string address, BackendOptions options) =>
+        BackendSecrets.LoadOrMake(options.StoreFolder).AccessTo(address, options.AppId);
+
+    // The generated text would show the secrets.
+    public override string ToString() => $"{nameof(BackendAccess)} {Address}";
+}

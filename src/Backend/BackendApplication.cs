@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace BrindleCove.Backend;
+
+/// <summary>The backend without a network: a request in, its answer out. Calls from several threads wait for each other.</summary>
+public sealed class BackendApplication : IDisposable
+{
+    private readonly Lock _gate = new();
+    private readonly BackendOptions _options;
+    private readonly BackendSecrets _secrets;
+    private readonly Database _database;
+    private readonly TokenStore _tokens;
+    private readonly Replays _replays;
+    private readonly SlotCalls _slots;
+    private readonly Router _router;
+
+    public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
+    {
+    }
+
+    internal BackendApplication(BackendOptions options, BackendSecrets secrets)
+    {
+        _options = options;
+        _secrets = secrets;
+        _database = Store.Open(options.StoreFolder, options.Clock, options.Log);
+        _tokens = new TokenStore(_database, options.Clock);
+        _replays = new Replays(_database, options.Clock);
+        _slots = new SlotCalls(_database, options.Clock);
+        var documents = new DocumentStore(_database, options.Clock);
+        var accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
+        var routes = Routes.All(
+            new AccountCalls(accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
+            new ServerSettings(), new BatchCall(_database, () => _router!));
+        _router = new Router(routes, options.AppId);
+    }
+
+    public BackendAccess AccessAt(string address) => _secrets.AccessTo(address, _options.AppId);
+
+    public ApiAnswer Answer(ApiRequest request)
+    {
+        // Asked every second by a game that has lost us: no waiting behind others, no line in the log.
+        if (request is { Method: "HEAD", Target: "/health" }) return Complete(new Reply(200, []));
+
+        var started = Stopwatch.GetTimestamp();
+        ApiRoute? route = null;
+        Reply reply;
+        lock (_gate)
+        {
+            try
+            {
+                reply = Run(request, out route);
+            }
+            catch (Exception e)
+            {
+                // Only its kind and place: the message of an error may quote what a player stores.
+                _options.Log?.Invoke($"{e.GetType()} in {route?.Pattern}{Environment.NewLine}{e.StackTrace}");
+                reply = ToReply(Outcome.Refused(500, "internal-error"));
+            }
+        }
+
+        var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        _options.Log?.Invoke(string.Create(
+            CultureInfo.InvariantCulture, $"{route?.Method ?? "?"} {route?.Pattern ?? "?"} {reply.Status} {milliseconds:0.0} ms"));
+        return Complete(reply);
+    }
+
+    /// <summary>Says no before anybody looks at the request.</summary>
+    internal ApiAnswer Refuse(Outcome refusal) => Complete(ToReply(refusal));
+
+    /// <summary>Frees what has expired and keeps a copy of each day. Every call checks the time itself, so this may be late.</summary>
+    public void KeepHouse()
+    {
+        lock (_gate)
+        {
+            _tokens.Sweep();
+            _replays.Sweep();
+            _slots.Sweep();
+            if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (_gate) _database.Dispose();
+    }
+
+    private Reply Run(ApiRequest request, out ApiRoute? route)
+    {
+        route = null;
+        if (request.Body.Length > Limits.BodyBytes) return ToReply(Outcome.Refused(413, "body-too-large"));
+        (var refusal, route, var call) = _router.Find(request.Method, request.Target, request.Body, _tokens.PlayerOf(request.Authorization));
+        if (refusal != null) return ToReply(refusal);
+
+        var found = route!;
+        if (!found.Writes) return Ask();
+        return _database.InTransaction(
+            () => found.Access == Access.Anybody || request.RequestId == null ? Ask() : _replays.Once(call!.Player, request.RequestId, Ask),
+            reply => reply.Status < 400);
+
+        Reply Ask() => ToReply(Router.Run(found, call!));
+    }
+
+    private static Reply ToReply(Outcome outcome) => new(outcome.Status, outcome.ToBody());
+
+    private ApiAnswer Complete(Reply reply) => new(reply.Status, Outcome.ReasonOf(reply.Status), reply.Body,
+    [
+        // Without the first, the game takes the answer for one of a stranger on the line; from the second it sets its clock.
+        KeyValuePair.Create("X-Gateway-Version", "1"),
+        KeyValuePair.Create("x-timestamp", _options.Clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)),
+    ]);
+}

@@ -1,0 +1,27 @@
+using System.Net;
+
+namespace BrindleCove.Backend;
+
+/// <summary>What the host of a backend decides.</summary>
+public sealed record BackendOptions
+{
+    /// <summary>Holds the store and the secrets. Null: everything is forgotten at the end.</summary>
+    public string? StoreFolder { get; init; }
+
+    /// <summary>Always one that only this machine can reach. Port 0: the system chooses a free one.</summary>
+    public IPEndPoint Address { get; init; } = new(IPAddress.Loopback, 0);
+
+    /// <summary>Ends every player's id, so it stays the same for ever and holds no point.</summary>
+    public string AppId { get; init; } = "brindlecove";
+
+    /// <summary>Told to players as theirs.</summary>
+    public string Country { get; init; } = "US";
+
+    /// <summary>"staff" gives every player of this backend the tools of the makers.</summary>
+    public string Role { get; init; } = "";
+
+    public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Gets a line for each request and each fault.</summary>
+    public Action<string>? Log { get; init; }
+}

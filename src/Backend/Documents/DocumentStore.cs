@@ -1,0 +1,46 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Documents;
+
+/// <summary>The cloud copies of the saves: a document for each player and keyword.</summary>
+internal sealed class DocumentStore(Database database, TimeProvider clock)
+{
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>Gives a new player what everybody starts with.</summary>
+    public void Begin(long player)
+    {
+        foreach (var (keyword, document) in ContentFiles.Read("user.json")) Write(player, keyword, document!.ToJsonString(Compact));
+    }
+
+    /// <summary>Keywords that were never written are missing.</summary>
+    public JsonObject ReadAll(long player) => new(database
+        .Rows($"SELECT keyword, json FROM documents WHERE num={player} ORDER BY keyword", row => KeyValuePair.Create(row.GetString(0), row.GetString(1)))
+        .Select(document => KeyValuePair.Create(document.Key, JsonNode.Parse(document.Value))));
+
+    public JsonObject? Read(long player, string keyword) =>
+        database.Value<string>($"SELECT json FROM documents WHERE num={player} AND keyword={keyword}") is { } json
+            ? (JsonObject)JsonNode.Parse(json)!
+            : null;
+
+    public Outcome Patch(long player, string keyword, List<DocumentPatch> patches)
+    {
+        var known = Read(player, keyword);
+        if (known == null && database.Value<long>($"SELECT count(*) FROM documents WHERE num={player}") >= Limits.Documents)
+            return Outcome.Refused(400, "too-many-documents");
+
+        var document = known ?? [];
+        foreach (var patch in patches) patch.ApplyTo(document);
+        var json = document.ToJsonString(Compact);
+        if (json.Length > Limits.DocumentCharacters) return Outcome.Refused(413, "document-too-large");
+        Write(player, keyword, json);
+        return Outcome.Ok();
+    }
+
+    private void Write(long player, string keyword, string json) => database.Run($"""
+        INSERT INTO documents(num, keyword, json, updated) VALUES({player}, {keyword}, {json}, {clock.GetUtcNow().ToUnixTimeSeconds()})
+        ON CONFLICT DO UPDATE SET json=excluded.json, updated=excluded.updated
+        """);
+}

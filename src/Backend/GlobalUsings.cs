@@ -1,0 +1,6 @@
+global using BrindleCove.Backend.Accounts;
+global using BrindleCove.Backend.Api;
+global using BrindleCove.Backend.Documents;
+global using BrindleCove.Backend.Settings;
+global using BrindleCove.Backend.Slots;
+global using BrindleCove.Backend.Storage;

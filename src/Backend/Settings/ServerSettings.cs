@@ -1,0 +1,23 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Settings;
+
+/// <summary>
+/// The settings of all players. Each value travels as a text, an object as the JSON of it, and always in the same
+/// order: the game compares the whole.
+/// </summary>
+internal sealed class ServerSettings
+{
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private readonly List<KeyValuePair<string, string>> _texts =
+        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!)))];
+
+    public Outcome Read(Call call) =>
+        Outcome.Ok(new JsonObject(_texts.Select(setting => KeyValuePair.Create(setting.Key, (JsonNode?)setting.Value))));
+
+    private static string TextOf(JsonNode value) =>
+        value is JsonValue plain && plain.TryGetValue<string>(out var text) ? text : value.ToJsonString(Compact);
+}

@@ -1,0 +1,46 @@
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Slots;
+
+/// <summary>Small values of a player that vanish on time, such as which of his games plays.</summary>
+internal sealed class SlotCalls(Database database, TimeProvider clock)
+{
+    private const long DaySeconds = 86_400;
+    private const long YearSeconds = 360 * DaySeconds;
+
+    /// <summary>Players read in it why they may not chat, and write nothing there.</summary>
+    private const string ChatBan = "clanMsgBlock";
+
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public Outcome Read(Call call) => database.Rows(
+        $"SELECT ttl, value FROM slots WHERE num={call.Player} AND slot={call["slot"]} AND expires>{Now}",
+        row => Outcome.Ok(new JsonObject { ["ttl"] = row.GetInt64(0), ["value"] = JsonNode.Parse(row.GetString(1)) }))
+        .FirstOrDefault() ?? Outcome.Refused(404, "slot-not-found");
+
+    public Outcome Write(Call call)
+    {
+        var body = call.ReadObject();
+        var seconds = body.Number("ttl") ?? DaySeconds;
+        var value = body["value"]?.ToJsonString(Compact);
+        if (value == null || seconds is < 1 or > YearSeconds) return Outcome.Refused(400, "bad-request");
+        if (value.Length > Limits.SlotCharacters) return Outcome.Refused(413, "value-too-large");
+        if (call["slot"] == ChatBan) return Outcome.Refused(403, "forbidden");
+        if (HasNoRoomFor(call["slot"], call.Player)) return Outcome.Refused(400, "too-many-slots");
+
+        database.Run($"""
+            INSERT INTO slots(num, slot, value, ttl, expires) VALUES({call.Player}, {call["slot"]}, {value}, {seconds}, {Now + seconds})
+            ON CONFLICT DO UPDATE SET value=excluded.value, ttl=excluded.ttl, expires=excluded.expires
+            """);
+        return Outcome.Ok();
+    }
+
+    public void Sweep() => database.Run($"DELETE FROM slots WHERE expires<={Now}");
+
+    private bool HasNoRoomFor(string slot, long player) =>
+        database.Value<long>($"SELECT count(*) FROM slots WHERE num={player} AND slot<>{slot} AND expires>{Now}") >= Limits.Slots;
+}

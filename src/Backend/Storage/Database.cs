@@ -1,0 +1,84 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace BrindleCove.Backend.Storage;
+
+/// <summary>
+/// SQL with its values beside it: what stands in braces in a statement travels as a parameter, never as part of the SQL.
+/// One caller at a time.
+/// </summary>
+internal sealed class Database : IDisposable
+{
+    private readonly SqliteConnection _connection;
+
+    /// <param name="path">Null keeps everything in memory.</param>
+    public Database(string? path)
+    {
+        _connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path ?? ":memory:", Pooling = false }.ToString());
+        _connection.Open();
+    }
+
+    public int Run(FormattableString sql)
+    {
+        using var command = Prepare(sql);
+        return command.ExecuteNonQuery();
+    }
+
+    /// <summary>The first value of the first row, or the default where there is none.</summary>
+    public T? Value<T>(FormattableString sql)
+    {
+        using var command = Prepare(sql);
+        return command.ExecuteScalar() is { } value and not DBNull ? (T)value : default;
+    }
+
+    public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    {
+        using var command = Prepare(sql);
+        using var reader = command.ExecuteReader();
+        var rows = new List<T>();
+        while (reader.Read()) rows.Add(read(reader));
+        return rows;
+    }
+
+    /// <summary>All or nothing; nothing too if the result isn't to be kept. Waits while another process writes.</summary>
+    public T InTransaction<T>(Func<T> work, Predicate<T>? keep = null)
+    {
+        using var transaction = _connection.BeginTransaction();
+        var result = work();
+        if (keep?.Invoke(result) != false) transaction.Commit();
+        return result;
+    }
+
+    /// <summary>The same for a part of a transaction.</summary>
+    public T InSavepoint<T>(Func<T> work, Predicate<T> keep)
+    {
+        Run($"SAVEPOINT part");
+        var isKept = false;
+        try
+        {
+            var result = work();
+            isKept = keep(result);
+            return result;
+        }
+        finally
+        {
+            if (!isKept) Run($"ROLLBACK TO part");
+            Run($"RELEASE part");
+        }
+    }
+
+    public void Dispose() => _connection.Dispose();
+
+    private SqliteCommand Prepare(FormattableString sql)
+    {
+        var command = _connection.CreateCommand();
+        var names = new object[sql.ArgumentCount];
+        for (var i = 0; i < names.Length; i++)
+        {
+            names[i] = "@p" + i.ToString(CultureInfo.InvariantCulture);
+            command.Parameters.AddWithValue((string)names[i], sql.GetArgument(i) ?? DBNull.Value);
+        }
+        command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
+        return command;
+    }
+}

@@ -1,0 +1,38 @@
+namespace BrindleCove.Backend.Storage;
+
+/// <summary>Files that only their owner may read, where the system knows such a thing.</summary>
+internal static class PrivateFiles
+{
+    private const UnixFileMode OwnerFile = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+
+    public static void CreateFolder(string path)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(path);
+        else Directory.CreateDirectory(path, OwnerFile | UnixFileMode.UserExecute);
+    }
+
+    /// <summary>An empty file, unless there is one.</summary>
+    public static void Create(string path)
+    {
+        using var file = new FileStream(path, Options(FileMode.OpenOrCreate));
+    }
+
+    /// <summary>Leaves the old file or the new one, never half.</summary>
+    public static void Write(string path, byte[] content)
+    {
+        var aside = path + ".new";
+        using (var file = new FileStream(aside, Options(FileMode.Create)))
+        {
+            file.Write(content);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(aside, path, overwrite: true);
+    }
+
+    private static FileStreamOptions Options(FileMode mode)
+    {
+        var options = new FileStreamOptions { Mode = mode, Access = FileAccess.ReadWrite };
+        if (!OperatingSystem.IsWindows()) options.UnixCreateMode = OwnerFile;
+        return options;
+    }
+}

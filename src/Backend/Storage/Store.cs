@@ -1,0 +1,109 @@
+using Microsoft.Data.Sqlite;
+
+namespace BrindleCove.Backend.Storage;
+
+/// <summary>The file with everything the backend knows, its form, and its copies.</summary>
+internal static class Store
+{
+    private const string FileName = "backend.db";
+    private const int NotADatabase = 26;
+    private const int Damaged = 11;
+    private const int CopiesKept = 3;
+
+    /// <summary>
+    /// Each entry leads to the next form of the store and says so at its end. What has been released is never changed, only followed.
+    /// </summary>
+    private static readonly FormattableString[] Steps =
+    [
+        $"""
+        CREATE TABLE users(num INTEGER PRIMARY KEY,
+            state TEXT NOT NULL DEFAULT 'active' CHECK(state IN('active','banned','locked','deleted')),
+            role TEXT NOT NULL DEFAULT '', lang TEXT, offline_id INTEGER, created INTEGER NOT NULL) STRICT;
+        CREATE TABLE identities(vid TEXT, uvid_hash BLOB, uvid_enc BLOB, num INTEGER NOT NULL REFERENCES users,
+            added INTEGER NOT NULL, PRIMARY KEY(vid, uvid_hash)) STRICT, WITHOUT ROWID;
+        CREATE INDEX identities_num ON identities(num);
+        CREATE TABLE tokens(hash BLOB PRIMARY KEY, num INTEGER REFERENCES users, expires INTEGER NOT NULL) STRICT, WITHOUT ROWID;
+        CREATE TABLE replays(num INTEGER, request_id TEXT, status INTEGER NOT NULL, body BLOB NOT NULL, at INTEGER NOT NULL,
+            PRIMARY KEY(num, request_id)) STRICT, WITHOUT ROWID;
+        CREATE TABLE documents(num INTEGER REFERENCES users, keyword TEXT, json TEXT NOT NULL, updated INTEGER NOT NULL,
+            PRIMARY KEY(num, keyword)) STRICT, WITHOUT ROWID;
+        CREATE TABLE slots(num INTEGER REFERENCES users, slot TEXT, value TEXT NOT NULL, ttl INTEGER NOT NULL, expires INTEGER NOT NULL,
+            PRIMARY KEY(num, slot)) STRICT, WITHOUT ROWID;
+        PRAGMA user_version=1;
+        """,
+    ];
+
+    /// <param name="folder">Null keeps everything in memory.</param>
+    public static Database Open(string? folder, TimeProvider clock, Action<string>? log)
+    {
+        if (folder == null) return Update(new Database(null), null, clock);
+        PrivateFiles.CreateFolder(folder);
+        var path = Path.Combine(folder, FileName);
+        try
+        {
+            return OpenFile(path, folder, clock);
+        }
+        catch (SqliteException e) when (e.SqliteErrorCode is NotADatabase or Damaged)
+        {
+            // Players get their ids back, and their progress from the save on their device.
+            log?.Invoke("The store can't be read: it was put aside and an empty one begun");
+            PutAside(path, clock);
+            return OpenFile(path, folder, clock);
+        }
+    }
+
+    /// <summary>A copy of the whole store, if the last one is a day old; the oldest copies go.</summary>
+    public static void CopyDaily(Database database, string folder, TimeProvider clock)
+    {
+        var name = $"copy-{clock.GetUtcNow():yyyy-MM-dd}.db";
+        if (!File.Exists(Path.Combine(folder, name))) Copy(database, folder, name);
+    }
+
+    private static Database OpenFile(string path, string folder, TimeProvider clock)
+    {
+        PrivateFiles.Create(path);
+        var database = new Database(path);
+        try
+        {
+            database.Run($"PRAGMA journal_mode=WAL");
+            database.Run($"PRAGMA synchronous=FULL");
+            if (database.Value<string>($"PRAGMA quick_check(1)") != "ok") throw new SqliteException("The check failed", Damaged);
+            return Update(database, folder, clock);
+        }
+        catch
+        {
+            database.Dispose();
+            throw;
+        }
+    }
+
+    private static Database Update(Database database, string? folder, TimeProvider clock)
+    {
+        database.Run($"PRAGMA foreign_keys=ON");
+        var form = (int)database.Value<long>($"PRAGMA user_version");
+        if (form > 0 && form < Steps.Length && folder != null)
+            Copy(database, folder, $"copy-{clock.GetUtcNow():yyyy-MM-dd}-form-{form}.db");
+        for (; form < Steps.Length; form++) Take(database, form);
+        return database;
+    }
+
+    // Another process may have been faster.
+    private static void Take(Database database, int form) =>
+        database.InTransaction(() => database.Value<long>($"PRAGMA user_version") > form ? 0 : database.Run(Steps[form]));
+
+    private static void Copy(Database database, string folder, string name)
+    {
+        var path = Path.Combine(folder, name);
+        File.Delete(path);
+        PrivateFiles.Create(path);
+        database.Run($"VACUUM INTO {path}");
+        foreach (var old in Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal).SkipLast(CopiesKept)) File.Delete(old);
+    }
+
+    private static void PutAside(string path, TimeProvider clock)
+    {
+        File.Move(path, $"{path}.unreadable-{clock.GetUtcNow():yyyyMMddHHmmss}", overwrite: true);
+        File.Delete(path + "-wal");
+        File.Delete(path + "-shm");
+    }
+}
