@@ -1,20 +1,268 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data.Conflicts;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Data.Storage;
 
 namespace BrindleCove.Framework.Data;
 
-/// <summary>Holds the player's save for the life of the process.</summary>
+/// <summary>
+/// The player's save. A feature reads its record when it starts, works on it, and hands it over with
+/// <see cref="SetData(string, SerializableData)"/> in the same call in which it pays or is paid, so that every written
+/// save holds both the deed and its price.
+/// </summary>
 public sealed class DataManager : Service, IManager, IDataManager, IDataStorageModifier
 {
-    public T? GetData<T>(string keyword) where T : SerializableData => throw new NotImplementedException();
-    public void SetData(string keyword, SerializableData record) => throw new NotImplementedException();
-    public void SetData(string keyword, SerializableData record, bool sync) => throw new NotImplementedException();
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject(Id = "Local")] private readonly IDataStorage _localStorage = null!;
+    [Inject(Id = "Cloud")] private readonly IDataStorage _cloudStorage = null!;
+    [Inject] private readonly IDataConflictController _conflictController = null!;
+    [Inject] private readonly IDataLogGenerator _logGenerator = null!;
+    [Inject] private readonly IDataSelectionController _selectionController = null!;
 
-    public void SyncData(bool syncToCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null) =>
-        throw new NotImplementedException();
+    private LiveData _live = null!; // these two are made in OnCreate, of what was injected
+    private DataReconciler _reconciler = null!;
+    private bool _isReadyForCloud;
+    private bool _isWaitingToSync;
 
-    public void Save() => throw new NotImplementedException();
+    static DataManager() => ProcessState.Reset += () =>
+    {
+        OnDataError = null;
+        OnLocalReady = null;
+        WispDataConstants.ResetRecords();
+    };
 
-    protected override IEnumerator InitializeManager() => throw new NotImplementedException();
+    /// <summary>The save, or its cloud copy, can't be used.</summary>
+    public static event Action<DataErrorType>? OnDataError;
+
+    /// <summary>The game goes on with this device's save alone.</summary>
+    public static event Action? OnLocalReady;
+
+    /// <summary>While any name is held, nothing is written to this device.</summary>
+    public LockTracker ForceDisableLocalSync => _live.ForceDisableLocalSync;
+
+    /// <summary>While any name is held, nothing is written to the cloud.</summary>
+    public LockTracker ForceDisableCloudSync => _live.ForceDisableCloudSync;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
+
+    /// <summary>The live record itself; none if the keyword has another type of record.</summary>
+    /// <exception cref="InvalidOperationException">The save isn't loaded yet.</exception>
+    public T? GetData<T>(string keyword) where T : SerializableData
+    {
+        ThrowUnlessReady();
+        return LiveData.Get(keyword) as T;
+    }
+
+    /// <summary>Makes the record the live one, and sees to it that it is written. Keywords that don't exist are ignored.</summary>
+    /// <exception cref="InvalidOperationException">The save isn't loaded yet.</exception>
+    public void SetData(string keyword, SerializableData record)
+    {
+        ThrowUnlessReady();
+        if (!string.IsNullOrEmpty(keyword) && WispDataConstants.typeDict.ContainsKey(keyword)) _live.Set(keyword, record);
+    }
+
+    public void SetData(string keyword, SerializableData record, bool sync)
+    {
+        SetData(keyword, record);
+        if (sync && !_isWaitingToSync) StartRoutine(SyncDataDelayed());
+    }
+
+    public void SyncData(bool syncToCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
+    {
+        ThrowUnlessReady();
+        _live.Sync(syncToCloud, localSaveCallback, cloudSaveCallback);
+    }
+
+    /// <summary>To this device only.</summary>
+    public void Save() => SyncData(false);
+
+    public override void Dispose()
+    {
+        if (IsReady()) _live.SyncNow();
+        _signalBus.TryUnsubscribe<PlayerChangedSignal>(OnPlayerChanged);
+        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerChanged);
+        _signalBus.TryUnsubscribe<RealUserCreatedSignal>(OnRealUserCreated);
+    }
+
+    protected override void OnCreate()
+    {
+        _live = new(_localStorage, _cloudStorage);
+        _reconciler = new(_live, _localStorage, _cloudStorage, _userManager, _conflictController, _logGenerator, _selectionController);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<PlayerChangedSignal>(OnPlayerChanged);
+        _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerChanged);
+        _signalBus.Subscribe<RealUserCreatedSignal>(OnRealUserCreated);
+
+        if (!DiskUtils.AllocateBufferFile())
+        {
+            SetState(ServiceState.Failed);
+            yield break;
+        }
+        if (!_localStorage.EnableLoad && !_cloudStorage.EnableLoad)
+        {
+            SetManagerReady();
+            yield break;
+        }
+
+        if (_userManager.BrandNewUser)
+        {
+            while (_userManager.PelkoStatus == PelkoStatus.Connecting) yield return null;
+            if (_userManager.PelkoStatus == PelkoStatus.Offline) _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
+            else _localStorage.InitEmpty(isSuccess => _isReadyForCloud = isSuccess);
+        }
+        else _localStorage.LoadData(OnLocalLoaded);
+        _cloudStorage.LoadData(OnCloudLoaded);
+    }
+
+    protected override void SetManagerReady()
+    {
+        var wasReady = IsReady();
+        base.SetManagerReady();
+        if (!wasReady) LogManager.LogAccess();
+    }
+
+    /// <summary>
+    /// The other managers save themselves when the game is paused, in an order that nobody knows, and no frame follows. So
+    /// they hand their records over here, before the one write that counts.
+    /// </summary>
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!paused || !IsReady()) return;
+        foreach (var manager in Scenes.All<Manager>()) manager.Save();
+        _live.SyncNow();
+    }
+
+    private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";
+
+    private void OnNewOfflineDocument(bool isSuccess)
+    {
+        if (!isSuccess) return;
+        AdoptLocalRecords();
+        var info = (WispAppInfoData)LiveData.Get(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
+        info.LastDevice = _userManager.GetUserDeviceID();
+        _live.MarkLocal(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
+        StartInPlay();
+        _isReadyForCloud = true;
+    }
+
+    private void OnLocalLoaded(DataStorageLoadResult loadResult)
+    {
+        switch (loadResult)
+        {
+            case DataStorageLoadResult.Disabled:
+                _isReadyForCloud = true;
+                break;
+            case DataStorageLoadResult.Success:
+                AdoptLocalRecords();
+                StartInPlay();
+                _isReadyForCloud = true;
+                break;
+            case DataStorageLoadResult.Failed:
+                LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
+                StartRoutine(BeginAnew(DataErrorType.Local));
+                break;
+            case DataStorageLoadResult.UpdaterFailed:
+                StartRoutine(BeginAnew(DataErrorType.LocalUpdaterFailed));
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(loadResult), loadResult, null);
+        }
+    }
+
+    private void AdoptLocalRecords()
+    {
+        _localStorage.CopyAllData(WispDataConstants.dataDict);
+
+        // Patches may have changed some.
+        _localStorage.SyncData(null);
+    }
+
+    /// <summary>Where the game may be played offline, it begins before the cloud has answered.</summary>
+    private void StartInPlay()
+    {
+        if (!_userManager.IsOfflineModeEnabled()) return;
+        _reconciler.IsInPlay = true;
+        SetManagerReady();
+        OnLocalReady?.Invoke();
+    }
+
+    /// <summary>This device has nothing that can be used. Online, the cloud's copy will take its place.</summary>
+    private IEnumerator BeginAnew(DataErrorType error)
+    {
+        _localStorage.InitEmpty(isSuccess => _isReadyForCloud = isSuccess);
+        while (_userManager.PelkoStatus == PelkoStatus.Connecting) yield return null;
+        if (_userManager.PelkoStatus == PelkoStatus.Offline) InvokeDataError(error);
+    }
+
+    private void OnCloudLoaded(DataStorageLoadResult loadResult)
+    {
+        switch (loadResult)
+        {
+            case DataStorageLoadResult.Disabled:
+                break;
+            case DataStorageLoadResult.Success:
+                StartRoutine(CheckDataConflict());
+                break;
+            case DataStorageLoadResult.Failed:
+                LogManager.sendLogErrorEvent("Cloud Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
+                InvokeDataError(DataErrorType.Server);
+                break;
+            case DataStorageLoadResult.UpdaterFailed:
+                InvokeDataError(DataErrorType.ServerUpdaterFailed);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(loadResult), loadResult, null);
+        }
+    }
+
+    private IEnumerator CheckDataConflict()
+    {
+        while (!_isReadyForCloud) yield return null;
+        _reconciler.CheckDataConflict(OnCloudSyncReady);
+    }
+
+    private void OnCloudSyncReady()
+    {
+        // The start may have ended in an error while the player was still choosing.
+        if (ServiceState.IsTerminalState() && !IsReady()) return;
+        _reconciler.IsInPlay = false;
+        SetManagerReady();
+        SyncData(true);
+    }
+
+    private IEnumerator SyncDataDelayed()
+    {
+        _isWaitingToSync = true;
+        yield return null;
+        _isWaitingToSync = false;
+        SyncData(true);
+    }
+
+    private void InvokeDataError(DataErrorType type)
+    {
+        if (!IsReady()) SetState(ServiceState.Failed);
+        OnDataError?.Invoke(type);
+    }
+
+    private void OnPlayerChanged()
+    {
+        ForceDisableLocalSync.Add("PlayerChanged");
+        ForceDisableCloudSync.Add("PlayerChanged");
+        _localStorage.Clear(_ => { });
+    }
+
+    private void OnRealUserCreated() => _localStorage.ResetDataSource();
+
+    private void ThrowUnlessReady()
+    {
+        if (!IsReady()) throw new InvalidOperationException("DataManager is not ready!");
+    }
 }

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Data.Records;
 namespace BrindleCove.Framework.Data;
 
 /// <summary>The save document of one player. Its fields, in their order, are the file format.</summary>
-public sealed class PelkoDataModel
+public sealed class PelkoDataModel : ISerializationHooks
 {
     private static readonly FieldInfo[] RecordFields =
         [.. typeof(PelkoDataModel).GetFields().Where(field => field.FieldType.IsSubclassOf(typeof(SerializableData)))];
@@ -16,7 +16,8 @@ public sealed class PelkoDataModel
 
     public string? AppUserId;
 
-    /// <summary>Rises with every write. Pending exchanges note the save that holds the deed they pay for.</summary>
+    /// <summary>Which state of the save this is: see <see cref="Storage.SavePoint"/>.</summary>
+    public string? SaveLine;
     public long SaveNumber;
 
     public WispCommonData Common = new();
@@ -80,11 +81,13 @@ public sealed class PelkoDataModel
         FieldOf(keyword).SetValue(this, record);
     }
 
-    /// <summary>Call it after reading: the records then hold what their texts say.</summary>
+    /// <summary>After reading: the records then hold what their texts say.</summary>
     public void Parse()
     {
         foreach (var keyword in Keywords) GetData(keyword).Parse();
     }
+
+    void ISerializationHooks.OnAfterDeserialize() => Parse();
 
     private static FieldInfo FieldOf(string keyword) =>
         FieldsByKeyword.GetValueOrDefault(keyword) ?? throw new ArgumentOutOfRangeException(nameof(keyword), keyword, "No such save record");

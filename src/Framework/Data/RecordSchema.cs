@@ -58,37 +58,29 @@ internal sealed class RecordSchema
             (T?)field.GetValue(record) ?? throw new JsonException($"{record.GetType().Name}.{field.Name} is null");
     }
 
+    // Both directions build a new collection first, so that an entry that fails leaves the old one whole.
     private sealed class ListMirror<T>(FieldInfo typed, FieldInfo texts) : Mirror
     {
-        public override void Write(SerializableData record)
-        {
-            var into = Existing<List<string>>(texts, record);
-            into.Clear();
-            foreach (var item in Existing<List<T>>(typed, record)) into.Add(SaveJson.Write(item));
-        }
+        public override void Write(SerializableData record) =>
+            texts.SetValue(record, Existing<List<T>>(typed, record).ConvertAll(SaveJson.Write));
 
-        public override void Read(SerializableData record)
-        {
-            var into = Existing<List<T>>(typed, record);
-            into.Clear();
-            foreach (var text in Existing<List<string>>(texts, record)) into.Add(SaveJson.Read<T>(text));
-        }
+        public override void Read(SerializableData record) =>
+            typed.SetValue(record, Existing<List<string>>(texts, record).ConvertAll(SaveJson.Read<T>));
     }
 
     private sealed class KeyedMirror<T>(FieldInfo typed, FieldInfo texts) : Mirror
     {
-        public override void Write(SerializableData record)
-        {
-            var into = Existing<Dictionary<string, string>>(texts, record);
-            into.Clear();
-            foreach (var (key, item) in Existing<Dictionary<string, T>>(typed, record)) into.Add(key, SaveJson.Write(item));
-        }
+        public override void Write(SerializableData record) =>
+            texts.SetValue(record, Convert(Existing<Dictionary<string, T>>(typed, record), SaveJson.Write));
 
-        public override void Read(SerializableData record)
+        public override void Read(SerializableData record) =>
+            typed.SetValue(record, Convert(Existing<Dictionary<string, string>>(texts, record), SaveJson.Read<T>));
+
+        private static Dictionary<string, TTo> Convert<TFrom, TTo>(Dictionary<string, TFrom> entries, Func<TFrom, TTo> convert)
         {
-            var into = Existing<Dictionary<string, T>>(typed, record);
-            into.Clear();
-            foreach (var (key, text) in Existing<Dictionary<string, string>>(texts, record)) into.Add(key, SaveJson.Read<T>(text));
+            var converted = new Dictionary<string, TTo>(entries.Count);
+            foreach (var (key, item) in entries) converted.Add(key, convert(item));
+            return converted;
         }
     }
 

@@ -11,6 +11,8 @@ public interface IUserManager : IService
 
     PelkoStatus PelkoStatus { get; }
 
+    DevelopmentPlatform DevelopmentPlatform { get; }
+
     /// <summary>The player was created on this start.</summary>
     bool BrandNewUser { get; }
 

@@ -1,0 +1,204 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches;
+
+/// <summary>
+/// Looks at every save that was loaded: may this version of the game play it, and which patches does it still need? They
+/// work on copies, and only if all succeed does the store receive what they changed.
+/// </summary>
+public sealed class VersionUpdater : Component, IDataStorageModifier
+{
+    public const string LocalDataSource = "local";
+    public const string CloudDataSource = "cloud";
+
+    private const string ChainMethod = "CheckAndApplyVersionPatchers";
+
+    [Inject] private readonly IVersionUpdaterSettings _settings = null!;
+
+    private readonly List<Version> _forbiddenVersions = [];
+    private IReadOnlyList<ConditionedVersionConstraint> _conditionedVersionConstraints = [];
+    private Version? _minVersion;
+    private bool _isReady;
+    private bool _isRunning;
+
+    private TemporaryDataSource _temporaryDataSource = new("", new Dictionary<string, SerializableData>());
+
+    public bool IsLocalData => _temporaryDataSource.DataSource == LocalDataSource;
+    public bool IsRemoteData => _temporaryDataSource.DataSource == CloudDataSource;
+
+    /// <summary>A record of the save that is being patched.</summary>
+    public T? GetData<T>(string keyword) where T : SerializableData => _temporaryDataSource.GetData<T>(keyword);
+
+    public void SetData(string keyword, SerializableData record) => _temporaryDataSource.SetData(keyword, record);
+
+    /// <summary>
+    /// Answers in a later frame: with the records that changed (or none), or that a patch failed. If the game itself has to
+    /// be updated first, the player is told and no answer comes. Runs wait for each other.
+    /// </summary>
+    public void StartVersionControl(
+        string dataSource, IReadOnlyDictionary<string, SerializableData> dataDictionary,
+        Action<IReadOnlyDictionary<string, SerializableData>?> onComplete, Action onFailed)
+    {
+        ArgumentException.ThrowIfNullOrEmpty(dataSource);
+        ArgumentNullException.ThrowIfNull(dataDictionary);
+        ArgumentNullException.ThrowIfNull(onComplete);
+        ArgumentNullException.ThrowIfNull(onFailed);
+        StartRoutine(Run(new TemporaryDataSource(dataSource, dataDictionary), onComplete, onFailed));
+    }
+
+    protected override void OnStart() => StartRoutine(ReadConstraints());
+
+    private IEnumerator ReadConstraints()
+    {
+        while (!_settings.IsReady()) yield return null;
+        try
+        {
+            var constraints = _settings.GetVersionConstraints();
+            _minVersion = Version.Parse(constraints.minVer!);
+            _forbiddenVersions.AddRange(constraints.forbiddenVer.Select(Version.Parse));
+            _conditionedVersionConstraints = constraints.conditionedVersionConstraints;
+        }
+        catch (Exception e)
+        {
+            // A setting that can't be read mustn't keep every player out of the game.
+            LogManager.sendLogErrorEvent(
+                "Cannot get minimum or forbidden versions. Check Details!", LogPriority.HIGH, nameof(VersionUpdater), "VersionControl", e.GetExtra());
+        }
+        _isReady = true;
+    }
+
+    private IEnumerator Run(
+        TemporaryDataSource data, Action<IReadOnlyDictionary<string, SerializableData>?> onComplete, Action onFailed)
+    {
+        while (!_isReady || _isRunning) yield return null;
+        _isRunning = true;
+        _temporaryDataSource = data;
+
+        if (!TryGetVersion(out var dataVersion))
+        {
+            _isRunning = false;
+            onFailed();
+            yield break;
+        }
+        if (IsUpdateForced(dataVersion))
+        {
+            // The game stops at this prompt, so runs that wait behind this one may wait for ever.
+            Log("Client Update is required", "StartVersionControlRoutine", dataVersion);
+            _settings.OnForceUpdate();
+            yield break;
+        }
+
+        var isPatched = true;
+        foreach (var patch in _settings.VersionPatches)
+        {
+            if (patch.PatchVersion > _settings.InstalledVersion || dataVersion >= patch.PatchVersion) continue;
+            Log("Version Patch is started", ChainMethod, dataVersion, patch);
+            isPatched = false;
+            var routine = StartRoutine(patch.UpdateRoutine(() => isPatched = true));
+            while (routine.IsRunning) yield return null;
+            if (!isPatched)
+            {
+                LogError("Version Patch is failed", ChainMethod, Extra(dataVersion, patch));
+                break;
+            }
+            Log("Version Patch is successful", ChainMethod, dataVersion, patch);
+            NotePatch(patch, dataVersion);
+            dataVersion = patch.PatchVersion;
+        }
+
+        _isRunning = false;
+        if (isPatched) onComplete(Finish(dataVersion));
+        else Fail(dataVersion, onFailed);
+    }
+
+    /// <summary>A save without a version is a new one, so it is up to date.</summary>
+    private bool TryGetVersion(out Version version)
+    {
+        version = _settings.InstalledVersion;
+        var origin = _temporaryDataSource.DataSourceOrigin;
+        if (origin.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) is not WispCommonData common)
+        {
+            LogError("Cannot get Common data", "GetAndSetDataVersion", Extra());
+            return false;
+        }
+        if (origin.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_APPINFO) is not WispAppInfoData appInfo)
+        {
+            LogError("Cannot get AppInfo data", "GetAndSetFirstInstalledVersion", Extra());
+            return false;
+        }
+
+        if (string.IsNullOrEmpty(common.Version)) SetVersion(version);
+        else if (Version.TryParse(common.Version, out var stored)) version = stored;
+        else
+        {
+            LogError("Cannot read data version", "GetAndSetDataVersion", Extra());
+            return false;
+        }
+
+        if (string.IsNullOrEmpty(appInfo.FirstVersion)) GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!.FirstVersion = version.ToString();
+        return true;
+    }
+
+    private bool IsUpdateForced(Version dataVersion)
+    {
+        var installed = _settings.InstalledVersion;
+        return dataVersion > installed || _minVersion > installed || _forbiddenVersions.Contains(installed)
+            || _settings.CheckData(_conditionedVersionConstraints, _temporaryDataSource);
+    }
+
+    private void NotePatch(VersionPatchBase patch, Version formerVersion)
+    {
+        var appInfo = GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO)!;
+        appInfo.PatchHistory[patch.PatchVersion.ToString()] = new WispPatchInfoData
+        {
+            AppVersion = _settings.InstalledVersion.ToString(),
+            DataVersion = formerVersion.ToString(),
+            PatchTime = (int)Timestamp.GetServerTimeInSeconds(),
+        };
+        SetVersion(patch.PatchVersion);
+    }
+
+    private IReadOnlyDictionary<string, SerializableData>? Finish(Version dataVersion)
+    {
+        if (dataVersion != _settings.InstalledVersion)
+        {
+            SetVersion(_settings.InstalledVersion);
+            Log("Updating data version", ChainMethod, dataVersion);
+        }
+        return _temporaryDataSource.SerializeDataSourceCopy();
+    }
+
+    private void Fail(Version dataVersion, Action onFailed)
+    {
+        Log("Aborting update", ChainMethod, dataVersion);
+        try
+        {
+            onFailed();
+            _settings.OnUpdateFail();
+        }
+        catch (Exception e)
+        {
+            App.Log(e, "the end of a failed update");
+        }
+    }
+
+    private void SetVersion(Version version) => GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Version = version.ToString();
+
+    private void Log(string message, string method, Version dataVersion, VersionPatchBase? patch = null) =>
+        LogManager.sendLogEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, Extra(dataVersion, patch));
+
+    private static void LogError(string message, string method, Dictionary<string, object?> extra) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(VersionUpdater), method, extra);
+
+    private Dictionary<string, object?> Extra(Version? dataVersion = null, VersionPatchBase? patch = null)
+    {
+        var extra = new Dictionary<string, object?> { ["dataSource"] = _temporaryDataSource.DataSource };
+        if (dataVersion != null) extra["dataVersion"] = dataVersion.ToString();
+        if (dataVersion != null) extra["installedVersion"] = _settings.InstalledVersion.ToString();
+        if (patch != null) extra["patchVersion"] = patch.PatchVersion.ToString();
+        return extra;
+    }
+}
