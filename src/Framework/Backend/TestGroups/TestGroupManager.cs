@@ -7,5 +7,8 @@ public sealed class TestGroupManager : Service
 {
     public TestGroup GetWispTestGroup() => throw new NotImplementedException();
 
+    /// <summary>The remote values are there: they know the groups of single tests.</summary>
+    public void SetFirebaseTestProvider(ITestGroupProvider provider) => throw new NotImplementedException();
+
     protected override IEnumerator InitializeManager() => throw new NotImplementedException();
 }
