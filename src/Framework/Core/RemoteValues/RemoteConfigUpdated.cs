@@ -1,0 +1,4 @@
+namespace BrindleCove.Framework.Core.RemoteValues;
+
+/// <summary>New remote values count from now on.</summary>
+public sealed class RemoteConfigUpdated;
