@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Core.Device;
+
+namespace BrindleCove.Framework.Core.Stability;
+
+/// <summary>Adds battery and memory to the breadcrumbs whenever something happens to the game, while it is switched on.</summary>
+public sealed class StabilityInfoUpdater : Component, IDisposable
+{
+    private const int MiB = 1024 * 1024;
+
+    private bool _hasLowMemoryReceived;
+
+    static StabilityInfoUpdater() => ProcessState.Reset += () => IsUpdaterActive = false;
+
+    public static bool IsUpdaterActive { get; set; }
+
+    public void Dispose()
+    {
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        App.QuitRequested -= OnQuitRequested;
+        LowMemory.Warning -= OnLowMemory;
+    }
+
+    protected override void OnCreate()
+    {
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+        App.QuitRequested += OnQuitRequested;
+        LowMemory.Warning += OnLowMemory;
+    }
+
+    protected override void OnStart() => UpdateInfo("Start");
+    protected override void OnApplicationPause(bool paused) => UpdateInfo("Pause");
+    protected override void OnApplicationFocus(bool focus) => UpdateInfo("Focus");
+    protected override void OnApplicationQuit() => UpdateInfo("Quit");
+    protected override void OnDestroy() => Dispose();
+
+    private void OnActiveSceneChanged(Scene from, Scene to) => UpdateInfo("SceneChange");
+
+    private void OnLowMemory()
+    {
+        _hasLowMemoryReceived = true;
+        UpdateInfo("LowMemory");
+    }
+
+    private bool OnQuitRequested()
+    {
+        UpdateInfo("QuitRequest");
+        return true;
+    }
+
+    private void UpdateInfo(string source)
+    {
+        if (!IsUpdaterActive) return;
+        NativeMemoryHelper.GetMemory(out var peak, out _);
+        StabilityService.SetKeyValue("BatteryLevel", Battery.Level.ToString("0.000", System.Globalization.CultureInfo.InvariantCulture));
+        StabilityService.SetKeyValue("PeakNativeMemory", (int)(peak / MiB));
+        StabilityService.SetKeyValue("EngineReservedMemory", (int)(GC.GetTotalMemory(false) / MiB));
+        StabilityService.SetKeyValue("HasLowMemoryReceived", _hasLowMemoryReceived ? 1 : 0);
+        StabilityService.SetKeyValue("UpdateSource", source, save: true);
+    }
+}
