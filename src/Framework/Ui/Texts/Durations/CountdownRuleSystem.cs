@@ -1,0 +1,21 @@
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>Lets a countdown change its looks as it nears its end.</summary>
+public static class CountdownRuleSystem
+{
+    /// <param name="Threshold">Holds while more time than this is left.</param>
+    public sealed record CountdownRule(TimeSpan Threshold, TimeFormat TimeFormat, int DisplayUnits, TimeSpanKey HighestUnit);
+
+    /// <param name="TimeRules">The largest threshold first.</param>
+    /// <param name="Period">Seconds between two refreshes.</param>
+    public sealed record CountdownRuleSet(IReadOnlyList<CountdownRule> TimeRules, float Period)
+    {
+        public CountdownRule CheckTimeRule(double remainingSeconds)
+        {
+            foreach (var rule in TimeRules)
+                if (rule.Threshold.TotalSeconds < remainingSeconds || rule.Threshold.TotalSeconds < 1) return rule;
+            App.Log(LogKind.Error, "Timerule not found, returning default last case");
+            return TimeRules[^1];
+        }
+    }
+}

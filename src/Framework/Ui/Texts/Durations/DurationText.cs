@@ -1,0 +1,55 @@
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>Writes a duration in the units that say enough.</summary>
+/// <param name="Format">The look.</param>
+/// <param name="DisplayUnit">How many units at most.</param>
+/// <param name="HighestUnit">The largest unit allowed.</param>
+public readonly record struct DurationText(TimeFormat Format, int DisplayUnit, TimeSpanKey HighestUnit)
+{
+    private static readonly TimeSpanKey[] Units = [TimeSpanKey.Day, TimeSpanKey.Hour, TimeSpanKey.Minute, TimeSpanKey.Second];
+
+    public string Write(TimeSpan duration, LocalizationManager texts)
+    {
+        var provider = TimeFormatProvider.Of(Format);
+        var largest = LargestUnit(duration);
+        var shown = 0;
+        var parts = new string[8];
+        for (var i = 0; i < Units.Length; i++)
+        {
+            var unit = Units[i];
+            parts[i * 2] = unit.ToString();
+            parts[(i * 2) + 1] = "";
+            if (unit > largest || shown == DisplayUnit) continue;
+
+            var amount = Amount(duration, unit, unit == largest, provider);
+            if (provider.HideZero && amount == 0 && !IsWholeZero(duration, unit, provider)) continue;
+            parts[(i * 2) + 1] = texts.GetLocalizedString(
+                provider.BaseFormat,
+                "Separator", shown > 0 ? provider.Separator : "", "Amount", provider.Format(amount), "Unit", provider.UnitKey(unit, amount));
+            shown++;
+        }
+
+        return texts.GetLocalizedString(TimeFormatProvider.TimeOrderFormat, parts);
+    }
+
+    // Exactly one day still counts in hours. Two units mean at least minutes and seconds: a clock shows 00:30.
+    private TimeSpanKey LargestUnit(TimeSpan duration)
+    {
+        var unit = duration.TotalDays > 1 && HighestUnit >= TimeSpanKey.Day ? TimeSpanKey.Day
+            : duration.TotalHours > 1 && HighestUnit >= TimeSpanKey.Hour ? TimeSpanKey.Hour
+            : duration.TotalMinutes > 1 && HighestUnit >= TimeSpanKey.Minute ? TimeSpanKey.Minute
+            : TimeSpanKey.Second;
+        return (TimeSpanKey)Math.Max((int)unit, DisplayUnit);
+    }
+
+    private int Amount(TimeSpan duration, TimeSpanKey unit, bool isLargest, TimeFormatProvider provider) => unit switch
+    {
+        TimeSpanKey.Day => provider.Round(duration.TotalDays, DisplayUnit),
+        TimeSpanKey.Hour => isLargest ? provider.Round(duration.TotalHours, DisplayUnit) : duration.Hours,
+        TimeSpanKey.Minute => isLargest ? provider.Round(duration.TotalMinutes, DisplayUnit) : duration.Minutes,
+        _ => isLargest ? provider.Round(duration.TotalSeconds, DisplayUnit) : duration.Seconds,
+    };
+
+    private bool IsWholeZero(TimeSpan duration, TimeSpanKey unit, TimeFormatProvider provider) =>
+        unit == TimeSpanKey.Second && provider.Round(duration.TotalSeconds, DisplayUnit) == 0;
+}

@@ -1,0 +1,14 @@
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>Short waits in tooltips.</summary>
+public static class LocalizedTimeHelper
+{
+    /// <summary>Hours and minutes, such as "2h 5m". Days and seconds are left out; less than a minute is empty.</summary>
+    public static string SecondsToLocalizedTime(double seconds, LocalizationManager localizationManager)
+    {
+        var span = TimeSpan.FromSeconds(seconds);
+        var hours = span.Hours >= 1 ? span.Hours + localizationManager.GetLocalizedString("ui.time.single.hour.singular") : "";
+        var minutes = span.Minutes >= 1 ? span.Minutes + localizationManager.GetLocalizedString("ui.time.single.minute.singular") : "";
+        return hours + (hours != "" && minutes != "" ? " " : "") + minutes;
+    }
+}

@@ -1,0 +1,91 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
+
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>Counts down to a moment of the server's time, or up from one.</summary>
+public sealed class TimeDifferenceUI : TimeSpanUI
+{
+    private Action<int>? _tickCallback;
+    private Action? _completeCallback;
+    private DateTime _targetTime;
+    private Routine? _updateRoutine;
+    private float _updatePeriod = 1;
+    private bool _isCountDown = true;
+    private bool _isSet;
+    private CountdownRuleSet? _ruleSet;
+
+    public void SetCountdown(double leftSeconds, float period = 1) =>
+        SetCountdown(Timestamp.GetServerDateTime().AddSeconds(leftSeconds), period);
+
+    public void SetCountdown(DateTime time, float period = 1)
+    {
+        _updateRoutine?.Stop();
+        (_targetTime, _updatePeriod, _isSet) = (time, period, true);
+        StartUpdater();
+    }
+
+    /// <summary>From then on it counts up, whatever is set.</summary>
+    public void SetCountUp(DateTime startTime, float period = 1)
+    {
+        _isCountDown = false;
+        SetCountdown(startTime, period);
+    }
+
+    public void SetCountdownRuleset(CountdownRuleSet set, double totalRemainingSeconds)
+    {
+        _ruleSet = set;
+        CheckTimeFormat(totalRemainingSeconds);
+        SetCountdown(totalRemainingSeconds, set.Period);
+    }
+
+    /// <summary>Called at every refresh with the whole seconds that remain.</summary>
+    public void SetTickCallback(Action<int>? callback) => _tickCallback = callback;
+
+    /// <summary>Called once, when a countdown reaches zero.</summary>
+    public void SetCompleteCallback(Action? callback) => _completeCallback = callback;
+    public TimeSpan GetDuration() => Duration;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        StartUpdater();
+    }
+
+    // The routine ended when the object was switched off.
+    protected override void OnEnable() => StartUpdater();
+
+    private void StartUpdater()
+    {
+        if (!IsStarted || !_isSet || !Object.ActiveInHierarchy) return;
+        _updateRoutine?.Stop();
+        _updateRoutine = StartRoutine(Update());
+    }
+
+    private IEnumerator Update()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(_updatePeriod);
+            var now = Timestamp.GetServerDateTime();
+            var duration = _isCountDown ? _targetTime - now : now - _targetTime;
+            if (duration < TimeSpan.Zero) duration = TimeSpan.Zero;
+            SetTimeSpan(duration);
+
+            if (_isCountDown) CheckTimeFormat((int)duration.TotalSeconds);
+            _tickCallback?.Invoke((int)duration.TotalSeconds);
+            if (_isCountDown && duration == TimeSpan.Zero) break;
+        }
+
+        // Before the call, which may set the next countdown.
+        _isSet = false;
+        _completeCallback?.Invoke();
+    }
+
+    private void CheckTimeFormat(double remainingSeconds)
+    {
+        if (_ruleSet?.CheckTimeRule(remainingSeconds) is not { } rule) return;
+        (DisplayFormat, DisplayUnit, HighestUnit) = (rule.TimeFormat, rule.DisplayUnits, rule.HighestUnit);
+    }
+}

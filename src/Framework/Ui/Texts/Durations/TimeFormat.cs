@@ -1,0 +1,13 @@
+namespace BrindleCove.Framework.Ui.Texts.Durations;
+
+/// <summary>How long the names of the units are.</summary>
+public enum TimeFormat
+{
+    /// <summary>2 hours 5 minutes</summary>
+    Default = 0,
+    Short = 1,
+    SingleChar = 2,
+
+    /// <summary>02:05</summary>
+    Stopwatch = 3,
+}

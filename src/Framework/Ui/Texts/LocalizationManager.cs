@@ -1,0 +1,186 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Ui.Texts;
+
+/// <summary>
+/// Turns text keys into texts of the active language. A key without a text shows itself. Placeholders are filled from
+/// flat lists of names and values, the caller's before the global ones. Lookups work before the service is Ready, from
+/// the texts that ship with the program.
+/// </summary>
+public sealed class LocalizationManager : Manager
+{
+    public const string DefaultLanguageCode = TranslationTables.DefaultLanguageCode;
+
+    private static readonly string[] EmptyList = [];
+
+    private readonly TranslationTables _tables = new();
+    private readonly PlaceholderFiller _filler = new();
+
+    [Inject] private SignalBus _signalBus = null!;
+    [Inject] private DataManager _dataManager = null!;
+    [Inject] private ConnectionManager _connectionManager = null!;
+    [Inject] private IDownloadChecker _downloadChecker = null!;
+    [Inject(Id = "DeferInitialDownload")] private bool _deferInitialDownload = true;
+
+    private string? _activeLanguage;
+
+    /// <summary>The shipped texts of the start language were found.</summary>
+    public bool HavePartialSupport { get; set; }
+
+    /// <summary>Setting it stores the choice and announces it, if it is another one.</summary>
+    public string ActiveLanguage
+    {
+        get => _activeLanguage ?? "";
+        set
+        {
+            if (value == _activeLanguage) return;
+            _activeLanguage = value;
+            if (IsReady()) SaveData(false);
+            LanguagePreference.Store(value);
+            _tables.LoadPartial(value);
+            _signalBus.Fire(new LanguageChangedSignal(value));
+        }
+    }
+
+    /// <summary>For those who ask before the service is there.</summary>
+    public static string GetActiveLanguageCode() => LanguagePreference.Language ?? GetSystemLanguageCode();
+
+    /// <summary>The language of the device, or English if the game doesn't speak it.</summary>
+    public static string GetSystemLanguageCode() => SupportedOrDefault(LanguageCodeMapper.GetApplicationLanguageCode());
+    public static bool HasLanguageSupport(string languageCode) =>
+        !string.IsNullOrEmpty(languageCode) && LanguageList.Current.HasLanguageSupport(languageCode);
+
+    public string GetLocalizedString(string? key, params string[]? replacementList) =>
+        GetLocalizedStringInLanguage(ActiveLanguage, key, replacementList);
+
+    public string GetLocalizedStringInLanguage(string languageCode, string? key, params string[]? replacementList)
+    {
+        if (string.IsNullOrEmpty(key)) return "";
+        if (_tables.Find(languageCode) is not { } translation) return key;
+        var filled = _filler.Fill(translation, translation.GetLocalizedString(key), replacementList ?? EmptyList);
+        return filled == "" ? key : filled;
+    }
+
+    /// <summary>The text in every loaded language that has one.</summary>
+    public Dictionary<string, string> GetLocalizedStrings(string key, params string[]? replacements) => _tables.Loaded
+        .Where(table => table.Value.GetLocalizedString(key) != key)
+        .ToDictionary(table => table.Key, table => GetLocalizedStringInLanguage(table.Key, key, replacements));
+
+    public List<string>? GetLocalizationKeysWithPrefix(string prefix) => _tables.Find(ActiveLanguage)?.GetKeysWithPrefix(prefix);
+
+    /// <summary>Fills this placeholder in every text whose caller doesn't.</summary>
+    public void AddOrUpdateGlobalReplacement(string key, string value) => _filler.SetGlobal(key, value);
+    public void RemoveGlobalReplacement(string key) => _filler.RemoveGlobal(key);
+
+    /// <summary>The player's choice. The texts change when the table of the language has been read.</summary>
+    public void ChangeLanguage(string languageCode)
+    {
+        if (languageCode != _activeLanguage) StartRoutine(ReadAndChange(languageCode));
+    }
+
+    public bool IsTranslationLoadedForLanguage(string languageCode, bool includePartial) =>
+        HasLanguageSupport(languageCode) && _tables[languageCode] is { } table && (includePartial || !table.IsPartialTranslation);
+
+    public bool LoadPartialTranslation(string languageCode) => _tables.LoadPartial(languageCode);
+    public bool LoadAllPartialTranslations() => GetLanguageCodes().Count(LoadPartialTranslation) > 0;
+    public List<Language> GetLanguages() => LanguageList.Current.LanguageList;
+    public List<string> GetLanguageCodes() => [.. GetLanguages().Select(language => language.LanguageCode)];
+    public Language? GetLanguage(string languageCode, bool fallbackDefault) => _tables.GetLanguage(languageCode, fallbackDefault);
+    public string GetLanguageName(string languageCode) => LanguageList.Current.LanguageDictByCode[languageCode].Name;
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Settings is not { } settings || _activeLanguage == null) return;
+        settings.Language = _activeLanguage;
+        if (LanguagePreference.Fallback == FallbackStatus.ReturningToSystem) LanguagePreference.Fallback = FallbackStatus.NotUsing;
+        LanguagePreference.Store(_activeLanguage);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SETTINGS, settings, isImmediate);
+    }
+
+    public override void LoadData()
+    {
+        if (Settings?.Language is { } saved && HasLanguageSupport(saved) && LanguagePreference.Fallback != FallbackStatus.ReturningToSystem)
+            ActiveLanguage = saved;
+    }
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<BundleIndexReadySignal>(BundleIndexReadyReceived);
+        base.Dispose();
+    }
+
+    // The loading screen speaks the player's language before any service is Ready.
+    protected override void OnCreate()
+    {
+        var language = SupportedOrDefault(GetActiveLanguageCode());
+        if (!_tables.LoadPartial(language)) return;
+        _activeLanguage = language;
+        HavePartialSupport = true;
+    }
+
+    protected override void PreInitialize()
+    {
+        if (IsBundleIndexReady()) BundleIndexReadyReceived();
+        else _signalBus.Subscribe<BundleIndexReadySignal>(BundleIndexReadyReceived);
+    }
+
+    protected override bool CanInitialize() =>
+        base.CanInitialize() && _dataManager.IsReady() && (!_deferInitialDownload || _downloadChecker.IsReady());
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        if (_activeLanguage == null) ActiveLanguage = DefaultLanguageCode;
+        LoadTranslation(ActiveLanguage);
+        yield return WaitForAssets();
+        SetManagerReady();
+        Save();
+    }
+
+    private WispSettingsData? Settings => _dataManager.GetData<WispSettingsData>(WispDataConstants.WISPDATA_KEYWORD_SETTINGS);
+
+    private static string SupportedOrDefault(string languageCode) => HasLanguageSupport(languageCode) ? languageCode : DefaultLanguageCode;
+
+    // Unless the player chose a language, each start looks at the device's again. A language that can't be downloaded now
+    // has to wait for a start with a connection.
+    private void BundleIndexReadyReceived()
+    {
+        if (!_deferInitialDownload || (LanguagePreference.Language != null && LanguagePreference.Fallback == FallbackStatus.NotUsing)) return;
+
+        var (language, status) = (GetSystemLanguageCode(), FallbackStatus.ReturningToSystem);
+        if (_connectionManager.InternetStatus != InternetReachability.Internet && _downloadChecker.IsDownloadRequired(language))
+            (language, status) = (DefaultLanguageCode, FallbackStatus.Using);
+        ActiveLanguage = language;
+        LanguagePreference.Fallback = status;
+    }
+
+    private IEnumerator ReadAndChange(string languageCode)
+    {
+        if (!IsTranslationLoadedForLanguage(languageCode, false)) LoadTranslation(languageCode);
+        yield return WaitForAssets();
+        LanguagePreference.Fallback = FallbackStatus.NotUsing;
+        ActiveLanguage = languageCode;
+    }
+
+    private void LoadTranslation(string languageCode) => ReadCollection<Translation>("Translation-" + languageCode, translation =>
+    {
+        if (translation == null)
+        {
+            Report("Translation is null");
+            return;
+        }
+
+        if (_tables[languageCode] is { IsPartialTranslation: false }) Report("Duplicate translation read");
+        _tables[languageCode] = translation;
+    });
+
+    private static void Report(string message) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(LocalizationManager), nameof(LoadTranslation));
+}

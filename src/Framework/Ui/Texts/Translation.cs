@@ -1,0 +1,39 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Framework.Ui.Texts;
+
+public sealed class KeyValueStringString
+{
+    public string Key = "";
+    public string Value = "";
+}
+
+/// <summary>The texts of one language.</summary>
+public sealed class Translation : ISerializationHooks
+{
+    public string LanguageCode = "";
+    public List<KeyValueStringString> KeyValueList = [];
+
+    /// <summary>The part that ships with the program, until the whole table is read.</summary>
+    [JsonIgnore] public bool IsPartialTranslation;
+
+    private Dictionary<string, string> _keyValueDict = [];
+
+    public void OnAfterDeserialize()
+    {
+        _keyValueDict = new(KeyValueList.Count, StringComparer.Ordinal);
+        foreach (var entry in KeyValueList)
+        {
+            if (string.IsNullOrEmpty(entry.Key))
+                App.Log(LogKind.Error, "Translation --> key is null or empty");
+            else if (!_keyValueDict.TryAdd(entry.Key, entry.Value))
+                App.Log(LogKind.Error, $"Translation --> Same Key -->{entry.Key}  LanguageId-->{LanguageCode}");
+        }
+    }
+
+    /// <summary>The key itself if there is no text for it.</summary>
+    public string GetLocalizedString(string key) => _keyValueDict.GetValueOrDefault(key, key);
+
+    public List<string> GetKeysWithPrefix(string prefix) =>
+        [.. KeyValueList.Select(entry => entry.Key).Where(key => key.StartsWith(prefix, StringComparison.Ordinal))];
+}
