@@ -1,0 +1,22 @@
+using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Storage;
+
+namespace BrindleCove.Framework.Data;
+
+/// <summary>
+/// The save and its two homes. Whoever installs it binds the switches "EnableLoad" and "EnableSync" for each home, the
+/// settings of the version updater and what decides between two copies.
+/// </summary>
+public sealed class DataModuleInstaller : Installer
+{
+    /// <summary>Everybody else saves while being disposed, so the save itself goes later.</summary>
+    private const int AfterFeatures = 100;
+
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<VersionUpdater>().AsComponent().Single().Eager();
+        Container.Bind<IDataStorage>().To<LocalDataStorage>().AsObject().Single().Eager().Id("Local");
+        Container.Bind<IDataStorage>().To<CloudDataStorage>().AsObject().Single().Eager().Id("Cloud");
+        Container.BindSelfAndInterfaces<DataManager>().AsComponent().Single().Eager().DisposeOrder(AfterFeatures);
+    }
+}
