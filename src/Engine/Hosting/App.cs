@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Objects;
-
 namespace BrindleCove.Engine.Hosting;
 
 public enum LogKind
@@ -16,26 +14,37 @@ public sealed record LogLine(LogKind Kind, string Text, Exception? Error = null)
 /// <summary>The program as a whole.</summary>
 public static class App
 {
-    public static string Version => throw new NotImplementedException();
-    public static int TargetFrameRate { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public static DeviceFacts Device => throw new NotImplementedException();
+    private static AppEvents Events => GameLoop.Current.Get<AppEvents>();
+    private static IPlatform Platform => GameLoop.Current.Host.Platform;
+
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
+    public static int TargetFrameRate { get => Events.TargetFrameRate; set => Events.TargetFrameRate = value; }
+    public static DeviceFacts Device => Platform.Device;
 
     /// <summary>Ends the program after this frame.</summary>
-    public static void Quit() => throw new NotImplementedException();
-    public static void Minimize() => throw new NotImplementedException();
+    public static void Quit() => GameLoop.Current.Quit();
+    public static void Minimize() => Platform.Minimize();
 
     /// <summary>Only http and https; anything else is refused.</summary>
-    public static void OpenUrl(string url) => throw new NotImplementedException();
+    public static void OpenUrl(string url)
+    {
+        if (Uri.TryCreate(url, UriKind.Absolute, out var address) && (address.Scheme == "https" || address.Scheme == "http")) Platform.OpenUrl(url);
+        else Log(LogKind.Error, $"Not an address for the browser: {url}");
+    }
 
     /// <summary>To the clipboard.</summary>
-    public static void Copy(string text) => throw new NotImplementedException();
+    public static void Copy(string text) => Platform.Copy(text);
 
     /// <summary>The window is to be closed. Who answers false takes care of it; a second request ends the program.</summary>
-    public static event Func<bool> QuitRequested { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public static event Func<bool> QuitRequested { add => Events.QuitRequested += value; remove => Events.QuitRequested -= value; }
 
     /// <summary>Every line of the engine's console, the errors of callbacks among them.</summary>
-    public static event Action<LogLine> LogMessage { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public static event Action<LogLine> LogMessage { add => Events.LogMessage += value; remove => Events.LogMessage -= value; }
 
-    public static void Log(LogKind kind, string text) => throw new NotImplementedException();
-    public static void Log(Exception error, string? during = null) => throw new NotImplementedException();
+    public static void Log(LogKind kind, string text) => Events.Write(new(kind, text));
+
+    /// <param name="error">What went wrong.</param>
+    /// <param name="during">Where: "OnUpdate of Hive".</param>
+    public static void Log(Exception error, string? during = null) =>
+        Events.Write(new(LogKind.Exception, during == null ? error.Message : $"{during}: {error.Message}", error));
 }

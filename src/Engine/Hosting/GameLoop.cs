@@ -1,3 +1,5 @@
+using BrindleCove.Engine.Objects;
+
 namespace BrindleCove.Engine.Hosting;
 
 /// <summary>
@@ -12,18 +14,39 @@ public sealed class GameLoop : IDisposable
 
     private readonly Dictionary<Type, EngineSystem> _systems = [];
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
+    private readonly List<PlatformEvent> _events = [];
+    private readonly AppEvents _appEvents;
 
-    public GameLoop(Host host)
+    /// <param name="host">The machine to run on.</param>
+    /// <param name="setUp">Defines the scenes, templates and project services, and loads the first scene.</param>
+    public GameLoop(Host host, Action? setUp = null)
     {
         if (_current != null) throw new InvalidOperationException("This thread already runs a game");
         _current = this;
         Host = host;
+        Clocks = new(host.Clock);
+        Arrivals = Get<Arrivals>();
+        World = Get<World>();
+        _appEvents = Get<AppEvents>();
+        setUp?.Invoke();
     }
 
     public static GameLoop Current => _current ?? throw new InvalidOperationException("No game runs on this thread");
 
     public Host Host { get; }
     public FrameStep Step { get; private set; }
+
+    /// <summary>What the window reported for this frame, oldest first.</summary>
+    public IReadOnlyList<PlatformEvent> Events => _events;
+
+    /// <summary>The game has been asked to end, or is ending.</summary>
+    public bool IsQuitting { get; private set; }
+
+    internal Clocks Clocks { get; }
+    internal World World { get; }
+
+    /// <summary>Where other threads leave their results.</summary>
+    internal Arrivals Arrivals { get; }
 
     public T Get<T>() where T : EngineSystem, new()
     {
@@ -35,25 +58,61 @@ public sealed class GameLoop : IDisposable
         return system;
     }
 
-    public void RunFrame()
+    /// <summary>Runs until the game quits.</summary>
+    public void Run()
     {
-        foreach (var step in AllSteps)
-        {
-            Step = step;
-            var systems = _bySteps[(int)step];
-            for (var i = 0; i < systems.Count; i++) systems[i].Run(step);
-        }
+        while (!IsQuitting) RunFrame();
     }
 
+    /// <summary>One frame. While the game is paused, nothing but the window's events is looked at.</summary>
+    public void RunFrame()
+    {
+        Host.Clock.WaitForFrame(App.TargetFrameRate);
+        Host.Platform.CollectEvents(_events);
+        if (_appEvents.PrepareFrame(_events))
+        {
+            Clocks.Advance();
+            foreach (var step in AllSteps) RunStep(step);
+            _events.Clear();
+        }
+
+        if (IsQuitting) _appEvents.TellQuit();
+    }
+
+    /// <summary>Ends the game: everybody is told, and what has to be written is written.</summary>
     public void Dispose()
     {
-        foreach (var system in _systems.Values.Reverse()) system.OnShutdown();
+        if (_current != this) return;
+        Quit();
+        _appEvents.TellQuit();
+        foreach (var system in _systems.Values.Reverse().ToList()) system.OnShutdown();
         _current = null;
+    }
+
+    internal void Quit() => IsQuitting = true;
+
+    private void RunStep(FrameStep step)
+    {
+        Step = step;
+        var systems = _bySteps[(int)step];
+        for (var i = 0; i < systems.Count; i++) RunSafely(systems[i], step);
     }
 
     private static void Insert(List<EngineSystem> systems, EngineSystem system)
     {
         var place = systems.FindIndex(other => other.Order > system.Order);
         systems.Insert(place < 0 ? systems.Count : place, system);
+    }
+
+    private static void RunSafely(EngineSystem system, FrameStep step)
+    {
+        try
+        {
+            system.Run(step);
+        }
+        catch (Exception error)
+        {
+            App.Log(error, $"{system.GetType().Name} in step {step}");
+        }
     }
 }

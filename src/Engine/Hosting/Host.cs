@@ -14,6 +14,9 @@ public sealed class Host
     public required IAudioOutput Audio { get; init; }
     public required IHttpTransport Http { get; init; }
 
+    /// <summary>Where random numbers begin; none gives other ones each time.</summary>
+    public int? Seed { get; init; }
+
     /// <summary>Saves, preferences, logs.</summary>
     public required string DataFolder { get; init; }
 

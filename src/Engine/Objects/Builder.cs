@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace BrindleCove.Engine.Objects;
 
 /// <summary>
@@ -8,10 +6,12 @@ namespace BrindleCove.Engine.Objects;
 /// </summary>
 public class Builder
 {
-    internal Builder() { }
+    private readonly Transform? _root;
+
+    internal Builder(Transform? root) => _root = root;
 
     /// <summary>A new object; without a parent it is the top of what is built.</summary>
-    public SceneObject New(string name, Transform? parent = null) => throw new NotImplementedException();
+    public SceneObject New(string name, Transform? parent = null) => new(name, parent ?? _root);
 
     /// <summary>A new object with one component.</summary>
     public T New<T>(string name, Transform? parent = null) where T : Component => New(name, parent).Add<T>();

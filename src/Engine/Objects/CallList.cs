@@ -3,17 +3,21 @@ namespace BrindleCove.Engine.Objects;
 /// <summary>Listeners that can be replaced as a whole, also by one of them: that counts from the next call.</summary>
 public sealed class CallList
 {
-    public void Add(Action listener) => throw new NotImplementedException();
-    public void Remove(Action listener) => throw new NotImplementedException();
-    public void RemoveAll() => throw new NotImplementedException();
-    public void Invoke() => throw new NotImplementedException();
+    private Action? _listeners;
+
+    public void Add(Action listener) => _listeners += listener;
+    public void Remove(Action listener) => _listeners -= listener;
+    public void RemoveAll() => _listeners = null;
+    public void Invoke() => _listeners?.Invoke();
 }
 
 /// <inheritdoc cref="CallList"/>
 public sealed class CallList<T>
 {
-    public void Add(Action<T> listener) => throw new NotImplementedException();
-    public void Remove(Action<T> listener) => throw new NotImplementedException();
-    public void RemoveAll() => throw new NotImplementedException();
-    public void Invoke(T value) => throw new NotImplementedException();
+    private Action<T>? _listeners;
+
+    public void Add(Action<T> listener) => _listeners += listener;
+    public void Remove(Action<T> listener) => _listeners -= listener;
+    public void RemoveAll() => _listeners = null;
+    public void Invoke(T value) => _listeners?.Invoke(value);
 }

@@ -1,5 +1,7 @@
 using System.Collections;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Waiting;
+using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -8,14 +10,38 @@ namespace BrindleCove.Engine.Objects;
 /// </summary>
 public abstract class Component : EngineObject
 {
-    public SceneObject Object => throw new NotImplementedException();
+    private SceneObject? _object;
+    private ComponentKind _kind = null!; // set by Join, before anything else is called
+    private CancellationTokenSource? _lifetime;
+    private bool _enabled = true;
+    private bool _isCreated;
+    private bool _isRunning;
+    private bool _isStarted;
+
+    protected Component() : base(GameLoop.Current.World) { }
+
+    public SceneObject Object => _object ?? throw new InvalidOperationException($"{GetType().Name} belongs to no object yet: add it with SceneObject.Add");
     public Transform Transform => Object.Transform;
 
     /// <summary>Off: no updates. Routines, tweens and subscriptions go on; only an inactive object ends routines.</summary>
-    public bool Enabled { get; set; } = true;
+    public bool Enabled
+    {
+        get => _enabled;
+        set
+        {
+            _enabled = value;
+            if (_object != null) FollowState();
+        }
+    }
 
     /// <summary>Cancelled when the component is destroyed.</summary>
-    public CancellationToken Lifetime => throw new NotImplementedException();
+    public CancellationToken Lifetime => IsGone ? new(true) : (_lifetime ??= new()).Token;
+
+    internal RoutineList Routines { get; } = new();
+
+    /// <summary>Who filled its fields.</summary>
+    internal Container? Services { get; set; }
+    internal bool HearsOfMoves => _kind.HearsOfMoves;
 
     /// <summary>Once, with all injected fields filled, also on an inactive object.</summary>
     protected virtual void OnCreate() { }
@@ -43,6 +69,128 @@ public abstract class Component : EngineObject
     internal virtual void OnMoved() { }
 
     /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
-    public Routine StartRoutine(IEnumerator body) => throw new NotImplementedException();
-    public void StopAllRoutines() => throw new NotImplementedException();
+    public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
+    public void StopAllRoutines() => Routines.StopAll();
+
+    public override string ToString() => _object == null ? GetType().Name : $"{GetType().Name} on \"{_object.Name}\"";
+
+    internal void Join(SceneObject owner, ComponentKind kind)
+    {
+        (_object, _kind) = (owner, kind);
+        if (World.IsClosed) IsGone = true;
+        else World.Register(this, kind);
+    }
+
+    internal void TellCreate()
+    {
+        if (_isCreated || IsGone) return;
+        _isCreated = true;
+        Call(static component => component.OnCreate(), nameof(OnCreate));
+    }
+
+    /// <summary>Enables or disables it, if that is what its own flag and its object now ask for.</summary>
+    internal void FollowState()
+    {
+        var runs = _isCreated && _enabled && !IsGone && Object.ActiveInHierarchy;
+        if (runs == _isRunning) return;
+        if (!runs) Disable();
+        else if (!IsMarked && !Object.IsDoomed) Enable();
+    }
+
+    internal void TellStart()
+    {
+        if (_isStarted || !_isRunning || IsMarked || Object.IsDoomed) return;
+        _isStarted = true;
+        Call(static component => component.OnStart(), nameof(OnStart));
+    }
+
+    internal void TellUpdate()
+    {
+        if (!_isRunning || !_isStarted) return;
+        Call(static component => component.OnUpdate(), nameof(OnUpdate));
+    }
+
+    internal void TellLateUpdate()
+    {
+        if (!_isRunning || !_isStarted) return;
+        Call(static component => component.OnLateUpdate(), nameof(OnLateUpdate));
+    }
+
+    internal void TellPause(bool paused)
+    {
+        if (!_isRunning) return;
+        Call(component => component.OnApplicationPause(paused), nameof(OnApplicationPause));
+    }
+
+    internal void TellFocus(bool focus)
+    {
+        if (!_isRunning) return;
+        Call(component => component.OnApplicationFocus(focus), nameof(OnApplicationFocus));
+    }
+
+    internal void TellQuit()
+    {
+        if (!_isRunning) return;
+        Call(static component => component.OnApplicationQuit(), nameof(OnApplicationQuit));
+    }
+
+    internal void TellSize()
+    {
+        if (!_isCreated || IsGone) return;
+        Call(static component => component.OnSizeChanged(), nameof(OnSizeChanged));
+    }
+
+    /// <summary>The first half of its end: it rests, but the things around it still stand.</summary>
+    internal void Rest()
+    {
+        if (_isRunning) Disable();
+        Routines.StopAll();
+    }
+
+    /// <summary>The second half. Afterwards it reads as gone.</summary>
+    internal void End()
+    {
+        if (IsGone) return;
+        Rest();
+        if (_isCreated) Call(static component => component.OnDestroy(), nameof(OnDestroy));
+
+        IsGone = true;
+        Routines.StopAll();
+        World.Forget(_kind);
+        Call(static component => component._lifetime?.Cancel(), nameof(Lifetime));
+        _lifetime?.Dispose();
+        _lifetime = null;
+    }
+
+    private protected override void Leave()
+    {
+        End();
+        _object?.Drop(this);
+    }
+
+    private void Enable()
+    {
+        _isRunning = true;
+        Call(static component => component.OnEnable(), nameof(OnEnable));
+
+        if (!_isStarted && _isRunning) World.AddNewcomer(this);
+    }
+
+    private void Disable()
+    {
+        _isRunning = false;
+        Call(static component => component.OnDisable(), nameof(OnDisable));
+    }
+
+    private void Call(Action<Component> callback, string name)
+    {
+        try
+        {
+            callback(this);
+        }
+        catch (Exception error)
+        {
+            App.Log(error, $"{name} of {this}");
+        }
+    }
 }

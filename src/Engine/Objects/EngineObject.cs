@@ -1,16 +1,45 @@
+using BrindleCove.Engine.Hosting;
+
 namespace BrindleCove.Engine.Objects;
 
 /// <summary>Something that lives in a scene and can be destroyed: a scene object or one of its components.</summary>
 public abstract class EngineObject
 {
-    private protected EngineObject() { }
+    private protected EngineObject(World world) => (World, Age) = (world, world.NextAge());
+
+    internal World World { get; }
+
+    /// <summary>Counts up with each object and component that is made: the lower one is older.</summary>
+    internal long Age { get; }
+
+    /// <summary>Will leave in the next destroy step.</summary>
+    internal bool IsMarked { get; private set; }
+    internal bool IsGone { get; private protected set; }
 
     /// <summary>
     /// Marks it. Until the destroy step of this frame it lives on, and the running handler can still use it.
-    /// A second call does nothing.
+    /// A second call does nothing. The delay is game time.
     /// </summary>
-    public void Destroy(float afterSeconds = 0) => throw new NotImplementedException();
+    public void Destroy(float afterSeconds = 0)
+    {
+        if (IsGone || IsMarked) return;
+        if (afterSeconds > 0)
+        {
+            World.Graveyard.AddLater(this, afterSeconds);
+            return;
+        }
+
+        IsMarked = true;
+        World.Graveyard.Add(this);
+    }
 
     /// <summary>Ends it inside this call.</summary>
-    public void DestroyNow() => throw new NotImplementedException();
+    public void DestroyNow()
+    {
+        if (IsGone) return;
+        IsMarked = true;
+        Leave();
+    }
+
+    private protected abstract void Leave();
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
@@ -8,10 +9,48 @@ namespace BrindleCove.Engine.Objects;
 /// </summary>
 public sealed class SceneBuilder : Builder
 {
-    internal SceneBuilder() { }
+    private readonly GameLoop _loop;
+    private Container? _container;
 
-    public Scene Scene => throw new NotImplementedException();
+    internal SceneBuilder(GameLoop loop, Scene scene) : base(null) => (_loop, Scene) = (loop, scene);
+
+    public Scene Scene { get; }
 
     /// <summary>For objects that bind themselves. Nothing can be resolved yet.</summary>
-    public Container Container => throw new NotImplementedException();
+    public Container Container => _container ??= new(_loop, Scene);
+
+    /// <summary>As <see cref="Build"/>, with a context in any case.</summary>
+    internal void BuildContext(Action<SceneBuilder> build)
+    {
+        _ = Container;
+        Build(build);
+    }
+
+    /// <summary>Builds the objects, then starts the context, if there is one, and the objects.</summary>
+    internal void Build(Action<SceneBuilder> build)
+    {
+        var birth = BuildObjects(build);
+        var installers = birth.Components.OfType<SceneInstaller>().ToList();
+        if (installers.Count > 0 || _container != null) Container.Start(installers, birth);
+        else birth.Live(_loop.Get<ContextSystem>());
+        _loop.World.Recycle(birth);
+    }
+
+    private Birth BuildObjects(Action<SceneBuilder> build)
+    {
+        var scenes = _loop.Get<SceneSystem>();
+        var (outer, birth) = (scenes.Building, _loop.World.BeginBirth());
+        scenes.Building = Scene;
+        try
+        {
+            build(this);
+        }
+        finally
+        {
+            scenes.Building = outer;
+            _loop.World.CloseBirth(birth);
+        }
+
+        return birth;
+    }
 }

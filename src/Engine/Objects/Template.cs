@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -10,21 +11,52 @@ public interface ITemplate
 }
 
 /// <summary>Makes fresh trees of objects with a function; nothing is ever copied from a living object.</summary>
-public sealed class Template<T> : ITemplate where T : Component
+public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate where T : Component
 {
-    public Template(string name, Func<Builder, T> build) => throw new NotImplementedException();
+    public string Name => name;
 
-    public string Name => throw new NotImplementedException();
+    /// <summary>Its objects can be taken back and given out again.</summary>
+    public bool HasPool => GameLoop.Current.Get<PoolSystem>().Has(this);
 
-    /// <summary>Injected and enabled on return, the last child of its parent.</summary>
-    public T Create(Transform? parent = null, Vector3? position = null) => throw new NotImplementedException();
-    Component ITemplate.Create(Transform? parent, Vector3? position) => Create(parent, position);
+    /// <summary>
+    /// Injected and enabled on return, the last child of its parent. It stands as it was built, unless a place in the
+    /// world is given.
+    /// </summary>
+    public T Create(Transform? parent = null, Vector3? position = null) => Create(parent, position, null);
 
     /// <summary>As <see cref="Create"/>, from the pool if it holds one.</summary>
-    public T Spawn(Transform? parent = null, Vector3? position = null) => throw new NotImplementedException();
+    public T Spawn(Transform? parent = null, Vector3? position = null) => Pool.Take(parent, position);
 
     /// <summary>Back to the pool. Returning something twice does nothing.</summary>
-    public void Despawn(T item, float afterSeconds = 0) => throw new NotImplementedException();
-    public void PreparePool(int madeAhead = 0, int cullAbove = 0, bool keepAcrossScenes = true) => throw new NotImplementedException();
-    public bool HasPool => throw new NotImplementedException();
+    public void Despawn(T item, float afterSeconds = 0) => Pool.TakeBack(item, afterSeconds);
+
+    /// <param name="madeAhead">So many lie ready.</param>
+    /// <param name="cullAbove">More than these are not kept; 0 keeps all.</param>
+    /// <param name="keepAcrossScenes">What lies in the pool outlives the scene.</param>
+    public void PreparePool(int madeAhead = 0, int cullAbove = 0, bool keepAcrossScenes = true) =>
+        Pool.Prepare(madeAhead, cullAbove, keepAcrossScenes);
+
+    Component ITemplate.Create(Transform? parent, Vector3? position) => Create(parent, position);
+
+    /// <param name="parent">None: a top object of the active scene.</param>
+    /// <param name="position">None: as it was built.</param>
+    /// <param name="built">Called before anything in the new tree is.</param>
+    internal T Create(Transform? parent, Vector3? position, Action<T>? built) => GameLoop.Current.World.Bear(() =>
+    {
+        var made = Build(parent, position);
+        built?.Invoke(made);
+        return made;
+    });
+
+    private Pool<T> Pool => GameLoop.Current.Get<PoolSystem>().Of(this);
+
+    private T Build(Transform? parent, Vector3? position)
+    {
+        var made = build(new(parent));
+        var top = made.Transform;
+        while (top.Parent != null && top.Parent != parent) top = top.Parent;
+        top.Object.Name = name;
+        if (position is { } place) top.Position = place;
+        return made;
+    }
 }

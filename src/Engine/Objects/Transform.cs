@@ -5,34 +5,140 @@ namespace BrindleCove.Engine.Objects;
 /// <summary>Place, turn and size of an object, and its place in the tree. The ground is x-z, y points up.</summary>
 public class Transform : Component
 {
-    public Vector3 Position { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public virtual Vector3 LocalPosition { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private static readonly IReadOnlyList<Transform> None = [];
 
-    /// <summary>Degrees; turned about z, then x, then y.</summary>
-    public Vector3 EulerAngles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalEulerAngles { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Vector3 LocalScale { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion Rotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
-    public Quaternion LocalRotation { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    private List<Transform>? _children;
+    private Vector3 _localPosition;
+    private Quaternion _localRotation = Quaternion.Identity;
+    private Vector3 _localScale = Vector3.One;
+    private Matrix4x4 _worldMatrix;
+    private bool _isWorldKnown;
+
+    public Vector3 Position
+    {
+        get => WorldMatrix.Translation;
+        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+    }
+
+    public virtual Vector3 LocalPosition
+    {
+        get => _localPosition;
+        set
+        {
+            if (_localPosition == value) return;
+            _localPosition = value;
+            NoteMove();
+            OnLocalChange();
+        }
+    }
+
+    /// <summary>Degrees from 0 to 360; turned about z, then x, then y.</summary>
+    public Vector3 EulerAngles { get => Angles.FromRotation(Rotation); set => Rotation = Angles.ToRotation(value); }
+    public Vector3 LocalEulerAngles { get => Angles.FromRotation(LocalRotation); set => LocalRotation = Angles.ToRotation(value); }
+
+    public Vector3 LocalScale
+    {
+        get => _localScale;
+        set
+        {
+            if (_localScale == value) return;
+            _localScale = value;
+            NoteMove();
+            OnLocalChange();
+        }
+    }
+
+    public Quaternion Rotation
+    {
+        get => Parent == null ? _localRotation : Quaternion.Normalize(Parent.Rotation * _localRotation);
+        set => LocalRotation = Parent == null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => _localRotation;
+        set
+        {
+            if (_localRotation == value) return;
+            _localRotation = value;
+            NoteMove();
+            OnLocalChange();
+        }
+    }
 
     /// <summary>From the space of this object to the world.</summary>
-    public ref readonly Matrix4x4 WorldMatrix => throw new NotImplementedException();
+    public ref readonly Matrix4x4 WorldMatrix
+    {
+        get
+        {
+            if (!_isWorldKnown) ComputeWorld();
+            return ref _worldMatrix;
+        }
+    }
 
-    public Transform? Parent => throw new NotImplementedException();
-    public void SetParent(Transform? parent, bool keepWorld = true) => throw new NotImplementedException();
+    public Transform? Parent { get; private set; }
 
-    public int SiblingIndex { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public int SiblingIndex
+    {
+        get => Parent == null ? Object.Scene.IndexOf(Object) : Parent._children!.IndexOf(this);
+        set
+        {
+            if (Parent == null)
+            {
+                Object.Scene.Move(Object, value);
+                return;
+            }
+
+            var siblings = Parent._children!;
+            siblings.Remove(this);
+            siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
+            Parent.OnChildrenChange();
+        }
+    }
+
+    /// <summary>Drawn in this order. Don't walk it with <c>foreach</c> where children come and go, or every frame.</summary>
+    public IReadOnlyList<Transform> Children => _children ?? None;
+
+    /// <param name="parent">None makes it a top object of its scene.</param>
+    /// <param name="keepWorld">Place, turn and size stay as they look; otherwise the local values stay.</param>
+    public void SetParent(Transform? parent, bool keepWorld = true)
+    {
+        if (parent == Parent) return;
+        CheckParent(parent);
+        var (position, rotation, scale) = (Position, Rotation, WorldScale);
+        var (before, scene) = (Parent, Object.Scene);
+        Parent = parent;
+        before?.Release(this);
+        if (parent != null) (parent._children ??= []).Add(this);
+        NoteMove();
+        if (keepWorld) StayAt(position, rotation, scale);
+
+        OnParentChange(before);
+        Object.FollowParent(before, scene);
+        parent?.OnChildrenChange();
+    }
 
     /// <summary>Last sibling: drawn over the others.</summary>
-    public void MoveToFront() => throw new NotImplementedException();
-    public void MoveToBack() => throw new NotImplementedException();
-    public IReadOnlyList<Transform> Children => throw new NotImplementedException();
+    public void MoveToFront() => SiblingIndex = int.MaxValue;
+    public void MoveToBack() => SiblingIndex = 0;
 
     /// <summary>A direct child by name, or a path of names with "/". Inactive ones count.</summary>
-    public Transform? Find(string nameOrPath) => throw new NotImplementedException();
+    public Transform? Find(string nameOrPath)
+    {
+        var place = this;
+        foreach (var name in nameOrPath.AsSpan().Split('/'))
+        {
+            place = place.FindChild(nameOrPath.AsSpan(name));
+            if (place == null) return null;
+        }
 
-    public Vector3 ToWorld(Vector3 local) => throw new NotImplementedException();
-    public Vector3 ToLocal(Vector3 world) => throw new NotImplementedException();
+        return place;
+    }
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, WorldMatrix);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
     /// <summary>For kinds of transform: the local place, turn or size changed.</summary>
     internal virtual void OnLocalChange() { }
@@ -42,4 +148,96 @@ public class Transform : Component
 
     /// <summary>A child came, left, moved among its siblings, or was switched on or off.</summary>
     internal virtual void OnChildrenChange() { }
+
+    /// <summary>Gives a call that puts back the local place, turn and size of this moment.</summary>
+    internal virtual Action RememberPlace()
+    {
+        var (position, rotation, scale) = (LocalPosition, LocalRotation, LocalScale);
+        return () => (LocalPosition, LocalRotation, LocalScale) = (position, rotation, scale);
+    }
+
+    /// <summary>The world matrix has to be computed again, here and below.</summary>
+    internal void NoteMove()
+    {
+        if (!_isWorldKnown) return; // then nobody below knows it either
+        _isWorldKnown = false;
+        Object.TellMoved();
+        for (var i = 0; i < Children.Count; i++) Children[i].NoteMove();
+    }
+
+    internal void BeginUnder(Transform parent)
+    {
+        CheckParent(parent);
+        Parent = parent;
+        (parent._children ??= []).Add(this);
+        parent.OnChildrenChange();
+    }
+
+    internal void Release(Transform child)
+    {
+        if (_children?.Remove(child) == true) OnChildrenChange();
+    }
+
+    internal void TakePlaceOf(Transform before)
+    {
+        (_localPosition, _localRotation, _localScale) = (before._localPosition, before._localRotation, before._localScale);
+        (Parent, _children) = (before.Parent, before._children);
+        if (Parent != null) Parent._children![Parent._children.IndexOf(before)] = this;
+        for (var i = 0; i < Children.Count; i++)
+        {
+            Children[i].Parent = this;
+            Children[i].NoteMove();
+        }
+
+        before._children = null;
+    }
+
+    private protected override void Leave() => Object.DestroyNow();
+
+    private Vector3 WorldScale
+    {
+        get
+        {
+            ref readonly var m = ref WorldMatrix;
+            return new(new Vector3(m.M11, m.M12, m.M13).Length(), new Vector3(m.M21, m.M22, m.M23).Length(), new Vector3(m.M31, m.M32, m.M33).Length());
+        }
+    }
+
+    private void ComputeWorld()
+    {
+        _worldMatrix = Matrix4x4.CreateScale(_localScale) * Matrix4x4.CreateFromQuaternion(_localRotation);
+        _worldMatrix.Translation = LocalPosition;
+        if (Parent != null) _worldMatrix *= Parent.WorldMatrix;
+        _isWorldKnown = true;
+    }
+
+    private void StayAt(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        Position = position;
+        Rotation = rotation;
+        var outer = Parent?.WorldScale ?? Vector3.One;
+        LocalScale = new(Share(scale.X, outer.X), Share(scale.Y, outer.Y), Share(scale.Z, outer.Z));
+
+        static float Share(float whole, float part) => part == 0 ? 0 : whole / part;
+    }
+
+    private Transform? FindChild(ReadOnlySpan<char> name)
+    {
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (name.SequenceEqual(Children[i].Object.Name)) return Children[i];
+        }
+
+        return null;
+    }
+
+    private void CheckParent(Transform? parent)
+    {
+        if (parent == null) return;
+        if (!parent.IsAlive()) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below \"{parent.Object.Name}\", which is gone");
+        for (var place = parent; place != null; place = place.Parent)
+        {
+            if (place == this) throw new InvalidOperationException($"\"{Object.Name}\" can't be put below itself");
+        }
+    }
 }

@@ -18,4 +18,7 @@ public static class AtomicFile
         }
         File.Move(path + Unfinished, path, overwrite: true);
     }
+
+    /// <summary>The rest of a write that a kill cut short. The next one clears it away.</summary>
+    internal static bool IsUnfinished(string path) => path.EndsWith(Unfinished, StringComparison.Ordinal);
 }

@@ -1,8 +1,12 @@
+using BrindleCove.Engine.Hosting;
+
 namespace BrindleCove.Engine.Storage;
 
 /// <summary>Sends requests. Each is answered exactly once, in a later frame, whatever happens to it.</summary>
 public static class Http
 {
-    public static HttpCall Send(HttpRequest request, Action<HttpCall> done) => throw new NotImplementedException();
-    public static void AbortAll() => throw new NotImplementedException();
+    private static HttpSystem System => GameLoop.Current.Get<HttpSystem>();
+
+    public static HttpCall Send(HttpRequest request, Action<HttpCall> done) => System.Send(request, done);
+    public static void AbortAll() => System.AbortAll();
 }

@@ -7,4 +7,7 @@ public sealed record HttpRequest(string Method, string Url)
     public byte[]? Body { get; init; }
     public float ConnectSeconds { get; init; } = 10;
     public float TotalSeconds { get; init; } = 30;
+
+    /// <summary>For whoever carries it: told the bytes of the body received so far, from any thread.</summary>
+    public Action<long>? Progress { get; init; }
 }

@@ -1,22 +1,59 @@
+using BrindleCove.Engine.Hosting;
+
 namespace BrindleCove.Engine.Waiting;
 
 /// <summary>Random numbers from a seed. What only looks random draws from its own source, so that play repeats.</summary>
-public sealed class Chance
+public sealed class Chance(int seed)
 {
-    public Chance(int seed) => throw new NotImplementedException();
+    private readonly Random _random = new(seed);
 
     /// <summary>For what the player gains or loses by.</summary>
-    public static Chance Play { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static Chance Play { get => Sources.Play; set => Sources.Play = value; }
 
     /// <summary>For what is only seen and heard.</summary>
-    public static Chance Looks { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public static Chance Looks { get => Sources.Looks; set => Sources.Looks = value; }
 
-    public int Next(int min, int below) => throw new NotImplementedException();
+    private static ChanceSources Sources => GameLoop.Current.Get<ChanceSources>();
+
+    public int Next(int min, int below) => _random.Next(min, below);
 
     /// <summary>Both ends are possible.</summary>
-    public float Next(float min, float max) => throw new NotImplementedException();
-    public void Shuffle<T>(IList<T> list) => throw new NotImplementedException();
+    public float Next(float min, float max) => min + ((max - min) * (_random.Next(1 << 24) / (float)((1 << 24) - 1)));
+
+    public void Shuffle<T>(IList<T> list)
+    {
+        for (var i = list.Count - 1; i > 0; i--)
+        {
+            var other = _random.Next(i + 1);
+            (list[i], list[other]) = (list[other], list[i]);
+        }
+    }
 
     /// <summary>Each with the share that its weight has of all weights.</summary>
-    public T Pick<T>(IReadOnlyList<T> items, Func<T, int> weight) => throw new NotImplementedException();
+    public T Pick<T>(IReadOnlyList<T> items, Func<T, int> weight)
+    {
+        var all = items.Sum(item => (long)weight(item));
+        if (all <= 0) throw new ArgumentException("Nothing to pick: no item has a weight", nameof(items));
+        var place = _random.NextInt64(all);
+        foreach (var item in items)
+        {
+            place -= weight(item);
+            if (place < 0) return item;
+        }
+
+        throw new ArgumentException("Weights can't be negative", nameof(weight));
+    }
+
+    private sealed class ChanceSources : EngineSystem
+    {
+        public Chance Play { get; set; } = new(Random.Shared.Next());
+        public Chance Looks { get; set; } = new(Random.Shared.Next());
+
+        public override void OnCreate()
+        {
+            if (Loop.Host.Seed is not { } seed) return;
+            Play = new(seed);
+            Looks = new(seed + 1);
+        }
+    }
 }

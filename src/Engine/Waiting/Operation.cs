@@ -3,14 +3,36 @@ namespace BrindleCove.Engine.Waiting;
 /// <summary>Work that takes some frames.</summary>
 public class Operation : Wait
 {
+    private Action? _completed;
+
     public bool IsDone { get; private set; }
 
     /// <summary>From 0 to 1.</summary>
     public virtual float Progress { get; protected internal set; }
 
     /// <summary>Once. Who subscribes after the end is called at once.</summary>
-    public event Action Completed { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action Completed
+    {
+        add
+        {
+            if (IsDone) value();
+            else _completed += value;
+        }
+        remove => _completed -= value;
+    }
 
-    protected internal void Complete() => throw new NotImplementedException();
+    internal override bool IsSettled => IsDone;
+
+    /// <summary>A second call does nothing.</summary>
+    protected internal void Complete()
+    {
+        if (IsDone) return;
+        IsDone = true;
+        Progress = 1;
+        var completed = _completed;
+        _completed = null;
+        completed?.Invoke();
+    }
+
     protected internal override bool IsOver(in WaitStart start) => IsDone;
 }

@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Waiting;
 
@@ -11,30 +12,47 @@ public readonly record struct WaitStart(int Frame, double Now, double RealNow);
 /// </summary>
 public abstract class Wait
 {
-    public static Wait NextFrame => throw new NotImplementedException();
-    public static Wait EndOfFrame => throw new NotImplementedException();
+    public static Wait NextFrame { get; } = new FrameWait(1);
+    public static Wait EndOfFrame { get; } = new EndOfFrameWait();
 
     /// <summary>50 a second of game time.</summary>
-    public static Wait FixedStep => throw new NotImplementedException();
-    public static Wait Frames(int n) => throw new NotImplementedException();
-    public static Wait Seconds(float s) => throw new NotImplementedException();
-    public static Wait RealSeconds(float s) => throw new NotImplementedException();
+    public static Wait FixedStep { get; } = new FixedStepWait();
+
+    public static Wait Frames(int n) => new FrameWait(n);
+    public static Wait Seconds(float s) => new SecondsWait(s);
+    public static Wait RealSeconds(float s) => new RealSecondsWait(s);
 
     /// <summary>The first test is in the next frame, also if the condition already holds.</summary>
-    public static Wait Until(Func<bool> condition) => throw new NotImplementedException();
-    public static Wait While(Func<bool> condition) => throw new NotImplementedException();
-    public static Wait All(params Wait[] waits) => throw new NotImplementedException();
+    public static Wait Until(Func<bool> condition) => new ConditionWait(condition, true);
+    public static Wait While(Func<bool> condition) => new ConditionWait(condition, false);
+    public static Wait All(params Wait[] waits) => new AllWait(waits);
+
+    /// <summary>It is over already, so that an await needn't stop here.</summary>
+    internal virtual bool IsSettled => false;
+
+    /// <summary>It ended in a way that ends those who wait for it.</summary>
+    internal virtual bool IsBroken => false;
+
+    /// <summary>Why it is broken; none if it was stopped.</summary>
+    internal virtual Exception? Failure => null;
+
+    public Awaiter GetAwaiter() => new(this);
 
     /// <summary>Asked once per frame, from the frame after the wait began.</summary>
     protected internal abstract bool IsOver(in WaitStart start);
 
-    public Awaiter GetAwaiter() => new(this);
-
     public readonly struct Awaiter(Wait wait) : ICriticalNotifyCompletion
     {
-        public bool IsCompleted => false;
-        public void GetResult() { _ = wait; }
-        public void OnCompleted(Action continuation) => throw new NotImplementedException();
-        public void UnsafeOnCompleted(Action continuation) => throw new NotImplementedException();
+        public bool IsCompleted => wait.IsSettled;
+
+        /// <summary>Throws if what was awaited failed or was stopped.</summary>
+        public void GetResult()
+        {
+            if (!wait.IsBroken) return;
+            throw new OperationCanceledException($"The awaited {wait.GetType().Name} ended early", wait.Failure);
+        }
+
+        public void OnCompleted(Action continuation) => UnsafeOnCompleted(continuation);
+        public void UnsafeOnCompleted(Action continuation) => GameLoop.Current.Get<RoutineRunner>().Await(wait, continuation);
     }
 }

@@ -2,44 +2,129 @@ using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Wiring;
 
-/// <summary>One row of an installer: what is found under which contract, how it is made, how long it lives.</summary>
+/// <summary>
+/// One row of an installer: what is found under which contract, how it is made, how long it lives. Unless told
+/// otherwise it is one object, made when first asked for.
+/// </summary>
 public sealed class Binding
 {
-    internal Binding() { }
+    private readonly HashSet<Type> _receivers = [];
 
-    public Binding To<T>() => throw new NotImplementedException();
-    public Binding AsObject() => throw new NotImplementedException();
+    internal Binding(Type[] contracts, int index) => (Contracts, Index, Type) = (contracts, index, contracts[0]);
+
+    internal Type[] Contracts { get; }
+    internal int Index { get; }
+
+    /// <summary>The class that is made.</summary>
+    internal Type Type { get; private set; }
+    internal IServiceSource Source { get; private set; } = ObjectSource.Instance;
+    internal bool IsSingle { get; private set; } = true;
+    internal bool IsEager { get; private set; }
+    internal object? Key { get; private set; }
+    internal object[] ExtraArguments { get; private set; } = [];
+    internal int DisposeGroup { get; private set; }
+
+    /// <summary>The single one, once it is made.</summary>
+    internal object? Made { get; set; }
+
+    public Binding To<T>()
+    {
+        Type = typeof(T);
+        return this;
+    }
+
+    public Binding AsObject() => From(ObjectSource.Instance);
 
     /// <summary>On a new scene object of its own.</summary>
-    public Binding AsComponent() => throw new NotImplementedException();
+    public Binding AsComponent() => From(new ComponentSource(null));
 
     /// <summary>As <see cref="AsComponent"/>, below the context's child of that name.</summary>
-    public Binding AsComponentUnder(string childName) => throw new NotImplementedException();
-    public Binding AsTemplate(ITemplate template) => throw new NotImplementedException();
-    public Binding AsResourceTemplate(string path) => throw new NotImplementedException();
-    public Binding AsInstance(object value) => throw new NotImplementedException();
+    public Binding AsComponentUnder(string childName) => From(new ComponentSource(childName));
+    public Binding AsTemplate(ITemplate template) => From(new TemplateSource(() => template));
+
+    /// <summary>The template is looked up when it is needed.</summary>
+    public Binding AsResourceTemplate(string path) => From(new TemplateSource(
+        () => Templates.Get(path) ?? throw new InvalidOperationException($"No template \"{path}\" is known")));
+
+    public Binding AsInstance(object value)
+    {
+        Type = value.GetType();
+        return From(new InstanceSource(value));
+    }
 
     /// <summary>What is already bound under another contract.</summary>
-    public Binding AsResolve<T>() => throw new NotImplementedException();
+    public Binding AsResolve<T>() => From(new ResolveSource(typeof(T))).PerUse();
 
-    /// <summary>Called on each request.</summary>
-    public Binding AsMethod<T>(Func<Container, T> make) => throw new NotImplementedException();
-    public Binding AsFactory<TArg, T>() => throw new NotImplementedException();
+    /// <summary>Called on each request, unless it is made <see cref="Single"/> afterwards.</summary>
+    public Binding AsMethod<T>(Func<Container, T> make) => From(new MethodSource(container => make(container)!)).PerUse();
 
-    public Binding Single() => throw new NotImplementedException();
-    public Binding PerUse() => throw new NotImplementedException();
+    /// <summary>For a contract that is a <see cref="Factory{TArgument, TResult}"/>: each request to it makes a new <typeparamref name="T"/>.</summary>
+    public Binding AsFactory<TArgument, T>() => From(new FactorySource(typeof(T)));
+
+    public Binding Single()
+    {
+        IsSingle = true;
+        return this;
+    }
+
+    public Binding PerUse()
+    {
+        IsSingle = false;
+        return this;
+    }
 
     /// <summary>Made when the context starts, whether or not anybody asks.</summary>
-    public Binding Eager() => throw new NotImplementedException();
-    public Binding Lazy() => throw new NotImplementedException();
-    public Binding Id(object id) => throw new NotImplementedException();
+    public Binding Eager()
+    {
+        IsEager = true;
+        return this;
+    }
+
+    public Binding Lazy()
+    {
+        IsEager = false;
+        return this;
+    }
+
+    public Binding Id(object id)
+    {
+        Key = id;
+        return this;
+    }
 
     /// <summary>Only for receivers of this class; several calls name several classes.</summary>
-    public Binding OnlyInto<T>() => throw new NotImplementedException();
+    public Binding OnlyInto<T>()
+    {
+        _receivers.Add(typeof(T));
+        return this;
+    }
 
     /// <summary>Extra values for the constructor or the injected fields, matched by type.</summary>
-    public Binding Arguments(params object[] values) => throw new NotImplementedException();
+    public Binding Arguments(params object[] values)
+    {
+        ExtraArguments = values;
+        return this;
+    }
 
     /// <summary>Lower groups are disposed first.</summary>
-    public Binding DisposeOrder(int group) => throw new NotImplementedException();
+    public Binding DisposeOrder(int group)
+    {
+        DisposeGroup = group;
+        return this;
+    }
+
+    internal bool Fits(Request request) => Equals(Key, request.Id)
+        && (_receivers.Count == 0 || _receivers.Any(receiver => receiver.IsAssignableFrom(request.Receiver)));
+
+    /// <summary>The context needs it from the start, or it would miss its own beginning, its steps or its end.</summary>
+    internal bool IsMadeAtStart => IsEager || (IsSingle && Source.Makes && HasLife(Type));
+
+    private static bool HasLife(Type type) =>
+        type.IsAssignableTo(typeof(IInitializable)) || type.IsAssignableTo(typeof(ITickable)) || type.IsAssignableTo(typeof(IDisposable));
+
+    private Binding From(IServiceSource source)
+    {
+        Source = source;
+        return this;
+    }
 }

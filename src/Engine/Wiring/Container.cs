@@ -1,36 +1,151 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Wiring;
 
-/// <summary>What happens if a signal is fired and nobody listens.</summary>
-public enum NoSubscriber
-{
-    Accept,
-    Warn,
-    Throw,
-}
-
 /// <summary>Makes the services of a context and fills the fields of whatever lives in it.</summary>
 public sealed class Container
 {
-    internal Container() { }
+    private readonly BindingTable _table = new();
+    private readonly ServiceMaker _maker;
+    private readonly SignalBus _signals;
+    private readonly List<object> _queued = [];
+    private ServiceLife? _life;
 
-    public Binding Bind<T>() => throw new NotImplementedException();
-    public Binding BindSelf<T>() => throw new NotImplementedException();
-    public Binding BindSelfAndInterfaces<T>() => throw new NotImplementedException();
-    public Binding Bind(params Type[] contracts) => throw new NotImplementedException();
-    public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept) => throw new NotImplementedException();
+    internal Container(GameLoop loop, Scene scene)
+    {
+        (Loop, Scene) = (loop, scene);
+        _maker = new(this);
+        _signals = new(loop.Get<ContextSystem>().Signals);
+        BindSelf<Container>().AsInstance(this);
+        BindSelf<SignalBus>().AsInstance(_signals);
+    }
 
-    public T Resolve<T>(object? id = null) => throw new NotImplementedException();
-    public T? TryResolve<T>(object? id = null) => throw new NotImplementedException();
+    internal GameLoop Loop { get; }
+    internal Scene Scene { get; }
+
+    /// <summary>Asked for what this one doesn't know. The project's has none.</summary>
+    internal Container? Parent { get; private set; }
+
+    /// <summary>From the end of the installers until the context is disposed.</summary>
+    internal bool IsOpen { get; private set; }
+
+    public Binding Bind<T>() => Bind(typeof(T));
+    public Binding BindSelf<T>() => Bind(typeof(T));
+    public Binding BindSelfAndInterfaces<T>() => Bind([typeof(T), .. typeof(T).GetInterfaces()]);
+
+    /// <summary>The first contract is also the class that is made, unless <see cref="Binding.To{T}"/> names another.</summary>
+    public Binding Bind(params Type[] contracts) => _table.Add(contracts);
+
+    public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
+    {
+        _signals.Declare<T>(mode);
+        return this;
+    }
+
+    public T Resolve<T>(object? id = null) => (T)Resolve(typeof(T), id);
+    public object Resolve(Type contract, object? id = null) => Find(new(contract, id, null))
+        ?? throw new InvalidOperationException($"No {contract.Name}{(id == null ? "" : $" with the id \"{id}\"")} is bound");
+
+    /// <summary>Null, or the default of a value, if nothing is bound.</summary>
+    public T? TryResolve<T>(object? id = null) => Find(new(typeof(T), id, null, IsOptional: true)) is T found ? found : default;
 
     /// <summary>A new object, with its fields filled. The arguments are matched by type.</summary>
-    public T New<T>(params object[] arguments) => throw new NotImplementedException();
-    public object New(Type type, params object[] arguments) => throw new NotImplementedException();
+    public T New<T>(params object[] arguments) => (T)New(typeof(T), arguments);
 
-    public void Inject(object target) => throw new NotImplementedException();
-    public void InjectTree(SceneObject root) => throw new NotImplementedException();
+    public object New(Type type, params object[] arguments)
+    {
+        CheckOpen();
+        return _maker.MakeNow(type, arguments);
+    }
+
+    public void Inject(object target) => Inject(target, ExtraArguments.None);
+
+    public void InjectTree(SceneObject root)
+    {
+        var components = new List<Component>();
+        root.GetAll(components, below: true, inactive: true);
+        foreach (var component in components) Inject(component);
+    }
 
     /// <summary>For objects that outlive the context: filled when it starts.</summary>
-    public void QueueForInjection(object target) => throw new NotImplementedException();
+    public void QueueForInjection(object target) => _queued.Add(target);
+
+    internal void Inject(object target, ExtraArguments arguments)
+    {
+        CheckOpen();
+        if (target is Component component) component.Services = this;
+        InjectionPlan.Of(target.GetType()).Fill(target, this, arguments);
+    }
+
+    /// <summary>Null if nothing fits here or above.</summary>
+    internal object? Find(Request request)
+    {
+        CheckOpen();
+        for (var container = this; container != null; container = container.Parent)
+        {
+            if (container._table.Find(request) is { } binding) return container._maker.Get(binding);
+        }
+
+        if (CollectionShape.Of(request.Contract) is not { } shape) return null;
+        var all = FindAll(request with { Contract = shape.Element });
+        return all.Count == 0 && request.IsOptional ? null : shape.Make(all);
+    }
+
+    /// <summary>
+    /// Runs the installers, makes the services, fills everybody's fields, and only then lets the services and the
+    /// objects of the scene begin.
+    /// </summary>
+    internal void Start(IReadOnlyList<SceneInstaller> installers, Birth objects)
+    {
+        var contexts = Loop.Get<ContextSystem>();
+        Parent = contexts.Join(this);
+        Scene.Container = this;
+        foreach (var installer in installers) Guard.Run(() => installer.Install(this), $"installing {installer}");
+
+        IsOpen = true;
+        var services = Loop.World.BeginBirth();
+        _maker.MakeAtStart(_table.All);
+        _maker.FillMade();
+        objects.Inject(contexts);
+        foreach (var target in _queued) Guard.Run(() => Inject(target), $"filling {target.GetType().Name}");
+        _maker.EndStart();
+        Loop.World.CloseBirth(services);
+
+        services.Inject(contexts);
+        services.Create();
+        objects.Create();
+        _life = new(_maker.Made);
+        _life.Initialize();
+        services.Enable();
+        objects.Enable();
+        Loop.World.Recycle(services);
+    }
+
+    internal void Tick()
+    {
+        if (IsOpen) _life?.Tick();
+    }
+
+    internal void End()
+    {
+        if (!IsOpen) return;
+        new ServiceLife(_maker.Made).Dispose();
+        _signals.End();
+        IsOpen = false;
+        Loop.Get<ContextSystem>().Leave(this);
+    }
+
+    /// <summary>Whatever is bound to the contract, the parent's first.</summary>
+    private List<object> FindAll(Request request)
+    {
+        var all = Parent?.FindAll(request) ?? [];
+        foreach (var binding in _table.FindAll(request).ToList()) all.Add(_maker.Get(binding));
+        return all;
+    }
+
+    private void CheckOpen()
+    {
+        if (!IsOpen) throw new InvalidOperationException($"The context of \"{Scene.Name}\" can't give anything before it starts or after its end");
+    }
 }

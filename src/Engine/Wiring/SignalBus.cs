@@ -2,20 +2,42 @@ namespace BrindleCove.Engine.Wiring;
 
 /// <summary>
 /// Tells whoever listens. Handlers run inside <see cref="Fire{T}(T)"/>, in the order of subscription, by exact class.
+/// An error in one doesn't keep the others from running; the first is thrown to the caller afterwards. Each context has
+/// a bus of its own over one common table: all hear all, and what was subscribed here ends with the context.
 /// </summary>
 public sealed class SignalBus
 {
-    internal SignalBus() { }
+    private readonly SignalTable _table;
+    private bool _hasEnded;
 
-    public void Fire<T>(T signal) => throw new NotImplementedException();
-    public void Fire<T>() where T : new() => Fire(new T());
+    internal SignalBus(SignalTable table) => _table = table;
 
-    public void Subscribe<T>(Action<T> handler) => throw new NotImplementedException();
-    public void Subscribe<T>(Action handler) => throw new NotImplementedException();
+    public void Fire<T>(T signal) where T : notnull
+    {
+        if (!_hasEnded) _table.Of(signal.GetType()).Fire(signal);
+    }
+
+    public void Fire<T>() where T : new() => Fire((object)new T()!);
+
+    public void Subscribe<T>(Action<T> handler) => Subscribe(typeof(T), handler, signal => handler((T)signal));
+    public void Subscribe<T>(Action handler) => Subscribe(typeof(T), handler, _ => handler());
 
     /// <summary>Silent if there was no subscription.</summary>
-    public void Unsubscribe<T>(Action<T> handler) => throw new NotImplementedException();
-    public void Unsubscribe<T>(Action handler) => throw new NotImplementedException();
+    public void Unsubscribe<T>(Action<T> handler) => _table.Of(typeof(T)).Remove(handler);
+    public void Unsubscribe<T>(Action handler) => _table.Of(typeof(T)).Remove(handler);
     public void TryUnsubscribe<T>(Action<T> handler) => Unsubscribe(handler);
     public void TryUnsubscribe<T>(Action handler) => Unsubscribe<T>(handler);
+
+    internal void Declare<T>(NoSubscriber mode) => _table.Of(typeof(T)).Declare(mode);
+
+    internal void End()
+    {
+        _hasEnded = true;
+        _table.RemoveAll(this);
+    }
+
+    private void Subscribe(Type signal, Delegate handler, Action<object> call)
+    {
+        if (!_hasEnded) _table.Of(signal).Add(new(this, handler, call));
+    }
 }

@@ -1,0 +1,90 @@
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Storage;
+
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>Pause, focus and the end of the program, and who is told of them.</summary>
+internal sealed class AppEvents : EngineSystem
+{
+    private bool _isPaused;
+    private bool _wasAskedToQuit;
+    private bool _hasToldQuit;
+    private int _seen;
+
+    public int TargetFrameRate { get; set; } = 60;
+
+    public event Func<bool>? QuitRequested;
+    public event Action<LogLine>? LogMessage;
+
+    /// <summary>Looks at the events that concern the whole program. False if no frame may run now.</summary>
+    public bool PrepareFrame(List<PlatformEvent> events)
+    {
+        for (; _seen < events.Count; _seen++) React(events[_seen]);
+        if (_isPaused) return false;
+
+        _seen = 0;
+        if (Loop.Clocks.HasSlept())
+        {
+            Loop.Clocks.SkipPause();
+            TellPause(true);
+            TellPause(false);
+        }
+
+        return true;
+    }
+
+    /// <summary>The last thing the game hears. From now on nothing new comes to life.</summary>
+    public void TellQuit()
+    {
+        if (_hasToldQuit) return;
+        _hasToldQuit = true;
+        foreach (var component in Loop.World.AppListeners()) component.TellQuit();
+        Loop.World.IsClosed = true;
+        Preferences.Flush();
+    }
+
+    public void Write(LogLine line)
+    {
+        if (LogMessage == null) Console.Error.WriteLine(line.Error?.ToString() ?? line.Text);
+        try
+        {
+            LogMessage?.Invoke(line);
+        }
+        catch (Exception error)
+        {
+            Console.Error.WriteLine($"The log itself failed: {error}"); // to log it would lead here again
+        }
+    }
+
+    private void React(PlatformEvent happened)
+    {
+        switch (happened)
+        {
+            case PlatformEvent.Paused { On: var on } when on != _isPaused:
+                _isPaused = on;
+                if (!on) Loop.Clocks.SkipPause();
+                TellPause(on);
+                break;
+            case PlatformEvent.Focused { On: var on }:
+                foreach (var component in Loop.World.AppListeners()) component.TellFocus(on);
+                break;
+            case PlatformEvent.QuitRequested:
+                AskToQuit();
+                break;
+        }
+    }
+
+    private void TellPause(bool on)
+    {
+        foreach (var component in Loop.World.AppListeners()) component.TellPause(on);
+        if (on) Preferences.Flush();
+    }
+
+    private void AskToQuit()
+    {
+        var mayQuit = true;
+        foreach (var listener in QuitRequested?.GetInvocationList() ?? []) mayQuit &= ((Func<bool>)listener)();
+        if (mayQuit || _wasAskedToQuit) Loop.Quit();
+        _wasAskedToQuit = true;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections.Concurrent;
+
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>
+/// What other threads finished, and continuations of tasks, wait here for the next frame. A restart of the game drops
+/// whatever was under way before it.
+/// </summary>
+internal sealed class Arrivals : EngineSystem
+{
+    private readonly ConcurrentQueue<Arrival> _waiting = new();
+    private SynchronizationContext? _outer;
+
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
+    public override int Order => -100;
+
+    /// <summary>The number of the present run. It goes up with each restart in this process.</summary>
+    public int RunNumber { get; private set; }
+
+    public override void OnCreate()
+    {
+        _outer = SynchronizationContext.Current;
+        SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));
+    }
+
+    public override void OnShutdown() => SynchronizationContext.SetSynchronizationContext(_outer);
+
+    /// <summary>From any thread. The call happens in a later frame than <paramref name="sentFrame"/>, unless the run ends before.</summary>
+    public void Add(int run, int sentFrame, Action call) => _waiting.Enqueue(new(run, sentFrame, call));
+
+    public void DropRun()
+    {
+        RunNumber++;
+        SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));
+    }
+
+    public override void Run(FrameStep step)
+    {
+        // What arrives meanwhile was sent in this frame, so it waits for the next one.
+        for (var left = _waiting.Count; left > 0 && _waiting.TryDequeue(out var arrival); left--)
+        {
+            if (arrival.Run != RunNumber) continue;
+            if (arrival.SentFrame >= Loop.Clocks.Frame) _waiting.Enqueue(arrival);
+            else Deliver(arrival);
+        }
+    }
+
+    private static void Deliver(Arrival arrival)
+    {
+        try
+        {
+            arrival.Call();
+        }
+        catch (Exception error)
+        {
+            App.Log(error, "an answer from another thread");
+        }
+    }
+
+    private readonly record struct Arrival(int Run, int SentFrame, Action Call);
+
+    /// <summary>Brings an async method back to the game's thread after it awaited a task.</summary>
+    private sealed class Context(Arrivals arrivals, int run) : SynchronizationContext
+    {
+        public override void Post(SendOrPostCallback call, object? state) => arrivals.Add(run, -1, () => call(state));
+        public override void Send(SendOrPostCallback call, object? state) =>
+            throw new NotSupportedException("Nobody may wait for the game's thread");
+        public override SynchronizationContext CreateCopy() => this;
+    }
+}

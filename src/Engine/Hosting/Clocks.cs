@@ -1,0 +1,54 @@
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>The clocks behind <see cref="Waiting.Time"/>.</summary>
+internal sealed class Clocks(IClock host)
+{
+    private const double LongestFrame = 0.25;
+
+    /// <summary>Readings of the two clocks drift a little apart; a machine that slept is seconds ahead.</summary>
+    private const double ShortestSleep = 1;
+
+    private readonly double _start = host.Real;
+    private readonly double _bootStart = host.Boot;
+    private double _lastFrame = host.Real;
+    private double _sceneStart;
+    private double _sleepSoFar;
+
+    public int Frame { get; private set; }
+    public double Now { get; private set; }
+    public double UnscaledNow { get; private set; }
+    public double Delta { get; private set; }
+    public double UnscaledDelta { get; private set; }
+    public float Scale { get; set; } = 1;
+
+    public double SceneNow => Now - _sceneStart;
+    public double RealNow => host.Real - _start;
+    public double BootNow => host.Boot - _bootStart;
+    public DateTime UtcNow => host.UtcNow;
+    public DateTime LocalNow => TimeZoneInfo.ConvertTimeFromUtc(host.UtcNow, host.LocalZone);
+
+    public void Advance()
+    {
+        var now = host.Real;
+        UnscaledDelta = Math.Clamp(now - _lastFrame, 0, LongestFrame);
+        Delta = UnscaledDelta * Scale;
+        _lastFrame = now;
+        UnscaledNow += UnscaledDelta;
+        Now += Delta;
+        Frame++;
+    }
+
+    /// <summary>The time that just passed counts for nothing but the real clocks.</summary>
+    public void SkipPause() => _lastFrame = host.Real;
+
+    public void StartScene() => _sceneStart = Now;
+
+    /// <summary>True once after each sleep of the machine.</summary>
+    public bool HasSlept()
+    {
+        var sleep = BootNow - RealNow;
+        var hasSlept = sleep - _sleepSoFar > ShortestSleep;
+        _sleepSoFar = sleep;
+        return hasSlept;
+    }
+}

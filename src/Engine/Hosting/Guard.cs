@@ -1,0 +1,17 @@
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>The border between the engine and what the game gives it to call: an error there is logged and stops nothing else.</summary>
+internal static class Guard
+{
+    public static void Run(Action call, string during)
+    {
+        try
+        {
+            call();
+        }
+        catch (Exception error)
+        {
+            App.Log(error, during);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Engine.Wiring;
+
+namespace BrindleCove.Engine.Objects;
+
+/// <summary>The components of a tree that is being built, in the order in which they were added.</summary>
+internal sealed class Birth
+{
+    public List<Component> Components { get; } = [];
+    public Birth? Outer { get; set; }
+
+    /// <summary>All fields first, then all creations, then all enabling: everybody meets a finished tree.</summary>
+    public void Live(ContextSystem contexts)
+    {
+        Inject(contexts);
+        Create();
+        Enable();
+    }
+
+    public void Inject(ContextSystem contexts)
+    {
+        for (var i = 0; i < Components.Count; i++) contexts.InjectNew(Components[i]);
+    }
+
+    public void Create()
+    {
+        for (var i = 0; i < Components.Count; i++) Components[i].TellCreate();
+    }
+
+    public void Enable()
+    {
+        for (var i = 0; i < Components.Count; i++) Components[i].FollowState();
+    }
+}

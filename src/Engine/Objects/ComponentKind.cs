@@ -1,0 +1,48 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace BrindleCove.Engine.Objects;
+
+/// <summary>What is known of a class of components: how to make one, and which callbacks it has. Others are never called.</summary>
+internal sealed class ComponentKind
+{
+    private const BindingFlags Members = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly ConcurrentDictionary<Type, ComponentKind> Known = new();
+
+    private readonly Type _type;
+    private readonly ConstructorInvoker? _constructor;
+
+    private ComponentKind(Type type)
+    {
+        _type = type;
+        var constructor = type.IsAbstract ? null : type.GetConstructor(Members, []);
+        _constructor = constructor == null ? null : ConstructorInvoker.Create(constructor);
+        Starts = Has("OnStart");
+        Updates = Has("OnUpdate");
+        LateUpdates = Has("OnLateUpdate");
+        HearsOfApp = Has("OnApplicationPause") || Has("OnApplicationFocus") || Has("OnApplicationQuit");
+        HearsOfMoves = Has("OnMoved");
+    }
+
+    public bool Starts { get; }
+    public bool Updates { get; }
+    public bool LateUpdates { get; }
+    public bool HearsOfApp { get; }
+    public bool HearsOfMoves { get; }
+
+    public static ComponentKind Of(Type type) => Known.GetOrAdd(type, static t => new(t));
+
+    public Component Make() => _constructor?.Invoke() as Component
+        ?? throw new InvalidOperationException($"{_type} can't be added: a component is a concrete class with a constructor without parameters");
+
+    private bool Has(string callback)
+    {
+        for (var type = _type; type != null && type != typeof(Component); type = type.BaseType)
+        {
+            if (type.GetMethod(callback, Members | BindingFlags.DeclaredOnly)?.GetBaseDefinition().DeclaringType == typeof(Component)) return true;
+        }
+
+        return false;
+    }
+}

@@ -1,0 +1,87 @@
+using System.Numerics;
+
+namespace BrindleCove.Engine.Objects;
+
+/// <summary>The objects of one template that rest until they are wanted again.</summary>
+internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T : Component
+{
+    private readonly Stack<Member> _resting = [];
+    private readonly Dictionary<T, Member> _members = [];
+    private int _cullAbove;
+    private bool _keepAcrossScenes = true;
+
+    public void Prepare(int madeAhead, int cullAbove, bool keepAcrossScenes)
+    {
+        (_cullAbove, _keepAcrossScenes) = (cullAbove, keepAcrossScenes);
+        while (_resting.Count < madeAhead) Rest(_members[Make(system.RestingPlace(keepAcrossScenes), null)]);
+    }
+
+    public T Take(Transform? parent, Vector3? position)
+    {
+        while (_resting.TryPop(out var member))
+        {
+            member.IsResting = false;
+            if (member.Item.IsAlive()) return Wake(member, parent, position);
+            _members.Remove(member.Item); // it went with the scene it lay in
+        }
+
+        return Make(parent, position);
+    }
+
+    public void TakeBack(T item, float afterSeconds)
+    {
+        if (afterSeconds > 0)
+        {
+            system.CallLater(() => TakeBack(item, 0), afterSeconds);
+            return;
+        }
+
+        if (!_members.TryGetValue(item, out var member)) _members.Add(item, member = new(item));
+        if (member.IsResting) return;
+        if (!item.IsAlive() || (_cullAbove > 0 && _resting.Count >= _cullAbove))
+        {
+            _members.Remove(item);
+            member.Top.Object.Destroy();
+            return;
+        }
+
+        Rest(member);
+    }
+
+    private void Rest(Member member)
+    {
+        member.IsResting = true;
+        member.Top.SetParent(system.RestingPlace(_keepAcrossScenes), keepWorld: false);
+        _resting.Push(member);
+    }
+
+    private T Make(Transform? parent, Vector3? position) =>
+        template.Create(parent, position, made => _members.Add(made, new(made)));
+
+    private T Wake(Member member, Transform? parent, Vector3? position)
+    {
+        member.StandAsBuilt();
+        if (position is { } place) member.Top.LocalPosition = parent?.ToLocal(place) ?? place;
+        system.RenewServices(member.Top.Object, parent);
+        member.Top.SetParent(parent, keepWorld: false);
+        member.Top.MoveToFront();
+        return member.Item;
+    }
+
+    private sealed class Member
+    {
+        public Member(T item)
+        {
+            Item = item;
+            Top = item.Transform;
+            StandAsBuilt = Top.RememberPlace();
+        }
+
+        public T Item { get; }
+
+        /// <summary>The item stands on the top object of its template.</summary>
+        public Transform Top { get; }
+        public Action StandAsBuilt { get; }
+        public bool IsResting { get; set; }
+    }
+}

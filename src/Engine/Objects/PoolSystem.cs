@@ -1,0 +1,59 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Wiring;
+
+namespace BrindleCove.Engine.Objects;
+
+/// <summary>The pools of all templates, and the places where their objects rest.</summary>
+internal sealed class PoolSystem : EngineSystem
+{
+    private readonly Dictionary<ITemplate, object> _pools = [];
+    private readonly PriorityQueue<Action, double> _later = new();
+    private SceneObject? _lastingPlace;
+    private SceneObject? _scenePlace;
+
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Destroy];
+
+    /// <summary>Before the destroy step looks at what is left.</summary>
+    public override int Order => -100;
+
+    public bool Has(ITemplate template) => _pools.ContainsKey(template);
+
+    public Pool<T> Of<T>(Template<T> template) where T : Component
+    {
+        if (_pools.TryGetValue(template, out var known)) return (Pool<T>)known;
+        var pool = new Pool<T>(template, this);
+        _pools.Add(template, pool);
+        return pool;
+    }
+
+    public override void Run(FrameStep step)
+    {
+        while (_later.TryPeek(out _, out var due) && due <= Loop.Clocks.Now) Guard.Run(_later.Dequeue(), "returning to a pool");
+    }
+
+    public void CallLater(Action call, float seconds) => _later.Enqueue(call, Loop.Clocks.Now + seconds);
+
+    /// <summary>An inactive object: what lies below it neither runs nor shows.</summary>
+    public Transform RestingPlace(bool isLasting)
+    {
+        ref var place = ref isLasting ? ref _lastingPlace : ref _scenePlace;
+        if (place is not { IsGone: false, IsMarked: false }) place = MakePlace(isLasting);
+        return place.Transform;
+    }
+
+    /// <summary>An object that rested while the game or the scene changed still holds the services of before.</summary>
+    public void RenewServices(SceneObject top, Transform? parent)
+    {
+        var contexts = Loop.Get<ContextSystem>();
+        var scene = parent?.Object.Scene ?? Loop.Get<SceneSystem>().Home;
+        if (contexts.For(scene) is { } services) contexts.Renew(top, services);
+    }
+
+    private SceneObject MakePlace(bool isLasting)
+    {
+        var place = new SceneObject("Pool");
+        place.SetActive(false);
+        if (isLasting) place.KeepAcrossScenes();
+        return place;
+    }
+}

@@ -1,0 +1,150 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Waiting;
+using BrindleCove.Engine.Wiring;
+
+namespace BrindleCove.Engine.Objects;
+
+/// <summary>Loads and unloads scenes at the beginning of a frame.</summary>
+internal sealed class SceneSystem : EngineSystem
+{
+    private const float ReadyToActivate = 0.9f;
+
+    private readonly Dictionary<string, Action<SceneBuilder>> _definitions = new(StringComparer.Ordinal);
+    private readonly List<SceneLoad> _loads = [];
+    private readonly List<SceneLoad> _starting = [];
+    private readonly List<(string Name, Operation Operation)> _unloads = [];
+    private readonly List<Scene> _loaded = [];
+    private Scene _active = new("");
+
+    public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals, FrameStep.Start];
+
+    /// <summary>After the answers of this frame, and after everything new has started.</summary>
+    public override int Order => 100;
+
+    public event Action<Scene, Scene>? ActiveChanged;
+
+    /// <summary>Nothing unloads this one.</summary>
+    public Scene Lasting { get; private set; } = new("Lasting");
+
+    public IReadOnlyList<Scene> Loaded => _loaded;
+
+    /// <summary>Where a new object without a parent goes: to the scene that is being built, else to the active one.</summary>
+    public Scene Home => Building ?? Active;
+    public Scene? Building { get; set; }
+
+    public Scene Active
+    {
+        get => _active;
+        set
+        {
+            if (_active == value) return;
+            var before = _active;
+            _active = value;
+            ActiveChanged?.Invoke(before, value);
+        }
+    }
+
+    public void Define(string name, Action<SceneBuilder> build) => _definitions.Add(name, build);
+
+    public SceneLoad Load(string name, LoadMode mode)
+    {
+        if (!_definitions.ContainsKey(name)) throw new ArgumentException($"No scene \"{name}\" is defined", nameof(name));
+        var load = new SceneLoad(name, mode);
+        _loads.Add(load);
+        return load;
+    }
+
+    public Operation Unload(string name)
+    {
+        if (!IsLoaded(name)) throw new ArgumentException($"The scene \"{name}\" isn't loaded", nameof(name));
+        var unload = new Operation();
+        _unloads.Add((name, unload));
+        return unload;
+    }
+
+    public bool IsLoaded(string name) => Find(name) != null;
+    public Scene? Find(string name) => _loaded.Find(scene => scene.Name == name);
+
+    /// <summary>Everything stands still from now on; the objects leave in the destroy step.</summary>
+    public void RestAll()
+    {
+        _loads.Clear();
+        _unloads.Clear();
+        foreach (var scene in AllScenes()) scene.Rest();
+    }
+
+    public void MarkAll()
+    {
+        foreach (var root in AllScenes().SelectMany(scene => scene.Roots).ToList()) root.Destroy();
+        Lasting = new("Lasting");
+    }
+
+    public override void Run(FrameStep step)
+    {
+        if (step == FrameStep.Start)
+        {
+            CompleteStarted();
+            return;
+        }
+
+        EndUnloaded();
+        BeginLoaded();
+    }
+
+    private IEnumerable<Scene> AllScenes() => [.. _loaded, _active, Lasting];
+
+    private void EndUnloaded()
+    {
+        if (_unloads.Count == 0) return;
+        var unloads = _unloads.ToList();
+        _unloads.Clear();
+        foreach (var (name, operation) in unloads)
+        {
+            if (Find(name) is { } scene) End(scene);
+            operation.Complete();
+        }
+    }
+
+    private void BeginLoaded()
+    {
+        for (var i = 0; i < _loads.Count; i++)
+        {
+            var load = _loads[i];
+            load.Progress = ReadyToActivate;
+            if (!load.AllowActivation) continue;
+            _loads.RemoveAt(i--);
+            _starting.Add(load);
+            Begin(load);
+        }
+    }
+
+    private void Begin(SceneLoad load)
+    {
+        if (load.Mode == LoadMode.Single)
+        {
+            // The old active scene stays the active one until there is another, so that last words have a place.
+            foreach (var old in _loaded.ToList()) End(old);
+            Loop.Clocks.StartScene();
+        }
+
+        var scene = new Scene(load.Name);
+        _loaded.Add(scene);
+        if (load.Mode == LoadMode.Single || _loaded.Count == 1) Active = scene;
+        new SceneBuilder(Loop, scene).Build(_definitions[load.Name]);
+    }
+
+    private void End(Scene scene)
+    {
+        _loaded.Remove(scene);
+        if (_active == scene && _loaded.Count > 0) Active = _loaded[0];
+        scene.End();
+    }
+
+    private void CompleteStarted()
+    {
+        if (_starting.Count == 0) return;
+        var started = _starting.ToList();
+        _starting.Clear();
+        foreach (var load in started) load.Complete();
+    }
+}

@@ -1,0 +1,76 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Storage;
+
+/// <summary>The file behind <see cref="Preferences"/>.</summary>
+internal sealed class PreferenceStore : EngineSystem
+{
+    private const string FileName = "preferences.json";
+
+    private static readonly JsonSerializerOptions Indented = new()
+    {
+        WriteIndented = true,
+        NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
+    };
+
+    private readonly Dictionary<string, object> _values = new(StringComparer.Ordinal);
+    private bool _isChanged;
+
+    public IReadOnlyDictionary<string, object> Values => _values;
+
+    public override void OnCreate()
+    {
+        if (Files.ReadText(FileName) is not { } text) return;
+        try
+        {
+            Read(JsonSerializer.Deserialize<PreferenceFile>(text, Indented) ?? new());
+        }
+        catch (JsonException error)
+        {
+            App.Log(LogKind.Error, $"The preferences can't be read and begin anew: {error.Message}");
+        }
+    }
+
+    public T Get<T>(string key, T fallback) => _values.TryGetValue(key, out var value) && value is T known ? known : fallback;
+
+    public void Set(string key, object value)
+    {
+        if (_values.TryGetValue(key, out var known) && known.Equals(value)) return;
+        _values[key] = value;
+        _isChanged = true;
+    }
+
+    public void Delete(string key) => _isChanged |= _values.Remove(key);
+
+    public void DeleteAll()
+    {
+        _isChanged |= _values.Count > 0;
+        _values.Clear();
+    }
+
+    public void Flush()
+    {
+        if (!_isChanged) return;
+        var file = new PreferenceFile(Some<int>(), Some<float>(), Some<string>());
+        Files.WriteText(FileName, JsonSerializer.Serialize(file, Indented));
+        _isChanged = false;
+    }
+
+    public override void OnShutdown() => Flush();
+
+    private void Read(PreferenceFile file)
+    {
+        foreach (var (key, value) in file.Ints ?? []) _values[key] = value;
+        foreach (var (key, value) in file.Floats ?? []) _values[key] = value;
+        foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
+    }
+
+    private SortedDictionary<string, T> Some<T>() =>
+        new(_values.Where(pair => pair.Value is T).ToDictionary(pair => pair.Key, pair => (T)pair.Value), StringComparer.Ordinal);
+
+    /// <summary>By type, or 2 and 2.0 would look alike.</summary>
+    private sealed record PreferenceFile(
+        SortedDictionary<string, int>? Ints = null, SortedDictionary<string, float>? Floats = null, SortedDictionary<string, string>? Texts = null);
+}

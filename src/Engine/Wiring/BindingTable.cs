@@ -1,0 +1,44 @@
+namespace BrindleCove.Engine.Wiring;
+
+/// <summary>The bindings of one container, by contract and in their order.</summary>
+internal sealed class BindingTable
+{
+    private readonly List<Binding> _all = [];
+    private readonly Dictionary<Type, List<Binding>> _byContract = [];
+
+    public IReadOnlyList<Binding> All => _all;
+
+    public Binding Add(Type[] contracts)
+    {
+        var binding = new Binding(contracts, _all.Count);
+        _all.Add(binding);
+        foreach (var contract in contracts)
+        {
+            if (!_byContract.TryGetValue(contract, out var bindings)) _byContract.Add(contract, bindings = []);
+            bindings.Add(binding);
+        }
+
+        return binding;
+    }
+
+    public IEnumerable<Binding> FindAll(Request request) =>
+        _byContract.TryGetValue(request.Contract, out var bindings) ? bindings.Where(binding => binding.Fits(request)) : [];
+
+    /// <summary>The only binding that fits, null if there is none.</summary>
+    public Binding? Find(Request request)
+    {
+        Binding? found = null;
+        foreach (var binding in FindAll(request))
+        {
+            if (found != null)
+            {
+                throw new InvalidOperationException($"{request.Receiver?.Name ?? "Somebody"} asks for one {request.Contract.Name}, "
+                    + $"but {found.Type.Name} and {binding.Type.Name} are bound to it");
+            }
+
+            found = binding;
+        }
+
+        return found;
+    }
+}

@@ -1,0 +1,42 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Wiring;
+
+/// <summary>Calls the services of a context: at its start, every frame, and at its end.</summary>
+internal sealed class ServiceLife(IReadOnlyList<Service> made)
+{
+    private readonly (ITickable Tickable, string Name)[] _tickables =
+        [.. InOrder<ITickable>(made).Select(tickable => (tickable, $"Tick of {tickable.GetType().Name}"))];
+
+    public void Initialize()
+    {
+        foreach (var service in InOrder<IInitializable>(made)) Guard.Run(service.Initialize, $"Initialize of {service.GetType().Name}");
+    }
+
+    public void Tick()
+    {
+        foreach (var (tickable, name) in _tickables)
+        {
+            try
+            {
+                tickable.Tick();
+            }
+            catch (Exception error)
+            {
+                App.Log(error, name);
+            }
+        }
+    }
+
+    /// <summary>The last made goes first, within its group.</summary>
+    public void Dispose()
+    {
+        foreach (var service in made.Reverse().OrderBy(service => service.Binding.DisposeGroup).ToList())
+        {
+            if (service.Instance is IDisposable disposable) Guard.Run(disposable.Dispose, $"Dispose of {service.Instance.GetType().Name}");
+        }
+    }
+
+    private static IEnumerable<T> InOrder<T>(IReadOnlyList<Service> made) =>
+        made.OrderBy(service => service.Binding.Index).Select(service => service.Instance).OfType<T>();
+}

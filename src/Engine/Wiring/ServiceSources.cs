@@ -1,0 +1,71 @@
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Wiring;
+
+/// <summary>Where the object of a binding comes from.</summary>
+internal interface IServiceSource
+{
+    /// <summary>It makes new objects, whose life the container leads. Otherwise it only hands out.</summary>
+    bool Makes { get; }
+
+    object Give(Binding binding, ServiceMaker maker);
+}
+
+internal sealed class ObjectSource : IServiceSource
+{
+    public static readonly ObjectSource Instance = new();
+    public bool Makes => true;
+    public object Give(Binding binding, ServiceMaker maker) => maker.MakeObject(binding.Type, new(binding.ExtraArguments));
+}
+
+/// <param name="group">The context's child below which the new scene object stands; none: the context itself.</param>
+internal sealed class ComponentSource(string? group) : IServiceSource
+{
+    public bool Makes => true;
+    public object Give(Binding binding, ServiceMaker maker) => maker.MakeComponent(binding.Type, group, new(binding.ExtraArguments));
+}
+
+internal sealed class TemplateSource(Func<ITemplate> template) : IServiceSource
+{
+    public bool Makes => true;
+
+    public object Give(Binding binding, ServiceMaker maker)
+    {
+        var made = template().Create(maker.ContextRoot);
+        if (binding.Type.IsInstanceOfType(made)) return made;
+        var components = new List<Component>();
+        made.Object.GetAll(components, below: true, inactive: true);
+        return components.Find(binding.Type.IsInstanceOfType)
+            ?? throw new InvalidOperationException($"The template \"{template().Name}\" holds no {binding.Type.Name}");
+    }
+}
+
+internal sealed class InstanceSource(object value) : IServiceSource
+{
+    public bool Makes => false;
+    public object Give(Binding binding, ServiceMaker maker) => value;
+}
+
+internal sealed class ResolveSource(Type contract) : IServiceSource
+{
+    public bool Makes => false;
+    public object Give(Binding binding, ServiceMaker maker) => maker.Container.Resolve(contract);
+}
+
+internal sealed class MethodSource(Func<Container, object> make) : IServiceSource
+{
+    public bool Makes => true;
+    public object Give(Binding binding, ServiceMaker maker) => make(maker.Container);
+}
+
+internal sealed class FactorySource(Type made) : IServiceSource
+{
+    public bool Makes => true;
+
+    public object Give(Binding binding, ServiceMaker maker)
+    {
+        var factory = (IFactory)maker.MakeObject(binding.Type, new([]));
+        factory.Make = argument => maker.Container.New(made, argument);
+        return factory;
+    }
+}
