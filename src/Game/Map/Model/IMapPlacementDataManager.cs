@@ -1,0 +1,30 @@
+using System.Collections;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>What stands where, on every map that is in use: the designers' items, the player's, less what was cleared.</summary>
+public interface IMapPlacementDataManager
+{
+    void AddMapToUnifiedData(string mapIndex, Action completed);
+    void RemoveMapUnifiedData(string mapIndex, Action completed);
+    IEnumerator LoadMaps(IReadOnlyList<string> mapIndexes);
+    IEnumerator LoadMap(string mapIndex);
+    List<string> GetLoadedMaps();
+
+    /// <summary>None while no map is active.</summary>
+    UnifiedMapDataModel? GetActiveMapDataModel();
+    UnifiedMapDataModel? GetMapDataModel(string? mapIndex);
+    IReadOnlyDictionary<string, UnifiedMapDataModel> GetAllMapDataModels();
+
+    void RemoveMapItem(MapItemDefinition definition);
+    void AddMapItem(MapItemDefinition definition);
+    void AddPlacement(MapItemDefinition definition);
+    void DeletePlacement(MapItemDefinition definition);
+
+    MapItemDefinition? GetNearestMapItemDefinition(
+        string mapIndex, Vector2I cell, int searchRadius, Func<MapItemDefinition, bool>? filter = null);
+    List<MapItemDefinition> GetNearestMapItemDefinitions(
+        string mapIndex, Vector2I cell, int searchRadius, int count, Func<MapItemDefinition, bool>? filter = null);
+
+    MapPlacementsDataModel GetOrCreateMapPlacementDataModel(string mapIndex);
+}

@@ -1,0 +1,106 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>A whole island as its designers made it. Nothing writes to it; what the player changes lies in the save.</summary>
+public sealed class MapDefinitions : IJsonOnDeserialized
+{
+    public string Index { get; set; } = "";
+    public int OrderId { get; set; }
+    public RectI MapRect { get; set; }
+    public RectI CameraRect { get; set; }
+
+    /// <summary>Limits the camera along the screen's sides instead of the map's.</summary>
+    public bool LimitCamera2D { get; set; }
+
+    public RectI CloudRect { get; set; }
+    public Color CloudColor { get; set; } = Color.White;
+
+    /// <summary>Where every walk begins: the reachable area grows from here, lost characters are put here.</summary>
+    public Vector2I GridPivot { get; set; }
+
+    public Vector2 ZoomHardLimits { get; set; }
+    public NaturalStationaryElementType DefaultNaturalElement { get; set; }
+    public List<MapItemDefinition> MapItemDefinitions { get; set; } = [];
+    public List<MultipleItemDefinition> MultipleItemDefinitions { get; set; } = [];
+    public List<MetaDefinitionItem> MetaDefinitionItems { get; set; } = [];
+    public List<VisibilityGroupData> VisibilityGroups { get; set; } = [];
+    public List<string> UsedMapItemSpriteAtlasNames { get; set; } = [];
+    public List<MapCellItemSortData> MapCellItemSortDataList { get; set; } = [];
+    public List<KeyValue<int, List<KeyValue<int, List<string>>>>> SerializedAllMapItemRewardDicts { get; set; } = [];
+    public List<KeyValue<int, List<KeyValue<int, List<string>>>>> SerializedRespawnableMapItemRewardDicts { get; set; } = [];
+    public List<StoryQuestInfo> SerializedRewardTypesOfQuests { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<string, MapItemDefinition> MapItemDefinitionsById { get; } = new(StringComparer.Ordinal);
+    [JsonIgnore] public Dictionary<string, MultipleItemDefinition> MultipleItemDefinitionById { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>Reward type, then subtype, to the items that pay it.</summary>
+    [JsonIgnore] public Dictionary<int, MapItemsOfRewardSubType> AllMapItemRewardDictsOfRewardType { get; } = [];
+    [JsonIgnore] public Dictionary<int, MapItemsOfRewardSubType> RespawnableMapItemRewardDictsOfRewardType { get; } = [];
+
+    /// <summary>Reward subtype to the quests that pay it.</summary>
+    [JsonIgnore] public Dictionary<int, List<StoryQuestInfo>> RewardTypesOfQuests { get; } = [];
+    [JsonIgnore] public Dictionary<MapItemType, List<MapItemDefinition>> RespawnableMapItemDefinitionsByType { get; } = [];
+    [JsonIgnore] public Dictionary<Vector2I, int> MapCellSortDataMap { get; } = [];
+
+    public void OnDeserialized()
+    {
+        IndexQuests();
+        IndexItems();
+        IndexRewards(SerializedAllMapItemRewardDicts, AllMapItemRewardDictsOfRewardType);
+        IndexRewards(SerializedRespawnableMapItemRewardDicts, RespawnableMapItemRewardDictsOfRewardType);
+        foreach (var cell in MapCellItemSortDataList) MapCellSortDataMap.Add(cell.Position, cell.SortOrder);
+    }
+
+    private void IndexQuests()
+    {
+        RewardTypesOfQuests.Clear();
+        foreach (var quest in SerializedRewardTypesOfQuests)
+            foreach (var reward in quest.Rewards)
+                ListUnder(RewardTypesOfQuests, reward.SubType).Add(quest);
+    }
+
+    private void IndexItems()
+    {
+        MapItemDefinitionsById.Clear();
+        RespawnableMapItemDefinitionsByType.Clear();
+        foreach (var item in MapItemDefinitions)
+        {
+            MapItemDefinitionsById[item.Id!] = item; // an authored item always has its id
+            if (item.IsRespawnable) ListUnder(RespawnableMapItemDefinitionsByType, item.ItemType).Add(item);
+        }
+
+        MultipleItemDefinitionById.Clear();
+        foreach (var item in MultipleItemDefinitions) MultipleItemDefinitionById[item.Id] = item;
+    }
+
+    private void IndexRewards(
+        List<KeyValue<int, List<KeyValue<int, List<string>>>>> stored, Dictionary<int, MapItemsOfRewardSubType> index)
+    {
+        index.Clear();
+        foreach (var (rewardType, subTypes) in stored)
+        {
+            if (!index.TryGetValue(rewardType, out var itemsBySubType)) index.Add(rewardType, itemsBySubType = []);
+            foreach (var (subType, ids) in subTypes)
+                ListUnder(itemsBySubType, subType).AddRange(ids.Select(id => MapItemDefinitionsById[id]));
+        }
+    }
+
+    private static List<TItem> ListUnder<TKey, TItem>(Dictionary<TKey, List<TItem>> lists, TKey key) where TKey : notnull
+    {
+        if (!lists.TryGetValue(key, out var list)) lists.Add(key, list = []);
+        return list;
+    }
+}
+
+/// <summary>Reward subtype to the items that pay it.</summary>
+public sealed class MapItemsOfRewardSubType : Dictionary<int, List<MapItemDefinition>>;
+
+/// <summary>A pair as content files hold it.</summary>
+public sealed record KeyValue<TKey, TValue>(TKey Key, TValue Value);
+
+/// <summary>Where in the order of drawing a cell stands.</summary>
+public sealed record MapCellItemSortData(Vector2I Position, int SortOrder);

@@ -1,0 +1,25 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>Cells that come out of the fog together, as soon as one cell of their boundary can be reached.</summary>
+public sealed class VisibilityGroupData : IJsonOnDeserialized
+{
+    public VisibilityGroupData() { }
+
+    public VisibilityGroupData(int group, List<Vector2I> groupedCells, List<Vector2I> boundaryPositions)
+    {
+        Group = group;
+        GroupedCells = groupedCells;
+        BoundaryPositions = boundaryPositions;
+        OnDeserialized();
+    }
+
+    public int Group { get; set; }
+    public List<Vector2I> GroupedCells { get; set; } = [];
+    public List<Vector2I> BoundaryPositions { get; set; } = [];
+
+    [JsonIgnore] public IReadOnlySet<Vector2I> BoundaryPositionsSet { get; private set; } = new HashSet<Vector2I>();
+
+    public void OnDeserialized() => BoundaryPositionsSet = BoundaryPositions.ToHashSet();
+}
