@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
@@ -81,11 +82,11 @@ public sealed class MapDefinitions : IJsonOnDeserialized
         List<KeyValue<int, List<KeyValue<int, List<string>>>>> stored, Dictionary<int, MapItemsOfRewardSubType> index)
     {
         index.Clear();
-        foreach (var (rewardType, subTypes) in stored)
+        foreach (var rewardType in stored)
         {
-            if (!index.TryGetValue(rewardType, out var itemsBySubType)) index.Add(rewardType, itemsBySubType = []);
-            foreach (var (subType, ids) in subTypes)
-                ListUnder(itemsBySubType, subType).AddRange(ids.Select(id => MapItemDefinitionsById[id]));
+            if (!index.TryGetValue(rewardType.Key, out var itemsBySubType)) index.Add(rewardType.Key, itemsBySubType = []);
+            foreach (var subType in rewardType.Value ?? [])
+                ListUnder(itemsBySubType, subType.Key).AddRange((subType.Value ?? []).Select(id => MapItemDefinitionsById[id]));
         }
     }
 
@@ -98,9 +99,6 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
 /// <summary>Reward subtype to the items that pay it.</summary>
 public sealed class MapItemsOfRewardSubType : Dictionary<int, List<MapItemDefinition>>;
-
-/// <summary>A pair as content files hold it.</summary>
-public sealed record KeyValue<TKey, TValue>(TKey Key, TValue Value);
 
 /// <summary>Where in the order of drawing a cell stands.</summary>
 public sealed record MapCellItemSortData(Vector2I Position, int SortOrder);

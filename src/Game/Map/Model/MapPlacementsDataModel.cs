@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>What the player has put on one map. The home island begins with four beds.</summary>
+public sealed class MapPlacementsDataModel
+{
+    public static readonly Vector2I FARM_1_POSITION = new(10, 81);
+    public static readonly Vector2I FARM_2_POSITION = new(10, 79);
+    public static readonly Vector2I FARM_3_POSITION = new(12, 81);
+    public static readonly Vector2I FARM_4_POSITION = new(12, 79);
+
+    public MapPlacementsDataModel(string mapIndex)
+    {
+        MapIndex = mapIndex;
+        if (!MapTypeHelper.IsBaseMap(mapIndex)) return;
+        Vector2I[] beds = [FARM_1_POSITION, FARM_2_POSITION, FARM_3_POSITION, FARM_4_POSITION];
+        for (var i = 0; i < beds.Length; i++) Add(StartBed(i, beds[i]));
+    }
+
+    public MapPlacementsDataModel(WispMapPlacementsData saved)
+    {
+        MapIndex = saved.MapIndex ?? "";
+        foreach (var placement in saved.Placements)
+        {
+            // A kind that this version doesn't know stays on the map as "None" and goes back into the save.
+            Enum.TryParse<MapItemType>(placement.MapItemType, out var type);
+            Add(new(MapIndex, type, placement.MapItemSubType ?? "", new(placement.X, placement.Y, placement.Width, placement.Height))
+            {
+                Id = placement.MapItemDefinitionId,
+            });
+        }
+    }
+
+    public string MapIndex { get; }
+    public Dictionary<Vector2I, MapItemDefinition> PlacementModelsByMainPosition { get; } = [];
+    public bool IsEmpty => PlacementModelsByMainPosition.Count == 0;
+
+    public WispMapPlacementsData ToWispData() => new()
+    {
+        MapIndex = MapIndex,
+        Placements = [.. PlacementModelsByMainPosition.Values.Select(item => new WispMapPlacementData
+        {
+            MapItemDefinitionId = item.Id!,
+            X = item.Rect.X,
+            Y = item.Rect.Y,
+            Width = item.Rect.Width,
+            Height = item.Rect.Height,
+            MapItemType = item.ItemType.ToString(),
+            MapItemSubType = item.ItemSubType,
+        })],
+    };
+
+    private void Add(MapItemDefinition item) => PlacementModelsByMainPosition.Add(item.Rect.Position, item);
+
+    private static MapItemDefinition StartBed(int number, Vector2I cell) =>
+        new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, "Farmbed", new(cell.X, cell.Y, 2, 2))
+        {
+            Id = string.Create(CultureInfo.InvariantCulture, $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-Base-FarmBuilding-Farmbed-{number}"),
+        };
+}
+
+public static class MapPlacementConstants
+{
+    public const string MAP_ITEM_ID_PREFIX = "PlayerPlacedMapItem";
+}

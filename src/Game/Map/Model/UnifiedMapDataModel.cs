@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Game.Map.Clouds;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>
+/// One map as it is now: the designers' items and the player's, less what was cleared, found by id, by main cell and by
+/// every cell they cover.
+/// </summary>
+public sealed class UnifiedMapDataModel
+{
+    public UnifiedMapDataModel(MapDefinitions definitions)
+    {
+        MapDefinitionsRawData = definitions;
+        foreach (var item in definitions.MapItemDefinitions) AddItem(item);
+        foreach (var meta in definitions.MetaDefinitionItems) MetaDefinitionItemsByPosition.Add(meta.CellPosition, meta);
+    }
+
+    public MapDefinitions MapDefinitionsRawData { get; }
+    public Dictionary<Vector2I, MapItemDefinition> MapItemDefinitionsByMainPosition { get; } = [];
+    public Dictionary<Vector2I, MapItemDefinition> MultipleStateMapItemDefinitionsByMainPosition { get; } = [];
+    public Dictionary<string, MapItemDefinition> MapItemDefinitionsByDefinitionId { get; } = new(StringComparer.Ordinal);
+    public Dictionary<string, MapItemDefinition> MultipleStateMapItemDefinitionsByDefinitionId { get; } = new(StringComparer.Ordinal);
+    public Dictionary<Vector2I, MapItemDefinition> MapItemDefinitionsByRectPositions { get; } = [];
+    public Dictionary<Vector2I, MapItemDefinition> MultipleStateMapItemDefinitionsByRectPositions { get; } = [];
+    public Dictionary<Vector2I, MetaDefinitionItem> MetaDefinitionItemsByPosition { get; } = [];
+
+    /// <summary>Made by the first build of the fog.</summary>
+    public CloudsModel? CloudsModel { get; set; }
+
+    /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
+    public void AddItem(MapItemDefinition item)
+    {
+        AddUnder(MapItemDefinitionsByDefinitionId, item.Id!, item, nameof(MapItemDefinitionsByDefinitionId));
+        AddUnder(MapItemDefinitionsByMainPosition, item.Rect.Position, item, nameof(MapItemDefinitionsByMainPosition));
+        foreach (var cell in item.Rect) AddUnder(MapItemDefinitionsByRectPositions, cell, item, nameof(MapItemDefinitionsByRectPositions));
+        if (!item.ItemType.IsMultiStateMapItem()) return;
+
+        AddUnder(
+            MultipleStateMapItemDefinitionsByDefinitionId, item.Id!, item, nameof(MultipleStateMapItemDefinitionsByDefinitionId));
+        AddUnder(
+            MultipleStateMapItemDefinitionsByMainPosition, item.Rect.Position, item, nameof(MultipleStateMapItemDefinitionsByMainPosition));
+        foreach (var cell in item.Rect)
+            AddUnder(MultipleStateMapItemDefinitionsByRectPositions, cell, item, nameof(MultipleStateMapItemDefinitionsByRectPositions));
+    }
+
+    /// <summary>Clears the item's id and places, whoever holds them.</summary>
+    public void RemoveItem(MapItemDefinition item) =>
+        Remove(item, MapItemDefinitionsByRectPositions, MapItemDefinitionsByMainPosition, MapItemDefinitionsByDefinitionId);
+
+    public void RemoveMultiStateMapItem(MapItemDefinition item) =>
+        Remove(
+            item, MultipleStateMapItemDefinitionsByRectPositions, MultipleStateMapItemDefinitionsByMainPosition,
+            MultipleStateMapItemDefinitionsByDefinitionId);
+
+    private static void Remove(
+        MapItemDefinition item, Dictionary<Vector2I, MapItemDefinition> byCell, Dictionary<Vector2I, MapItemDefinition> byMainCell,
+        Dictionary<string, MapItemDefinition> byId)
+    {
+        foreach (var cell in item.Rect) byCell.Remove(cell);
+        byMainCell.Remove(item.Rect.Position);
+        byId.Remove(item.Id!);
+    }
+
+    private static void AddUnder<TKey>(
+        Dictionary<TKey, MapItemDefinition> items, TKey key, MapItemDefinition item, string dictionary) where TKey : notnull
+    {
+        if (items.TryAdd(key, item)) return;
+        LogManager.sendLogEvent(
+            "Try add with same key to unified map data model!", LogPriority.LOW, nameof(UnifiedMapDataModel), nameof(AddItem),
+            new Dictionary<string, object?> { ["Dictionary"] = dictionary, ["Item"] = item.Id });
+    }
+}

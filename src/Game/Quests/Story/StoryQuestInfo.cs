@@ -1,0 +1,15 @@
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Story;
+
+/// <summary>A step of the story, with what must be done before it.</summary>
+public sealed class StoryQuestInfo : BaseQuestInfo
+{
+    public List<int> RequiredQuestIds { get; set; } = [];
+    public int RequiredLevel { get; set; }
+    public string PreCutsceneName { get; set; } = "";
+    public string PostCutsceneName { get; set; } = "";
+
+    /// <summary>The quests that wait for this one; found out when the story is read.</summary>
+    public List<int> DependentQuestIds { get; set; } = [];
+}

@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>A quest in play.</summary>
+public interface IQuestModel
+{
+    BaseQuestInfo GetQuestInfo();
+
+    /// <summary>One for each task, in the order of the quest.</summary>
+    IReadOnlyList<QuestTaskModel> GetTaskModels();
+    bool AreAllProgressesComplete();
+    QuestTaskModel? GetFirstUnfinishedTaskModel();
+}

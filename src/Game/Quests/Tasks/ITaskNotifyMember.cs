@@ -1,0 +1,14 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>Owns quests and hears of everything that a task may count.</summary>
+public interface ITaskNotifyMember : IService
+{
+    void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy);
+
+    void NotifyProgress(
+        TaskType taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy) =>
+        NotifyProgress(taskType.ToString(), taskHandler, taskParameters, amount, notifyStrategy);
+}

@@ -1,0 +1,19 @@
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>How far one task of one quest is. Progress may pass the target.</summary>
+public sealed class QuestTaskModel(BaseQuestInfo questInfo, TaskInfo taskInfo)
+{
+    public BaseQuestInfo QuestInfo { get; } = questInfo;
+    public TaskInfo TaskInfo { get; } = taskInfo;
+    public int Progress { get; private set; }
+
+    public bool IsProgressComplete() => Progress >= TaskInfo.Target;
+    public void AddProgress(int amount) => Progress += amount;
+    public void ChangeProgress(int amount) => Progress = amount;
+
+    public void DoProgress(QuestNotifyStrategy strategy, int amount)
+    {
+        if (strategy == QuestNotifyStrategy.Adding) AddProgress(amount);
+        else if (strategy == QuestNotifyStrategy.Changing) ChangeProgress(amount);
+    }
+}

@@ -1,0 +1,15 @@
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>One thing that a quest asks for, as content tells it.</summary>
+public sealed class TaskInfo
+{
+    /// <summary>Unique in its quest; saved progress hangs on it.</summary>
+    public int TaskId { get; set; }
+
+    /// <summary>The name of a <see cref="TaskType"/>.</summary>
+    public string Type { get; set; } = "";
+
+    public KeyValueParameters TaskParameters { get; set; } = new();
+    public int Target { get; set; }
+    public string ThumbnailName { get; set; } = "";
+}
