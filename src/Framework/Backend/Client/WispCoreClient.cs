@@ -1,27 +1,168 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.AuthService;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Backend.Client;
 
 /// <summary>The game's handle on the backend: who plays, the token, and the operations of its services.</summary>
 public sealed class WispCoreClient
 {
-    public WispConfig config => throw new NotImplementedException();
-    public VendorType vid => throw new NotImplementedException();
-    public string uvid => throw new NotImplementedException();
+    private readonly ApiClient _apiClient;
+    private readonly TokenInput _tokenInput;
+    private readonly VendorInterface _vendor;
+    private long _expirationTime;
+    private List<Action<string?>>? _tokenRefreshed;
+
+    public WispCoreClient(
+        WispConfig config, VendorType vid, string uvid, string? vendorToken, VendorAuthenticationType vendorAuthenticationType, int apiRetryCount)
+    {
+        this.config = config;
+        this.vid = vid;
+        this.uvid = uvid;
+        this.vendorToken = vendorToken;
+        this.vendorAuthenticationType = vendorAuthenticationType;
+        _vendor = VendorFactory.Create(vid);
+        _apiClient = new ApiClient(config.Endpoint, new ResponseValidator(), apiRetryCount);
+        _tokenInput = new TokenInput
+        {
+            _rt = "common",
+            client_id = config.ClientId,
+            client_secret = config.ClientSecret,
+            token_type = config.TokenType,
+        };
+        TokenApi = new Services.AuthService.GameApi(_apiClient, true);
+        UsersApi = new Services.UserService.GameApi(_apiClient, true);
+        AppsApi = new Services.AppService.GameApi(_apiClient, true);
+        DataApi = new Services.CustomdataService.GameApi(_apiClient, true);
+        TmpdataApi = new Services.TmpdataService.GameApi(_apiClient, true);
+    }
+
+    /// <summary>What is told of this device when a player is made.</summary>
+    public static UserRequestDevice? device
+    {
+        get => GameLoop.Current.Get<ClientState>().Device;
+        set => GameLoop.Current.Get<ClientState>().Device = value;
+    }
+
+    public WispConfig config { get; }
+    public VendorType vid { get; }
+    public string uvid { get; }
+    public string? vendorToken { get; }
+    public VendorAuthenticationType vendorAuthenticationType { get; }
+
+    public Services.AuthService.GameApi TokenApi { get; }
+    public Services.UserService.GameApi UsersApi { get; }
+    public Services.AppService.GameApi AppsApi { get; }
+    public Services.CustomdataService.GameApi DataApi { get; }
+    public Services.TmpdataService.GameApi TmpdataApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";
 
+    public Token? Token { get; private set; }
+
+    private string Scope => "user:app." + config.AppId;
+
+    /// <summary>Logs the player in; calls back with his id.</summary>
+    public void SetUserTokenAsync(Action<string?> callback, Action<ApiException>? error = null)
+    {
+        _tokenInput.grant_type = "password";
+        _tokenInput.scope = Scope;
+        _tokenInput.password = _vendor.getSignedRequest(uvid, config.GetVendorSecret(vid), vendorToken, vendorAuthenticationType);
+        _tokenInput.username = $"{uvid}@{vid.ToCachedString()}";
+        _tokenInput.vendor_auth_type = (int)vendorAuthenticationType;
+        _tokenInput.vendor_auth_params = _vendor.getAuthParameters(vendorAuthenticationType);
+        RequestToken(token => callback(token.uid), error ?? ApiClient.DefaultExceptionHandler);
+    }
+
+    /// <summary>A token for the game itself, with which players are made.</summary>
+    public void SetAnonymousTokenAsync(Action<Token> callback, Action<ApiException>? error = null)
+    {
+        _tokenInput.grant_type = "client_credentials";
+        _tokenInput.scope = Scope;
+        RequestToken(callback, error ?? ApiClient.DefaultExceptionHandler);
+    }
+
+    /// <param name="offlineId">The number under which the player began without the backend, or -1.</param>
+    /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
+    public void CreateUserWithNewTokenAsync(
+        VendorType vid, string uvid, long offlineId, bool giveExisting, Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
+        SetAnonymousTokenAsync(_ => CreateUserAsync(vid, uvid, offlineId, giveExisting, callback, error, type), error);
+
+    /// <inheritdoc cref="CreateUserWithNewTokenAsync"/>
+    public void CreateUserAsync(
+        VendorType vid, string uvid, long offlineId, bool giveExisting, Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
+        UsersApi.CreateUserAsync(config.AppId, new UserRequest
+        {
+            credentials = _vendor.getSignedRequest(uvid, config.GetVendorSecret(vid), vendorToken, vendorAuthenticationType),
+            uvid = uvid,
+            vid = vid.ToCachedString(),
+            type = type,
+            device = device,
+            lang = LanguageCodeMapper.GetApplicationLanguageCode(),
+            crm = giveExisting ? 1 : null,
+            offlineId = offlineId > 0 ? offlineId : null,
+        }, callback, error);
+
+    /// <exception cref="FormatException">The token can't be used; the old one stays.</exception>
+    public void SetToken(Token token)
+    {
+        _apiClient.Authenticator = AuhenticatorFactory.Create(token, () => RefreshToken(), config.ClientKey);
+        _expirationTime = Timestamp.GetServerTimeInSeconds() + long.Parse(token.expires_in!, CultureInfo.InvariantCulture);
+        Token = token;
+    }
+
+    /// <summary>Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.</summary>
+    public void RefreshToken(Action<string?>? callback = null)
+    {
+        var isRunning = _tokenRefreshed != null;
+        _tokenRefreshed ??= [];
+        if (callback != null) _tokenRefreshed.Add(callback);
+        if (!isRunning) SetUserTokenAsync(EndRefresh, _ => EndRefresh(null));
+    }
+
+    public bool IsTokenExpired() => IsTokenExpireInSeconds(0);
+    public bool IsTokenExpireInSeconds(long seconds) => _expirationTime - seconds < Timestamp.GetServerTimeInSeconds();
+
     /// <summary>The calls made from here to <see cref="sendBatchAsync"/>, which must stand in the same step, travel as one request.</summary>
-    public void startBatch() => throw new NotImplementedException();
-    public void sendBatchAsync(Action callback, Action<ApiException>? error) => throw new NotImplementedException();
+    public void startBatch() => _apiClient.StartBatch();
+    public void sendBatchAsync(Action callback, Action<ApiException>? error) => _apiClient.SendBatch(callback, error);
 
     /// <summary>Milliseconds.</summary>
-    public double averageResponseTime() => throw new NotImplementedException();
-    public long requestCount() => throw new NotImplementedException();
+    public double averageResponseTime() => _apiClient.GetAverageResponseTime();
+    public long requestCount() => _apiClient.GetRequestCount();
 
     /// <summary>The number before the point.</summary>
-    public string GetStringAppUserId() => throw new NotImplementedException();
-    public long GetLongAppUserId() => throw new NotImplementedException();
-    public void AbortAllRequests() => throw new NotImplementedException();
+    public string GetStringAppUserId() => appuid.Split('.')[0];
+    public long GetLongAppUserId() => long.Parse(GetStringAppUserId(), CultureInfo.InvariantCulture);
+
+    /// <summary>Each ends as aborted.</summary>
+    public void AbortAllRequests() => _apiClient.AbortAll();
+
+    private void RequestToken(Action<Token> callback, Action<ApiException> error) => TokenApi.CreateOauth2TokenAsync(_tokenInput, token =>
+    {
+        try
+        {
+            SetToken(token);
+        }
+        catch (Exception e) when (e is FormatException or ArgumentException or System.Security.Cryptography.CryptographicException)
+        {
+            error(new ApiException(StatusCodes.ClientError, e.Message, null));
+            return;
+        }
+        callback(token);
+    }, error);
+
+    // The list is free again before anybody is called: who asks from a callback starts a new refresh.
+    private void EndRefresh(string? uid)
+    {
+        var waiting = _tokenRefreshed!;
+        _tokenRefreshed = null;
+        foreach (var callback in waiting) callback(uid);
+    }
 }

@@ -1,0 +1,13 @@
+namespace BrindleCove.Framework.Backend.Client;
+
+/// <summary>Base of the operations of one backend service. Each operation is a line that names its road and what travels.</summary>
+/// <param name="RetryEnabled">False: the transport doesn't repeat the calls of this service.</param>
+public abstract class ServiceApi(ApiClient apiClient, bool RetryEnabled)
+{
+    private readonly int _currentRetry = RetryEnabled ? 0 : -1;
+
+    /// <param name="path">Its parts in braces are replaced by the values, in their order.</param>
+    /// <exception cref="ApiException">A value is missing.</exception>
+    protected ServiceCall Operation(string name, Transport.Method method, string path, params ReadOnlySpan<string?> values) =>
+        new(apiClient, _currentRetry, name, method, path, values);
+}

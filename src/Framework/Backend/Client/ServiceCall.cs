@@ -1,0 +1,83 @@
+using System.Runtime.CompilerServices;
+using System.Text;
+using BrindleCove.Framework.Backend.Transport;
+
+namespace BrindleCove.Framework.Backend.Client;
+
+/// <summary>A call to a backend service while it is put together.</summary>
+public sealed class ServiceCall
+{
+    private const int MissingParameter = 400;
+
+    private readonly ApiClient _apiClient;
+    private readonly int _retry;
+    private readonly string _name;
+    private readonly Method _method;
+    private readonly string _path;
+    private readonly Dictionary<string, string> _query = [];
+    private string? _body;
+
+    internal ServiceCall(ApiClient apiClient, int retry, string name, Method method, string path, ReadOnlySpan<string?> values)
+    {
+        _apiClient = apiClient;
+        _retry = retry;
+        _name = name;
+        _method = method;
+        _path = Fill(path, values);
+    }
+
+    /// <summary>Left out if it is null.</summary>
+    public ServiceCall Query(string name, string? value)
+    {
+        if (value != null) _query[name] = value;
+        return this;
+    }
+
+    /// <exception cref="ApiException">It is null.</exception>
+    public ServiceCall RequiredQuery(string name, string? value) => Query(name, value ?? throw Missing(name));
+
+    /// <exception cref="ApiException">It is null, or can't be written.</exception>
+    public ServiceCall Body(object? model, [CallerArgumentExpression(nameof(model))] string name = "")
+    {
+        _body = ApiClient.Serialize(model ?? throw Missing(name));
+        return this;
+    }
+
+    /// <summary>Exactly one of the callbacks runs, in a later frame; both if the first throws an <see cref="ApiException"/>.</summary>
+    public void Send<T>(Action<T> callback, Action<ApiException> error) =>
+        _apiClient.CallApiAsync(_path, _method, _query, _body, response => Answer(response, callback, error), _retry);
+
+    private void Answer<T>(Response response, Action<T> callback, Action<ApiException> error)
+    {
+        if (response.IsError)
+        {
+            error(new ApiException((int)response.code!.Value, $"Error calling {_name}: {response.message}", response.data));
+            return;
+        }
+
+        try
+        {
+            callback(ApiClient.Deserialize<T>(response.data));
+        }
+        catch (ApiException e)
+        {
+            error(e);
+        }
+    }
+
+    private string Fill(string path, ReadOnlySpan<string?> values)
+    {
+        var text = new StringBuilder();
+        var next = 0;
+        while (path.IndexOf('{') is var open and >= 0)
+        {
+            var close = path.IndexOf('}');
+            text.Append(path, 0, open).Append(Url.Escape(values[next++] ?? throw Missing(path[(open + 1)..close])));
+            path = path[(close + 1)..];
+        }
+        return text.Append(path).ToString();
+    }
+
+    private ApiException Missing(string parameter) =>
+        new(MissingParameter, $"Missing required parameter '{parameter}' when calling {_name}", null);
+}

@@ -1,0 +1,27 @@
+namespace BrindleCove.Framework.Backend.Identity;
+
+/// <summary>The texts that name a vendor. All refuse a value that is no vendor.</summary>
+public static class VendorTypeExtension
+{
+    /// <summary>As the backend knows it.</summary>
+    public static string ToCachedString(this VendorType type) => type switch
+    {
+        VendorType.dum => nameof(VendorType.dum),
+        VendorType.fb => nameof(VendorType.fb),
+        VendorType.ggl => nameof(VendorType.ggl),
+        VendorType.apl => nameof(VendorType.apl),
+        VendorType.anon => nameof(VendorType.anon),
+        VendorType.ggs => nameof(VendorType.ggs),
+        VendorType.aps => nameof(VendorType.aps),
+        _ => throw new ArgumentOutOfRangeException(nameof(type), type, null),
+    };
+
+    /// <summary>Ends the vendor's user ids.</summary>
+    public static string GetSuffix(this VendorType type) => "." + type.ToCachedString();
+
+    /// <summary>The preference that is 1 while the player must sign in there again.</summary>
+    public static string GetReconnectNeededKey(this VendorType type) => "ReconnectNeeded_" + type.ToCachedString();
+
+    /// <summary>The server setting that switches the vendor on.</summary>
+    public static string GetRemoteEnableKey(this VendorType type) => type.ToCachedString() + "Enabled";
+}
