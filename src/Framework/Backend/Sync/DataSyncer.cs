@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Backend.Services.CustomdataService;
+using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Backend.Sync;
@@ -7,19 +10,95 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// <summary>Keeps the backend's document of one keyword like the record here, by sending only what differs.</summary>
 public sealed class DataSyncer(string objectName, WispCoreClient client)
 {
-    public string Keyword => objectName;
+    private const float WaitSeconds = 0.05f;
+
+    private State _status = State.WaitingServerInit;
+    private SerializableData? _lastData;
+    private bool _isOnWait;
+    private bool _isErrorLogged;
+
+    private enum State
+    {
+        /// <summary>Nobody knows yet what the backend holds.</summary>
+        WaitingServerInit = 0,
+        Idle = 1,
+        Busy = 2,
+    }
 
     /// <summary>Takes the record out of the player's documents, or an empty one, and remembers it as what the backend holds.</summary>
     /// <exception cref="System.Text.Json.JsonException">The document can't be read.</exception>
-    public SerializableData LoadDataFrom(JsonObject? response, Type recordType) => throw new NotImplementedException($"{client}");
+    public SerializableData LoadDataFrom(JsonObject? response, Type recordType)
+    {
+        var document = response?.ContainsKey(objectName) == true ? response[objectName]?.AsText() : null;
+        var record = SaveJson.ReadRecord(document, recordType);
+        UpdateServerLastKnownData(record);
+        return record;
+    }
 
     /// <summary>The backend is known to hold this record.</summary>
-    public void UpdateServerLastKnownData(SerializableData record) => throw new NotImplementedException();
+    public void UpdateServerLastKnownData(SerializableData record)
+    {
+        _lastData = record.Clone();
+        if (_status == State.WaitingServerInit) _status = State.Idle;
+    }
 
     /// <summary>
     /// Sends the differences; inside a batch they travel with it. Exactly one of the callbacks runs: the first only when
     /// the backend holds the record, at once if it did already.
     /// </summary>
-    public void PersistAsync(SerializableData record, Action<SerializableData>? successCallback, Action<ApiException>? error = null) =>
-        throw new NotImplementedException();
+    public void PersistAsync(SerializableData record, Action<SerializableData>? successCallback, Action<ApiException>? error = null)
+    {
+        var safeCopy = record.Clone();
+        safeCopy.Serialize();
+        if (_status == State.Idle) Send(safeCopy, successCallback, error);
+        else if (_isOnWait) error?.Invoke(NotSent());
+        else SendLater(safeCopy, successCallback, error).Forget();
+    }
+
+    private void Send(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
+    {
+        var patches = PatchGenerator.CreatePatches(_lastData!, safeCopy);
+        if (patches.Count == 0)
+        {
+            successCallback?.Invoke(safeCopy);
+            return;
+        }
+
+        client.DataApi.PatchUserDataBySchemaAsync(client.config.AppId, client.appuid, objectName, null, patches, _ =>
+        {
+            _status = State.Idle;
+            _lastData = safeCopy;
+            successCallback?.Invoke(safeCopy);
+        }, e =>
+        {
+            _status = State.Idle;
+            Log(safeCopy, patches, e);
+            error?.Invoke(e);
+        });
+        _status = State.Busy;
+    }
+
+    private async Task SendLater(SerializableData safeCopy, Action<SerializableData>? successCallback, Action<ApiException>? error)
+    {
+        _isOnWait = true;
+        await Wait.RealSeconds(WaitSeconds);
+        _isOnWait = false;
+        if (_status == State.Idle) Send(safeCopy, successCallback, error);
+        else error?.Invoke(NotSent());
+    }
+
+    private ApiException NotSent() => new(StatusCodes.BatchError, $"\"{objectName}\" is still on its way", null);
+
+    private void Log(SerializableData record, List<Patch> patches, ApiException e)
+    {
+        if (e.IsRequestAborted() || e.IsBatchError() || e.IsNetworkError()) return;
+        var extra = new Dictionary<string, object?> { ["keyword"] = objectName }.AppendExceptionExtra(e);
+        if (!_isErrorLogged)
+        {
+            _isErrorLogged = true;
+            extra["serializedObjectData"] = JsonSupport.Serialize(record);
+            extra["serializedPatches"] = JsonSupport.Serialize(patches);
+        }
+        LogManager.sendLogErrorEvent("Cannot sync custom data to server", LogPriority.HIGH, nameof(DataSyncer), "OnPersistError", extra);
+    }
 }

@@ -1,0 +1,121 @@
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Transport;
+
+namespace BrindleCove.Framework.Backend.Client;
+
+/// <summary>Logs a player in and makes him on the backend first, where it doesn't know him.</summary>
+public sealed class WispInitializer
+{
+    private const string UserType = "1";
+
+    private readonly WispCoreClient _client;
+    private readonly long _offlineId;
+    private readonly bool _giveExisting;
+    private readonly Action<WispCoreClient> _callback;
+    private readonly Action<FailReason> _errorCallback;
+
+    private WispInitializer(
+        WispCoreClient client, long offlineId, bool giveExisting, Action<WispCoreClient> callback, Action<FailReason> errorCallback)
+    {
+        _client = client;
+        _offlineId = offlineId;
+        _giveExisting = giveExisting;
+        _callback = callback;
+        _errorCallback = errorCallback;
+    }
+
+    public enum FailReason
+    {
+        Unknown = 0,
+        Banned = 1,
+        PermissionError = 2,
+        Offline = 3,
+        UserOptOut = 4,
+        Locked = 5,
+    }
+
+    /// <summary>Exactly one of the callbacks runs, in a later frame.</summary>
+    /// <param name="offlineId">The number under which the player began without the backend, or -1.</param>
+    /// <param name="brandNew">The backend can't know the player yet, so he is made at once.</param>
+    /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
+    public static WispCoreClient Init(
+        VendorType vid, string uvid, long offlineId, bool brandNew, bool giveExisting, WispConfig config, int apiRetryCount,
+        Action<WispCoreClient> callback, Action<FailReason> errorCallback) =>
+        Init(
+            vid, uvid, offlineId, giveExisting, config, "", VendorAuthenticationType.Default, apiRetryCount, callback, errorCallback, brandNew);
+
+    /// <inheritdoc cref="Init(VendorType, string, long, bool, bool, WispConfig, int, Action{WispCoreClient}, Action{FailReason})"/>
+    public static WispCoreClient Init(
+        VendorType vid, string uvid, long offlineId, bool giveExisting, WispConfig config, string? vendorToken,
+        VendorAuthenticationType vendorAuthenticationType, int apiRetryCount, Action<WispCoreClient> callback, Action<FailReason> errorCallback,
+        bool brandNew)
+    {
+        var client = new WispCoreClient(config, vid, uvid, vendorToken, vendorAuthenticationType, apiRetryCount);
+        var initializer = new WispInitializer(client, offlineId, giveExisting, callback, errorCallback);
+
+        // Whatever comes of the creation, the login tells whether the player exists.
+        if (brandNew) initializer.CreateUser(initializer.LogIn, _ => initializer.LogIn());
+        else initializer.LogIn();
+        return client;
+    }
+
+    private void LogIn() => _client.SetUserTokenAsync(Finish, e =>
+    {
+        if (e.ErrorCode == 404) CreateUnknownUser();
+        else Fail(e);
+    });
+
+    private void CreateUnknownUser()
+    {
+        Debugger.info(nameof(WispInitializer), "User Not Found");
+        CreateUser(LogInAgain, e =>
+        {
+            if (e.ErrorCode == 409)
+            {
+                LogManager.sendLogWarningEvent(
+                    "User already exist. Check Details!", LogPriority.HIGH, nameof(WispInitializer), "RealCreate", e.GetExtra());
+                LogInAgain();
+                return;
+            }
+
+            LogManager.sendLogErrorEvent(
+                "Unknown user create error. Check Details!", LogPriority.HIGH, nameof(WispInitializer), "RealCreate", e.GetExtra());
+            _errorCallback(FailReason.Unknown);
+        });
+    }
+
+    private void LogInAgain() => _client.SetUserTokenAsync(Finish, Fail);
+
+    private void CreateUser(Action callback, Action<ApiException> error) => _client.CreateUserWithNewTokenAsync(
+        _client.vid, _client.uvid, _offlineId, _giveExisting,
+        answer =>
+        {
+            LogManager.LogAction(answer.crs == UserCreateResponse.ExistingUser ? VelLogReason.RETURNING_USER : VelLogReason.USER_CREATE);
+            callback();
+        },
+        error, UserType);
+
+    private void Finish(string? uid)
+    {
+        _client.appuid = uid ?? "";
+        _callback(_client);
+    }
+
+    private void Fail(ApiException e) => _errorCallback((e.ErrorCode, e.ErrorData?._code) switch
+    {
+        (403, "account-suspended") => FailReason.Banned,
+        (403, "account-locked") => FailReason.Locked,
+        (403, _) => FailReason.PermissionError,
+        (451, _) => FailReason.UserOptOut,
+        (StatusCodes.NetworkError, _) => FailReason.Offline,
+        _ => Unknown(e),
+    });
+
+    private static FailReason Unknown(ApiException e)
+    {
+        Debugger.error(nameof(WispInitializer), $"Unknown Error: {e.Message}, code: {e.ErrorCode}");
+        return FailReason.Unknown;
+    }
+}

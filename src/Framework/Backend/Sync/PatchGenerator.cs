@@ -1,0 +1,90 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Backend.Services.CustomdataService;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Framework.Backend.Sync;
+
+/// <summary>
+/// Says what changed between two states of a record, in as few changes as are worth it. Fields that hold other records
+/// have texts beside them, which are compared in their place.
+/// </summary>
+public static class PatchGenerator
+{
+    public const string OpRemove = "remove";
+    public const string OpReplace = "replace";
+
+    /// <summary>From this share of changed entries on, a map travels as a whole.</summary>
+    private const float WholeMapShare = 0.75f;
+
+    private static readonly ConcurrentDictionary<Type, (string Name, FieldInfo Field)[]> Fields = new();
+
+    public static List<Patch> CreatePatches(SerializableData lastData, SerializableData currentData)
+    {
+        ArgumentNullException.ThrowIfNull(lastData);
+        var patches = new List<Patch>();
+        foreach (var (name, field) in Fields.GetOrAdd(lastData.GetType(), FindFields))
+        {
+            var (last, current) = (field.GetValue(lastData), field.GetValue(currentData));
+            if (ReferenceEquals(last, current)) continue;
+            patches.AddRange(Compare(field.FieldType, "/" + name, last, current));
+        }
+        return patches;
+    }
+
+    private static (string Name, FieldInfo Field)[] FindFields(Type recordType) =>
+    [
+        .. recordType.GetFields(BindingFlags.Public | BindingFlags.Instance)
+            .Select(field => (field.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name!, field))
+            .Where(entry => entry.Item1 != null),
+    ];
+
+    private static IEnumerable<Patch> Compare(Type type, string path, object? last, object? current)
+    {
+        if (type == typeof(int)) return Equals(last, current) ? [] : [Replace(path, current)];
+        if (type == typeof(string)) return CompareTexts(path, (string?)last, (string?)current);
+        if (type == typeof(List<int>)) return CompareLists(path, (List<int>?)last ?? [], (List<int>?)current ?? []);
+        if (type == typeof(List<string>)) return CompareLists(path, (List<string>?)last ?? [], (List<string>?)current ?? []);
+        if (type == typeof(Dictionary<string, int>))
+            return CompareMaps(path, (Dictionary<string, int>?)last ?? [], (Dictionary<string, int>?)current ?? []);
+        if (type == typeof(Dictionary<string, string>))
+            return CompareMaps(path, (Dictionary<string, string>?)last ?? [], (Dictionary<string, string>?)current ?? []);
+        return [];
+    }
+
+    private static IEnumerable<Patch> CompareTexts(string path, string? last, string? current)
+    {
+        if (last == current) return [];
+        return [string.IsNullOrEmpty(current) ? Remove(path) : Replace(path, current)];
+    }
+
+    private static IEnumerable<Patch> CompareLists<T>(string path, List<T> last, List<T> current)
+    {
+        if (last.SequenceEqual(current)) return [];
+        return [current.Count == 0 ? Remove(path) : Replace(path, current)];
+    }
+
+    private static IEnumerable<Patch> CompareMaps<T>(string path, Dictionary<string, T> last, Dictionary<string, T> current)
+    {
+        if (current.Count == 0) return last.Count == 0 ? [] : [Remove(path)];
+        if (last.Count == 0 || HasSlashInKey(last) || HasSlashInKey(current)) return [Replace(path, current)];
+
+        var patches = new List<Patch>();
+        foreach (var (key, value) in last)
+        {
+            if (!current.TryGetValue(key, out var now)) patches.Add(Remove($"{path}/{key}"));
+            else if (!EqualityComparer<T>.Default.Equals(value, now)) patches.Add(Replace($"{path}/{key}", now));
+        }
+        foreach (var (key, value) in current)
+            if (!last.ContainsKey(key)) patches.Add(Replace($"{path}/{key}", value));
+
+        return WholeMapShare * current.Count < patches.Count ? [Replace(path, current)] : patches;
+    }
+
+    // A slash would begin another part of the path.
+    private static bool HasSlashInKey<T>(Dictionary<string, T> map) => map.Keys.Any(key => key.Contains('/'));
+
+    private static Patch Replace(string path, object? value) => new() { op = OpReplace, path = path, value = value };
+    private static Patch Remove(string path) => new() { op = OpRemove, path = path };
+}
