@@ -25,6 +25,8 @@ public sealed class DataSyncer(string objectName, WispCoreClient client)
         Busy = 2,
     }
 
+    public string Keyword => objectName;
+
     /// <summary>Takes the record out of the player's documents, or an empty one, and remembers it as what the backend holds.</summary>
     /// <exception cref="System.Text.Json.JsonException">The document can't be read.</exception>
     public SerializableData LoadDataFrom(JsonObject? response, Type recordType)
