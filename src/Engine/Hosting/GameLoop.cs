@@ -33,6 +33,9 @@ public sealed class GameLoop : IDisposable
 
     public static GameLoop Current => _current ?? throw new InvalidOperationException("No game runs on this thread");
 
+    /// <summary>A game runs on this thread, so that <see cref="Current"/> can be asked.</summary>
+    public static bool IsRunning => _current != null;
+
     public Host Host { get; }
     public FrameStep Step { get; private set; }
 
