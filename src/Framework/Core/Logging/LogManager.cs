@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Logging.Persistent;
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
 namespace BrindleCove.Framework.Core.Logging;
@@ -42,7 +43,9 @@ public static class LogManager
         Loggers.Add(logger);
         if (!logger.IsMainLogger) return;
         _isMainLoggerEnabled = true;
-        Replay();
+        // A new persistent logger finds the main one and replays what earlier runs left.
+        if (_persistentLogger == null) PersistentLogger.CreateIfNotExist();
+        else Replay();
     }
 
     public static void RemoveLogger(ILogger logger)
@@ -201,6 +204,7 @@ public static class LogManager
     {
         if (!_isMainLoggerEnabled)
         {
+            if (_persistentLogger == null) PersistentLogger.CreateIfNotExist();
             if (_persistentLogger != null) log(_persistentLogger);
             return;
         }

@@ -1,0 +1,120 @@
+using System.Globalization;
+using System.Text;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Core.Files;
+using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace BrindleCove.Framework.Core.Logging;
+
+/// <summary>
+/// The main logger of a game that reports to nobody: writes each record as a line of JSON into the folder "logs". When
+/// a file is full a new one begins, and the oldest goes.
+/// </summary>
+public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
+{
+    internal const string Folder = "logs";
+    internal const int MostFiles = 5;
+    internal const int MostBytes = 2 * 1024 * 1024;
+
+    private const string CurrentFile = Folder + "/game.log";
+    private const double SecondsBetweenWrites = 5;
+
+    private readonly StringBuilder _unwritten = new();
+    private long _bytesInFile;
+    private double _lastWritten;
+
+    public bool IsMainLogger => true;
+
+    public void Initialize()
+    {
+        var file = new FileInfo(Engine.Storage.Files.FullPath(CurrentFile));
+        _bytesInFile = file.Exists ? file.Length : 0;
+        LogManager.AddLogger(this);
+    }
+
+    public void Dispose()
+    {
+        LogManager.RemoveLogger(this);
+        Write();
+    }
+
+    public void Tick()
+    {
+        if (_unwritten.Length > 0 && Time.RealNow - _lastWritten > SecondsBetweenWrites) Write();
+    }
+
+    public void SaveForQuit() => Write();
+
+    public void LogAccess(Extra? extra, int testId, long logTime) => Add("Access", logTime, extra);
+
+    public void LogAction(
+        int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime) =>
+        Add("Action", logTime, extra, ("actionId", actionId), ("itemId", itemId));
+
+    public void LogDiff(
+        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
+        long enterTime, long logTime) =>
+        Add("Diff", logTime, extra, ("reason", actionId), ("diffType", diffType), ("diff", diff), ("current", current), ("itemId", itemId));
+
+    public void LogDev(
+        string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
+        int errorCode, long enterTime, long logTime) =>
+        Add(logType.ToCachedString(), logTime, extra, ("message", message), ("file", className), ("method", methodName), ("errorCode", errorCode));
+
+    public void LogPayment(
+        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
+        Extra? extra, int testId, long logTime) =>
+        Add("Payment", logTime, extra, ("itemId", itemId), ("amount", price), ("currency", currencyCode), ("orderId", orderId), ("status", status));
+
+    public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
+        Add("State", logTime, extra, ("reason", actionId));
+
+    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
+        Add("Performance", -1, extra, ("logType", logType), ("contextName", contextName));
+
+    private void Add(string kind, long logTime, Extra? extra, params (string Name, object? Value)[] fields)
+    {
+        var time = logTime > 0 ? TimeUtils.SecondsToDateTime(logTime) : Timestamp.GetServerDateTime();
+        var record = new Dictionary<string, object?>
+        {
+            ["time"] = time.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture),
+            ["kind"] = kind,
+        };
+        foreach (var (name, value) in fields) record.Add(name, value);
+        if (extra?.Count > 0) record.Add("extra", extra);
+        _unwritten.Append(JsonSupport.Serialize(record)).Append('\n');
+    }
+
+    private void Write()
+    {
+        if (_unwritten.Length == 0) return;
+        var text = _unwritten.ToString();
+        _unwritten.Clear();
+        _lastWritten = Time.RealNow;
+        try
+        {
+            var bytes = Encoding.UTF8.GetByteCount(text);
+            if (_bytesInFile > 0 && _bytesInFile + bytes > MostBytes) BeginNewFile();
+            Engine.Storage.Files.Append(CurrentFile, text);
+            _bytesInFile += bytes;
+        }
+        catch (IOException e)
+        {
+            // A full disk is told elsewhere, and a log about the log would never end.
+            App.Log(LogKind.Warning, "The log can't be written: " + e.Message);
+        }
+    }
+
+    // game.log becomes game.1.log, that one game.2.log, and so on.
+    private void BeginNewFile()
+    {
+        for (var age = MostFiles - 1; age > 0; age--)
+        {
+            var younger = Engine.Storage.Files.FullPath(age == 1 ? CurrentFile : OldFile(age - 1));
+            if (File.Exists(younger)) File.Move(younger, Engine.Storage.Files.FullPath(OldFile(age)), overwrite: true);
+        }
+        _bytesInFile = 0;
+    }
+
+    private static string OldFile(int age) => $"{Folder}/game.{age}.log";
+}

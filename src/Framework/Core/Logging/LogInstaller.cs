@@ -1,0 +1,28 @@
+namespace BrindleCove.Framework.Core.Logging;
+
+public sealed class LogInstaller : Installer
+{
+    private const int LogUploaderGroup = 200;
+
+    public LogSettings Settings { get; init; } = new();
+
+    public override void InstallBindings()
+    {
+        ApplyLevels();
+        Container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager().DisposeOrder(LogUploaderGroup);
+    }
+
+    // Before any service of the context can log.
+    private void ApplyLevels()
+    {
+        LogManager.PrintLogs = Settings.PrintLogsToConsole;
+        LogManager.LogActionLevel = Settings.LogActionLevel;
+        LogManager.LogDiffLevel = Settings.LogDiffLevel;
+        LogManager.LogStateLevel = Settings.LogStateLevel;
+        LogManager.LogInfoLevel = Settings.LogInfoLevel;
+        LogManager.LogDebugLevel = Settings.LogDebugLevel;
+        LogManager.LogWarningLevel = Settings.LogWarningLevel;
+        LogManager.LogErrorLevel = Settings.LogErrorLevel;
+        LogManager.LogFatalLevel = Settings.LogFatalLevel;
+    }
+}

@@ -1,0 +1,101 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Core.Files;
+using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace BrindleCove.Framework.Core.Logging.Persistent;
+
+/// <summary>
+/// Keeps what is logged before there is a main logger, across runs if need be, and logs it again once there is one.
+/// </summary>
+public sealed class PersistentLogger : Component, IPersistentLogger
+{
+    private const string SavePath = "PelkoLogs/PersistentLogs.json";
+
+    private static PersistentLogger? _instance;
+
+    private PersistentLogCollection _collection = null!; // set by OnCreate
+
+    static PersistentLogger() => ProcessState.Reset += () => _instance = null;
+
+    public bool IsMainLogger => false;
+
+    private LogSession Session => _collection.CurrentSession;
+
+    /// <summary>Does nothing while no game runs, or when it is about to end.</summary>
+    public static void CreateIfNotExist()
+    {
+        if (_instance.IsAlive() || !GameLoop.IsRunning || GameLoop.Current.IsQuitting) return;
+        var home = new SceneObject(nameof(PersistentLogger));
+        home.Add<PersistentLogger>();
+        home.KeepAcrossScenes();
+    }
+
+    public void ReplayLogs()
+    {
+        _collection.CloseSession();
+        _collection.StartNewSession();
+        var sessions = _collection.OldSessions;
+        _collection.OldSessions = [];
+        foreach (var session in sessions) session.ReplayLogs();
+        Save();
+    }
+
+    public void LogAccess(Extra? extra, int testId, long logTime) => LogSession.Add(Session.AccessLogs, new(Now, testId, extra));
+
+    public void LogAction(
+        int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime) =>
+        LogSession.Add(Session.ActionLogs, new(Now, Start, priority, actionId, itemId, funnelName, testId, extra));
+
+    public void LogDiff(
+        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
+        long enterTime, long logTime) =>
+        LogSession.Add(Session.DiffLogs, new(Now, Start, priority, actionId, itemId, diffType, diff, current, level, testId, extra));
+
+    public void LogDev(
+        string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
+        int errorCode, long enterTime, long logTime) =>
+        LogSession.Add(
+            Session.DevLogs, new(Now, Start, logType, priority, message, className, methodName, lineNumber, errorCode, extra));
+
+    public void LogPayment(
+        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
+        Extra? extra, int testId, long logTime) =>
+        LogSession.Add(
+            Session.PaymentLogs, new(Now, itemId, price, currencyCode, offerType, paymentVendorId, orderId, status, testId, extra));
+
+    public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime) =>
+        LogSession.Add(Session.StateLogs, new(Now, Start, priority, actionId, testId, extra));
+
+    public void LogPerformance(int logType, string? contextName, Extra? extra) =>
+        LogSession.Add(Session.PerformanceLogs, new(logType, contextName, Now, extra));
+
+    protected override void OnCreate()
+    {
+        if (_instance.IsAlive())
+        {
+            LogManager.sendLogErrorEvent("Multiple instance of PersistentLogger!");
+            Object.Destroy();
+            return;
+        }
+        _instance = this;
+        _collection = JsonSupport.LoadFromPersistent<PersistentLogCollection>(SavePath);
+        LogManager.AddPersistentLogger(this);
+    }
+
+    protected override void OnApplicationQuit() => End();
+    protected override void OnDestroy() => End();
+
+    private static long Now => Timestamp.GetServerTimeInSeconds();
+    private static long Start => Timestamp.GetEnterTimeInSeconds();
+
+    private void End()
+    {
+        if (_instance != this) return;
+        _instance = null;
+        LogManager.RemovePersistentLogger(this);
+        _collection.CloseSession();
+        Save();
+    }
+
+    private void Save() => JsonSupport.Save(SavePath, _collection);
+}
