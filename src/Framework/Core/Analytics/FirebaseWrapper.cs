@@ -21,7 +21,7 @@ public sealed class FirebaseWrapper : Service
         }
         catch (Exception e)
         {
-            App.Log(e, "starting the outside services");
+            LogManager.sendLogErrorEvent("Outside services cannot start", extra: e.GetExtra());
             SetState(ServiceState.Failed);
             yield break;
         }

@@ -45,7 +45,7 @@ public static class DiskUtils
         }
         catch (Exception e)
         {
-            App.Log(e, "resizing the disk reserve");
+            LogManager.sendLogErrorEvent("Disk reserve cannot be resized", extra: e.GetExtra());
             return false;
         }
     }

@@ -62,7 +62,7 @@ public sealed class InstallationSecrets : EngineSystem
         }
         catch (IOException e)
         {
-            App.Log(e, "keeping the secrets of this installation");
+            LogManager.sendLogErrorEvent("Secrets of this installation cannot be kept", extra: e.GetExtra());
         }
     }
 

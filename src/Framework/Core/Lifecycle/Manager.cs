@@ -9,7 +9,7 @@ namespace BrindleCove.Framework.Core.Lifecycle;
 /// </summary>
 public abstract class Manager : Service, IManager
 {
-    [Inject(Optional = true)] private protected IAssetLoader? _assetLoader;
+    [Inject(Optional = true)] private protected IAssetLoader? _assetLoader = null;
 
     private int _waitingAssetCount;
 

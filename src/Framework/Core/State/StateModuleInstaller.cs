@@ -1,0 +1,20 @@
+namespace BrindleCove.Framework.Core.State;
+
+/// <summary>Quitting, pausing and restarting. The two helpers live as long as the process; each context fills them anew.</summary>
+public sealed class StateModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<SafeStop>().AsObject().Single();
+        BindProcessWide(QuitHelper.GetInstance());
+        BindProcessWide(PauseHelper.GetInstance());
+        Container.Bind<bool>().AsInstance(QuitHelper.IsRestarted).Id("IsRestarted");
+        Container.BindSelfAndInterfaces<QuitSettingsListener>().AsObject().Single().Eager();
+    }
+
+    private void BindProcessWide<T>(T helper) where T : class
+    {
+        Container.BindSelf<T>().AsInstance(helper);
+        Container.QueueForInjection(helper);
+    }
+}
