@@ -1,18 +1,79 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Audio;
 
-/// <summary>Plays one sound at a time.</summary>
+/// <summary>Plays one sound at a time. It falls silent with its object, and while the game is paused.</summary>
 public sealed class AudioSource : Component
 {
+    private readonly SoundRoom _room = GameLoop.Current.Get<SoundRoom>();
+    private IVoice? _voice;
+    private float _volume = 1;
+    private bool _isGamePaused;
+    private double _left;
+    private double _since;
+
     public Sound? Sound { get; set; }
-    public float Volume { get; set; } = 1;
+
+    public float Volume
+    {
+        get => _volume;
+        set
+        {
+            _volume = value;
+            ApplyVolume();
+        }
+    }
+
+    /// <summary>Holds from the next <see cref="Play"/> on.</summary>
     public bool Loop { get; set; }
 
     /// <summary>Ends by the clock, also where no device plays.</summary>
-    public bool IsPlaying => throw new NotImplementedException();
+    public bool IsPlaying => _voice != null && (_left == double.PositiveInfinity || Left > 0);
+
+    private bool IsHeld => _isGamePaused || _room.Paused;
+    private double Left => IsHeld ? _left : _left - (Time.RealNow - _since);
 
     /// <summary>From the start.</summary>
-    public void Play() => throw new NotImplementedException();
-    public void Stop() => throw new NotImplementedException();
+    public void Play()
+    {
+        Stop();
+        if (Sound == null) return;
+        (_left, _since) = (Loop ? double.PositiveInfinity : Sound.Length, Time.RealNow);
+        _voice = Sound.PlayOn(GameLoop.Current.Host.Audio, Volume * _room.Volume, Loop);
+        if (IsHeld) _voice.Pause(true);
+    }
+
+    public void Stop()
+    {
+        _voice?.Stop();
+        _voice = null;
+    }
+
+    internal void ApplyVolume()
+    {
+        if (_voice != null) _voice.Volume = _volume * _room.Volume;
+    }
+
+    /// <summary>The listener was paused or goes on.</summary>
+    internal void ApplyPause() => Hold(_isGamePaused, _isGamePaused || !_room.Paused);
+
+    protected override void OnEnable() => _room.Add(this);
+
+    protected override void OnDisable()
+    {
+        Stop();
+        _room.Remove(this);
+    }
+
+    protected override void OnApplicationPause(bool paused) => Hold(paused, _isGamePaused || _room.Paused);
+
+    private void Hold(bool gamePaused, bool wasHeld)
+    {
+        if (!wasHeld) _left -= Time.RealNow - _since;
+        _since = Time.RealNow;
+        _isGamePaused = gamePaused;
+        _voice?.Pause(IsHeld);
+    }
 }

@@ -4,6 +4,13 @@ namespace BrindleCove.Engine.Audio;
 public interface IAudioOutput
 {
     IVoice Play(float[] samples, int channels, int sampleRate, float volume, bool loop);
+
+    /// <summary>Plays while it reads, and disposes the stream at the end. Without a device nothing is read.</summary>
+    IVoice Play(ISampleStream stream, float volume, bool loop)
+    {
+        stream.Dispose();
+        return Play([], stream.Channels, stream.SampleRate, volume, loop);
+    }
 }
 
 /// <summary>One sound being played.</summary>

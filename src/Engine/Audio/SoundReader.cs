@@ -1,0 +1,10 @@
+using BrindleCove.Engine.Assets;
+
+namespace BrindleCove.Engine.Audio;
+
+/// <summary>The rows of kind "sound": an OGG or WAV file each.</summary>
+public sealed class SoundReader : AssetReader
+{
+    public override string Kind => "sound";
+    public override object? Decode(AssetRow row) => Sound.Read(row.Name, row.Path);
+}
