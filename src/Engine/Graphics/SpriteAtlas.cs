@@ -1,10 +1,20 @@
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>Sprites by name, packed on a few pages.</summary>
-public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites)
+public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages) : IDisposable
 {
     public string Name { get; } = name;
-    public IReadOnlyCollection<string> Names => (IReadOnlyCollection<string>)sprites.Keys;
+    public IEnumerable<string> Names => sprites.Keys;
+
+    /// <summary>All pages are there, so that every sprite can be seen.</summary>
+    public bool IsReady => pages.All(page => page.Image != null);
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
+
+    /// <summary>Its sprites show nothing from now on.</summary>
+    public void Dispose()
+    {
+        foreach (var page in pages) page.Dispose();
+        GC.SuppressFinalize(this);
+    }
 }

@@ -46,16 +46,21 @@ internal sealed class DrawOrder
 
     private void PutBack(ReadOnlySpan<SortKey> keys, ReadOnlySpan<Renderer?> renderers)
     {
-        var coming = 0;
-        foreach (var slot in _changed)
-        {
-            _isOut[slot] = false;
-            if (renderers[slot] != null) _changed[coming++] = slot;
-        }
-        _changed.RemoveRange(coming, _changed.Count - coming);
+        foreach (var slot in _changed) _isOut[slot] = false;
+        KeepLiving(renderers);
         Sort(_changed, keys);
         Merge(keys);
         _changed.Clear();
+    }
+
+    private void KeepLiving(ReadOnlySpan<Renderer?> renderers)
+    {
+        var kept = 0;
+        for (var i = 0; i < _changed.Count; i++)
+        {
+            if (renderers[_changed[i]] != null) _changed[kept++] = _changed[i];
+        }
+        _changed.RemoveRange(kept, _changed.Count - kept);
     }
 
     // From the end, so that nothing is overwritten before it is read.

@@ -1,0 +1,55 @@
+using System.Text.Json;
+using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Loading;
+
+/// <summary>The rows of kind "atlas": a description and its pages.</summary>
+public sealed class AtlasReader : AssetReader
+{
+    public override string Kind => "atlas";
+
+    public override object? Decode(AssetRow row)
+    {
+        var file = ReadFile(row.Path);
+        return new Decoded(file, [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
+    }
+
+    public override object? Finish(AssetRow row, object? decoded)
+    {
+        var (file, pictures) = (Decoded)decoded!;
+        var pages = PagesOf(file, row.Path);
+        for (var i = 0; i < pages.Length; i++) pages[i].Take(pictures[i]);
+        return Build(row.Name, file, pages);
+    }
+
+    public override void Release(AssetRow row, object asset) => ((SpriteAtlas)asset).Dispose();
+
+    /// <summary>At once, with pages that follow when they are first drawn.</summary>
+    public static SpriteAtlas Open(string name, string path)
+    {
+        var file = ReadFile(path);
+        return Build(name, file, PagesOf(file, path));
+    }
+
+    private static AtlasFile ReadFile(string path) =>
+        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
+
+    private static FileTexture[] PagesOf(AtlasFile file, string path) => [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)))];
+
+    private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
+
+    private static SpriteAtlas Build(string name, AtlasFile file, FileTexture[] pages) =>
+        new(name, file.Sprites.ToDictionary(entry => entry.Key, entry => Sprite(entry.Key, entry.Value, pages[entry.Value.Page])), pages);
+
+    private static Sprite Sprite(string name, AtlasSprite row, Texture page) => new(
+        name,
+        page,
+        new Rect(row.Rect[0], row.Rect[1], row.Rect[2], row.Rect[3]),
+        new(row.Pivot[0], row.Pivot[1]),
+        new Insets(row.Border[0], row.Border[1], row.Border[2], row.Border[3]),
+        row.PixelsPerUnit);
+
+    private sealed record Decoded(AtlasFile File, SKImage[] Pages);
+}

@@ -1,0 +1,58 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.Graphics.Loading;
+
+/// <summary>A picture file that is read when somebody first wants to draw it, or ahead of that.</summary>
+internal sealed class FileTexture : Texture
+{
+    private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
+    private SKImage? _image;
+    private bool _isAskedFor;
+
+    public FileTexture(string path)
+    {
+        Path = path;
+        using var codec = SKCodec.Create(path);
+        if (codec == null) throw new InvalidDataException($"No picture in {path}");
+        Size = new(codec.Info.Width, codec.Info.Height);
+    }
+
+    public string Path { get; }
+    public override Vector2I Size { get; }
+
+    public override SKImage? Image
+    {
+        get
+        {
+            if (_image == null) Ask();
+            return _image;
+        }
+    }
+
+    /// <summary>Lets it be read now.</summary>
+    public void Ask()
+    {
+        if (_isAskedFor) return;
+        _isAskedFor = true;
+        _loader.Load(this);
+    }
+
+    /// <summary>Its pixels have been read already.</summary>
+    public void Take(SKImage decoded)
+    {
+        if (_isAskedFor) return;
+        _isAskedFor = true;
+        _loader.Upload(this, decoded);
+    }
+
+    internal void Arrive(SKImage image) => _image = image;
+
+    protected override void Dispose(bool disposing)
+    {
+        _image?.Dispose();
+        _image = null;
+        _isAskedFor = true; // it stays empty
+    }
+}
