@@ -1,2 +1,3 @@
-Console.Error.WriteLine("Nothing to run yet.");
-return 1;
+using BrindleCove.Desktop;
+
+return GameHost.Run(args);

@@ -1,0 +1,68 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+using BrindleCove.Engine.Hosting;
+using SDL;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>The machine's clocks. Which of them go on while it sleeps differs from system to system.</summary>
+public sealed partial class DesktopClock : IClock
+{
+    /// <summary>A screen that shows 60 frames a second sets the pace itself; this much early is on time.</summary>
+    private const double Slack = 0.001;
+
+    private double _nextFrame;
+
+    // Stopwatch stands during sleep on Linux and macOS, but not on Windows.
+    public double Real => OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: false) : Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    public double Boot =>
+        OperatingSystem.IsWindows() ? WindowsSeconds(asleepToo: true)
+        : OperatingSystem.IsLinux() ? UnixSeconds(7) // CLOCK_BOOTTIME
+        : UnixSeconds(6); // CLOCK_MONOTONIC of macOS
+
+    public DateTime UtcNow => DateTime.UtcNow;
+    public TimeZoneInfo LocalZone => TimeZoneInfo.Local;
+
+    public void WaitForFrame(int targetFrameRate)
+    {
+        var frame = 1.0 / Math.Max(1, targetFrameRate);
+        var now = Real;
+        if (_nextFrame - now > Slack)
+        {
+            SDL3.SDL_DelayPrecise((ulong)((_nextFrame - now) * 1e9));
+            now = Real;
+        }
+
+        // After a slow frame the next one is due a whole frame later, instead of several in a rush.
+        _nextFrame = Math.Max(_nextFrame, now - frame) + frame;
+    }
+
+    private static double UnixSeconds(int clock) => clock_gettime(clock, out var time) == 0
+        ? time.Seconds + (time.Nanoseconds / 1e9)
+        : throw new InvalidOperationException($"The system has no clock {clock}");
+
+    private static double WindowsSeconds(bool asleepToo)
+    {
+        ulong ticks;
+        if (asleepToo) QueryInterruptTimePrecise(out ticks);
+        else QueryUnbiasedInterruptTimePrecise(out ticks);
+        return ticks / 1e7;
+    }
+
+    [StructLayout(LayoutKind.Sequential)]
+    private struct UnixTime
+    {
+        public nint Seconds;
+        public nint Nanoseconds;
+    }
+
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, out UnixTime time);
+
+    [LibraryImport("api-ms-win-core-realtime-l1-1-1.dll")]
+    private static partial void QueryInterruptTimePrecise(out ulong ticks);
+
+    [LibraryImport("api-ms-win-core-realtime-l1-1-1.dll")]
+    private static partial void QueryUnbiasedInterruptTimePrecise(out ulong ticks);
+}

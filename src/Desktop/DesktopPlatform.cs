@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using SDL;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>The window and the machine, as the engine asks for them.</summary>
+public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame running, string cardName) : IPlatform
+{
+    private readonly WindowEvents _events = new(window);
+
+    public Vector2I Size => window.PixelSize;
+    public float Dpi => window.Dpi;
+    public bool FullScreen { get => window.FullScreen; set => window.FullScreen = value; }
+
+    public DeviceFacts Device { get; } = new(
+        Model: "",
+        System: System.Runtime.InteropServices.RuntimeInformation.OSDescription,
+        MemoryMegabytes: SDL_GetSystemRAM(),
+        Processor: ProcessorName(),
+        ProcessorCount: Environment.ProcessorCount,
+        Graphics: cardName,
+        GraphicsMegabytes: 0,
+        Language: CultureInfo.InstalledUICulture.TwoLetterISOLanguageName);
+
+    public void CollectEvents(List<PlatformEvent> into)
+    {
+        if (running.TakeRequest()) window.ComeForward();
+        _events.Collect(into);
+    }
+
+    public void Minimize() => SDL_MinimizeWindow(window.Handle);
+    public void OpenUrl(string url) => SDL_OpenURL(url);
+    public void Copy(string text) => SDL_SetClipboardText(text);
+    public string? Paste() => SDL_GetClipboardText() is { Length: > 0 } text ? text : null;
+
+    public void TypeText(bool on, Rect field)
+    {
+        if (!on)
+        {
+            SDL_StopTextInput(window.Handle);
+            return;
+        }
+
+        // Where lists of suggestions may open: below the field, in the units of the desktop.
+        var density = window.Density;
+        var area = new SDL_Rect
+        {
+            x = (int)(field.X / density),
+            y = (int)((Size.Y - field.YMax) / density),
+            w = (int)(field.Width / density),
+            h = (int)(field.Height / density),
+        };
+        SDL_SetTextInputArea(window.Handle, &area, 0);
+        SDL_StartTextInput(window.Handle);
+    }
+
+    private static string ProcessorName()
+    {
+        if (!OperatingSystem.IsLinux()) return Environment.GetEnvironmentVariable("PROCESSOR_IDENTIFIER") ?? "";
+        const string field = "model name";
+        var line = File.ReadLines("/proc/cpuinfo").FirstOrDefault(text => text.StartsWith(field, StringComparison.Ordinal));
+        return line?[(line.IndexOf(':') + 1)..].Trim() ?? "";
+    }
+}

@@ -1,0 +1,108 @@
+using BrindleCove.Engine.Objects;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>The game's window on the desktop: its place, size and icon. What is in it belongs to the surfaces.</summary>
+public sealed unsafe class DesktopWindow : IDisposable
+{
+    private const string Title = "Brindle Cove";
+    private WindowPlace _place;
+
+    private DesktopWindow(SDL_Window* handle, WindowPlace place)
+    {
+        Handle = handle;
+        _place = place;
+    }
+
+    public SDL_Window* Handle { get; }
+
+    /// <summary>Pixels per unit in which the desktop counts; above 1 on very fine screens.</summary>
+    public float Density => SDL_GetWindowPixelDensity(Handle) is > 0 and var density ? density : 1;
+
+    public Vector2I PixelSize
+    {
+        get
+        {
+            int width, height;
+            SDL_GetWindowSizeInPixels(Handle, &width, &height);
+            return new(Math.Max(width, 1), Math.Max(height, 1));
+        }
+    }
+
+    public float Dpi => 96 * (SDL_GetWindowDisplayScale(Handle) is > 0 and var scale ? scale : 1);
+
+    public bool FullScreen
+    {
+        get => Has(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN);
+        set
+        {
+            if (value && !FullScreen) NotePlace();
+            SDL_SetWindowFullscreen(Handle, value);
+        }
+    }
+
+    /// <summary>None: the desktop doesn't give one of this kind.</summary>
+    public static DesktopWindow? Open(WindowPlace place, SDL_WindowFlags kind)
+    {
+        var flags = kind | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (place.Maximized) flags |= SDL_WindowFlags.SDL_WINDOW_MAXIMIZED;
+        var handle = SDL_CreateWindow(Title, place.Width, place.Height, flags);
+        if (handle == null) return null;
+
+        var window = new DesktopWindow(handle, place);
+        SDL_SetWindowMinimumSize(handle, WindowPlace.MinimumWidth, WindowPlace.MinimumHeight);
+        if (place is { X: { } x, Y: { } y } && IsOnAScreen(x, y)) SDL_SetWindowPosition(handle, x, y);
+        if (place.FullScreen) SDL_SetWindowFullscreen(handle, true);
+        window.SetIcon();
+        return window;
+    }
+
+    public void ComeForward()
+    {
+        if (Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED)) SDL_RestoreWindow(Handle);
+        SDL_RaiseWindow(Handle);
+    }
+
+    /// <summary>Where the window is now; full screen or maximised, where it was before.</summary>
+    public WindowPlace NotePlace()
+    {
+        var maximized = Has(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED);
+        if (!FullScreen && !maximized && !Has(SDL_WindowFlags.SDL_WINDOW_MINIMIZED))
+        {
+            int x, y, width, height;
+            if (SDL_GetWindowPosition(Handle, &x, &y) && SDL_GetWindowSize(Handle, &width, &height)) _place = new(x, y, width, height, false, false);
+        }
+        return _place = _place with { FullScreen = FullScreen, Maximized = maximized };
+    }
+
+    public void Dispose() => SDL_DestroyWindow(Handle);
+
+    private bool Has(SDL_WindowFlags flag) => (SDL_GetWindowFlags(Handle) & flag) != 0;
+
+    // A screen may be gone since the last time. The title bar must be within reach.
+    private static bool IsOnAScreen(int x, int y)
+    {
+        var corner = new SDL_Point { x = x + 64, y = y + 8 };
+        using var screens = SDL_GetDisplays();
+        for (var i = 0; i < (screens?.Count ?? 0); i++)
+        {
+            SDL_Rect area;
+            if (!SDL_GetDisplayBounds(screens![i], &area)) continue;
+            if (corner.x >= area.x && corner.x < area.x + area.w && corner.y >= area.y && corner.y < area.y + area.h) return true;
+        }
+        return false;
+    }
+
+    private void SetIcon()
+    {
+        using var file = typeof(DesktopWindow).Assembly.GetManifestResourceStream("app-icon.png");
+        using var picture = SKBitmap.Decode(file);
+        using var icon = picture.Resize(new SKImageInfo(128, 128, SKColorType.Rgba8888, SKAlphaType.Unpremul), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var surface = SDL_CreateSurfaceFrom(icon.Width, icon.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, icon.GetPixels(), icon.RowBytes);
+        SDL_SetWindowIcon(Handle, surface);
+        SDL_DestroySurface(surface);
+    }
+}

@@ -1,0 +1,41 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>Draws with the processor and hands the finished picture to the desktop: slow, but it works everywhere.</summary>
+public sealed unsafe class PixelSurface(DesktopWindow window) : ISurface, IDisposable
+{
+    private SKSurface? _surface;
+    private Vector2I _size;
+
+    public Vector2I Size => window.PixelSize;
+    public GRContext? Graphics => null;
+
+    public SKCanvas Begin()
+    {
+        if (_surface == null || _size != Size)
+        {
+            _surface?.Dispose();
+            _size = Size;
+            _surface = SKSurface.Create(new SKImageInfo(_size.X, _size.Y, SKColorType.Bgra8888, SKAlphaType.Premul));
+        }
+        return _surface!.Canvas;
+    }
+
+    public void Present()
+    {
+        var target = SDL_GetWindowSurface(window.Handle);
+        if (target == null) return; // in the middle of a change of size
+        using var pixels = _surface!.PeekPixels();
+        var picture = SDL_CreateSurfaceFrom(_size.X, _size.Y, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_BlitSurface(picture, null, target, null);
+        SDL_DestroySurface(picture);
+        SDL_UpdateWindowSurface(window.Handle);
+    }
+
+    public void Dispose() => _surface?.Dispose();
+}

@@ -1,0 +1,88 @@
+using System.IO.Pipes;
+using System.Security.Cryptography;
+using System.Text;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// Two games on one data folder would overwrite each other's saves. The first one keeps a file locked; a later start
+/// asks it to come forward and ends.
+/// </summary>
+public sealed class RunningGame : IDisposable
+{
+    private const int SecondsToAnswer = 3;
+
+    private readonly FileStream _lock;
+    private readonly CancellationTokenSource _end = new();
+    private int _asked;
+
+    private RunningGame(FileStream held, string pipe)
+    {
+        _lock = held;
+        _ = Listen(pipe);
+    }
+
+    /// <summary>None: another game runs there already, and it was told.</summary>
+    public static RunningGame? Claim(string dataFolder)
+    {
+        Directory.CreateDirectory(dataFolder);
+        var pipe = PipeName(dataFolder);
+        try
+        {
+            return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+        }
+        catch (IOException)
+        {
+            AskForward(pipe);
+            return null;
+        }
+    }
+
+    /// <summary>Whether a later start asked for the window since the last call.</summary>
+    public bool TakeRequest() => Interlocked.Exchange(ref _asked, 0) != 0;
+
+    public void Dispose()
+    {
+        _end.Cancel();
+        _lock.Dispose();
+    }
+
+    private static string PipeName(string dataFolder) =>
+        "brindlecove-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(dataFolder))).AsSpan(0, 8));
+
+    private static void AskForward(string pipe)
+    {
+        using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
+        try
+        {
+            client.Connect(TimeSpan.FromSeconds(SecondsToAnswer));
+            client.WriteByte(1);
+        }
+        catch (Exception error) when (error is TimeoutException or IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"Brindle Cove runs already, but its window can't be reached: {error.Message}");
+        }
+    }
+
+    private async Task Listen(string pipe)
+    {
+        try
+        {
+            while (!_end.IsCancellationRequested)
+            {
+                await using var server = new NamedPipeServerStream(
+                    pipe, PipeDirection.In, 1, PipeTransmissionMode.Byte, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
+                await server.WaitForConnectionAsync(_end.Token);
+                Interlocked.Exchange(ref _asked, 1);
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            // The game ends.
+        }
+        catch (IOException error)
+        {
+            Console.Error.WriteLine($"A second start can't bring this window forward: {error.Message}");
+        }
+    }
+}

@@ -1,0 +1,101 @@
+using BrindleCove.Engine.Audio;
+using SDL;
+using static SDL.SDL3;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// One sound on its way to the device. The game's thread speaks to it, the feeder's thread reads on: whoever comes
+/// second waits, since reading a piece takes less than a millisecond.
+/// </summary>
+internal sealed unsafe class SdlVoice : IVoice
+{
+    private const double SecondsAhead = 0.5;
+
+    private readonly Lock _lock = new();
+    private readonly ISampleStream _source;
+    private readonly float[] _piece;
+    private readonly bool _loop;
+    private SDL_AudioStream* _stream;
+    private bool _isRead;
+
+    public SdlVoice(SDL_AudioDeviceID device, ISampleStream source, bool loop)
+    {
+        (_source, _loop) = (source, loop);
+        _piece = new float[(int)(source.SampleRate * SecondsAhead) * source.Channels];
+        if (device == 0)
+        {
+            source.Dispose();
+            return;
+        }
+
+        var form = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = source.Channels, freq = source.SampleRate };
+        _stream = SDL_CreateAudioStream(&form, null);
+        SDL_BindAudioStream(device, _stream);
+        Device = device;
+    }
+
+    public float Volume
+    {
+        set
+        {
+            lock (_lock)
+            {
+                if (_stream != null) SDL_SetAudioStreamGain(_stream, value);
+            }
+        }
+    }
+
+    private SDL_AudioDeviceID Device { get; }
+
+    public void Pause(bool paused)
+    {
+        lock (_lock)
+        {
+            if (_stream == null) return;
+            if (paused) SDL_UnbindAudioStream(_stream); // what is queued stays
+            else SDL_BindAudioStream(Device, _stream);
+        }
+    }
+
+    public void Stop()
+    {
+        lock (_lock)
+        {
+            if (_stream == null) return;
+            SDL_DestroyAudioStream(_stream);
+            _stream = null;
+            _source.Dispose();
+        }
+    }
+
+    /// <summary>Reads on when little is queued. False: it is over.</summary>
+    public bool Feed()
+    {
+        lock (_lock)
+        {
+            if (_stream == null) return false;
+            while (!_isRead && SDL_GetAudioStreamQueued(_stream) < _piece.Length * sizeof(float)) ReadPiece();
+            if (!_isRead || SDL_GetAudioStreamQueued(_stream) > 0) return true;
+        }
+        Stop();
+        return false;
+    }
+
+    private void ReadPiece()
+    {
+        var count = _source.Read(_piece);
+        if (count == 0 && _loop)
+        {
+            _source.Rewind();
+            count = _source.Read(_piece);
+        }
+        if (count == 0)
+        {
+            _isRead = true;
+            SDL_FlushAudioStream(_stream);
+            return;
+        }
+        fixed (float* samples = _piece) SDL_PutAudioStreamData(_stream, (nint)samples, count * sizeof(float));
+    }
+}
