@@ -1,6 +1,4 @@
-using System.Globalization;
 using System.Text.Json;
-using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Logging;
 
@@ -17,7 +15,6 @@ internal sealed class SaveCopies(string appUserId)
 
     private const string SaveDirectory = "PelkoSave/";
     private const string BackupDirectory = "LastSession/";
-    private const string SetAsideDirectory = "Damaged/";
 
     public string AppUserId => appUserId;
     public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
@@ -90,7 +87,7 @@ internal sealed class SaveCopies(string appUserId)
         if (string.IsNullOrWhiteSpace(text))
         {
             LogError(emptyMessage, source, new() { ["savedString"] = text });
-            SetAside(path);
+            if (path != null) DamagedFile.SetAside(path);
             return null;
         }
 
@@ -106,7 +103,7 @@ internal sealed class SaveCopies(string appUserId)
         {
             LogManager.sendLogErrorEvent("Json parse failed.", LogPriority.LOW, nameof(LocalDataStorage), source, e.GetExtra());
         }
-        SetAside(path);
+        if (path != null) DamagedFile.SetAside(path);
         return null;
     }
 
@@ -119,25 +116,6 @@ internal sealed class SaveCopies(string appUserId)
         var document = json.RootElement.Deserialize<PelkoDataModel>(SaveJson.Options)!;
         document.Parse();
         return document;
-    }
-
-    /// <summary>
-    /// Keeps a file that can't be used for whoever wants to rescue something. It has to leave its place, or the next write
-    /// would make it the backup.
-    /// </summary>
-    private static void SetAside(string? path)
-    {
-        if (path == null) return;
-        try
-        {
-            var time = Timestamp.GetSystemLocalDateTime().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
-            var folder = Directory.CreateDirectory(JsonSupport.GetPersistentFilePath(SetAsideDirectory)).FullName;
-            File.Move(JsonSupport.GetPersistentFilePath(path), Path.Combine(folder, $"{time}_{Path.GetFileName(path)}"), overwrite: true);
-        }
-        catch (IOException e)
-        {
-            LogError("Cannot set aside a damaged save", nameof(SetAside), e.GetExtra());
-        }
     }
 
     private void LogMissing() => LogError(

@@ -1,0 +1,18 @@
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.RemoteValues;
+
+namespace BrindleCove.Game.Economy.Energy;
+
+/// <summary>The settings of the player's energy.</summary>
+internal static class EnergyKeys
+{
+    /// <summary>Seconds for one energy, unless the save says otherwise.</summary>
+    public static int AddPeriod(ConfigurationManager configuration, IRemoteConfigWrapper remoteConfig)
+    {
+        var seconds = (float)configuration.GetIntConfiguration("Energy.Add.Duration", 0);
+        return (int)MathF.Ceiling(seconds * (float)remoteConfig.GetDouble("energy_duration_multiplier", 1));
+    }
+
+    /// <summary>Before any level or stage raises it.</summary>
+    public static int BaseMaximum(ConfigurationManager configuration) => configuration.GetIntConfiguration("Energy.Base.Max.Value", 50);
+}

@@ -1,0 +1,127 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Economy.UnlimitedTypes;
+
+namespace BrindleCove.Game.Economy.Energy;
+
+/// <summary>
+/// Lets energy grow back, one unit per period, also while the game is closed. Only growing stops at the maximum; rewards
+/// may go beyond it.
+/// </summary>
+public sealed class EnergyManager : Manager, ITimerSubscriber
+{
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly UnlimitedTypeManager _unlimitedTypeManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly List<IEnergyHandler> _energyHandlers = null!;
+
+    private Dictionary<int, IEnergyHandler> _handlersByScoreType = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    public int GetEnergy(int type) => _inventoryManager.GetValue(ExchangeType.Score, type);
+
+    public bool HasEnergy(int type, int unlimitedType) => _unlimitedTypeManager.IsActive(unlimitedType) || GetEnergy(type) > 0;
+
+    /// <summary>How much is missing to the maximum; negative above it.</summary>
+    public int GetMaxGainAmount(int type) => GetEnergyHandler(type).MaxAmount - GetEnergy(type);
+
+    /// <summary>Seconds to the next unit, 0 while nothing grows.</summary>
+    public float GetNextUpdateRemainingTime(int type) => _timerManager.GetSecondsToFinish(GetEnergyHandler(type).GetTimerIdentifier());
+
+    public IEnergyHandler GetEnergyHandler(int type) => _handlersByScoreType[type];
+
+    public void RegisterEnergyUpdate(int type, Action listener)
+    {
+        if (_handlersByScoreType.TryGetValue(type, out var handler)) handler.OnEnergyUpdate += listener;
+    }
+
+    public void UnregisterEnergyUpdate(int type, Action listener)
+    {
+        if (_handlersByScoreType.TryGetValue(type, out var handler)) handler.OnEnergyUpdate -= listener;
+    }
+
+    /// <summary>Below the maximum it grows, with the present period; at the maximum it stops.</summary>
+    public void CheckTimer(int type)
+    {
+        var handler = GetEnergyHandler(type);
+        if (handler.CheckTimerConstraint())
+            _timerManager.StartTimer(this, handler.GetTimerIdentifier(), handler.EnergyAddPeriod, isRepeating: true);
+        else _timerManager.DeleteTimer(handler.GetTimerIdentifier());
+    }
+
+    /// <summary>Adds a unit for each period that has passed, up to the maximum.</summary>
+    public void SetTimerFromKnownStartTime(int type, int callTimes)
+    {
+        var amount = Math.Min(GetMaxGainAmount(type), callTimes);
+        if (amount <= 0)
+        {
+            CheckTimer(type);
+            return;
+        }
+        var reason = GetEnergyHandler(type).TimerIncreaseLogConst;
+        LogManager.LogAction(reason);
+        _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Score, type, amount), reason, 0);
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        foreach (var handler in _energyHandlers) handler.TimeFinished(identifier, callTimes);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var handler in _handlersByScoreType.Values) _timerManager.UnbindTimer(handler.GetTimerIdentifier());
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(InventoryUpdated);
+        _signalBus.TryUnsubscribe<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
+        _signalBus.TryUnsubscribe<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
+    }
+
+    protected override bool CanInitialize() =>
+        base.CanInitialize() && _timerManager.IsReady() && _inventoryManager.IsReady() && _configurationManager.IsReady();
+
+    protected override IEnumerator InitializeManager()
+    {
+        while (!_energyHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
+        _handlersByScoreType = _energyHandlers.ToDictionary(handler => handler.ScoreType);
+        _signalBus.Subscribe<InventoryUpdatedSignal>(InventoryUpdated);
+        _signalBus.Subscribe<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
+        _signalBus.Subscribe<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
+
+        // What grew while the game was closed arrives here, before anybody reads the energy.
+        foreach (var type in _handlersByScoreType.Keys) CheckTimer(type);
+        SetManagerReady();
+        foreach (var handler in _energyHandlers) handler.OnEnergyUpdate?.Invoke();
+    }
+
+    private void InventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.Score || !_handlersByScoreType.TryGetValue(signal.SubType, out var handler)) return;
+        CheckTimer(signal.SubType);
+        handler.OnEnergyUpdate?.Invoke();
+    }
+
+    private void OnUnlimitedTypeActivated(UnlimitedTypeActivatedSignal signal) => FillUp(signal.SubType);
+
+    private void OnUnlimitedTypeFinished(UnlimitedTypeFinishedSignal signal) => FillUp(signal.SubType);
+
+    private void FillUp(int unlimitedType)
+    {
+        foreach (var handler in _energyHandlers.Where(handler => handler.UnlimitedType != 0 && handler.UnlimitedType == unlimitedType))
+        {
+            var missing = new ExchangeData(ExchangeType.Score, handler.ScoreType, GetMaxGainAmount(handler.ScoreType));
+            _exchangeManager.ProcessAtomic(missing, handler.UnlimitedFinishLogConstant, 0);
+            handler.OnEnergyUpdate?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using BrindleCove.Game.Economy.Timers;
+
+namespace BrindleCove.Game.Economy.Energy;
+
+/// <summary>A resource that grows back by itself.</summary>
+public interface IEnergyHandler
+{
+    /// <summary>Told whenever the amount has changed.</summary>
+    Action? OnEnergyUpdate { get; set; }
+
+    int ScoreType { get; }
+
+    /// <summary>While this is unlimited, the resource is full. 0: nothing makes it so.</summary>
+    int UnlimitedType { get; }
+
+    /// <summary>The reason given for each unit that grows back.</summary>
+    int TimerIncreaseLogConst { get; }
+
+    int UnlimitedFinishLogConstant { get; }
+    int MaxAmount { get; }
+
+    /// <summary>Seconds for one unit.</summary>
+    int EnergyAddPeriod { get; }
+
+    bool IsReady();
+    TimerIdentifier GetTimerIdentifier();
+
+    /// <summary>There is room for more.</summary>
+    bool CheckTimerConstraint();
+
+    void TimeFinished(TimerIdentifier identifier, int callTimes);
+}

@@ -1,0 +1,115 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data.Storage;
+
+namespace BrindleCove.Game.Economy.Exchange.Commits;
+
+/// <summary>
+/// Promised rewards on the disk. The log and the save are two files, and the game may be killed between their writes. So
+/// each entry notes which save will hold its deed, and stays until a save holds the gain: at the next start a reward whose
+/// deed was lost isn't paid, one that was lost is paid again, and none is paid twice.
+/// </summary>
+public sealed class ExchangeCommitLog : ISaveCompanion
+{
+    private ExchangeCommitContainer _commits = new();
+    private string? _appUserId;
+    private SavePoint _upcoming;
+    private bool _isChanged;
+
+    /// <summary>What is still to be applied, oldest first.</summary>
+    public IEnumerable<ExchangeCommit> Pending => _commits.ExchangeCommits.Where(commit => commit.Applied == null);
+
+    public void Add(ExchangeCommit commit)
+    {
+        commit.Deed = _upcoming;
+        _commits.ExchangeCommits.Add(commit);
+        _isChanged = true;
+    }
+
+    public void MarkApplied(ExchangeCommit commit)
+    {
+        commit.Applied = _upcoming;
+        _isChanged = true;
+    }
+
+    public void Remove(ExchangeCommit commit)
+    {
+        _commits.ExchangeCommits.Remove(commit);
+        _isChanged = true;
+    }
+
+    /// <summary>Puts the changes in the queue to the disk.</summary>
+    public void Write()
+    {
+        if (!_isChanged || _appUserId == null) return;
+        _isChanged = false;
+        Write(JsonSerializer.SerializeToUtf8Bytes(_commits, JsonSupport.Options)).Forget();
+    }
+
+    void ISaveCompanion.OnSaveOpened(string appUserId, SavePoint last)
+    {
+        if (_appUserId != appUserId) _commits = Read(appUserId);
+        _appUserId = appUserId;
+        _upcoming = last.Next;
+
+        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => !IsDue(commit, last)) > 0;
+        foreach (var commit in _commits.ExchangeCommits)
+        {
+            commit.State = CommitState.Old;
+            commit.Deed = commit.Applied = null;
+        }
+    }
+
+    // The file under the old id stays: should the save not follow, the next start reads both as they were.
+    void ISaveCompanion.OnSaveMoved(string appUserId)
+    {
+        _appUserId = appUserId;
+        _isChanged = true;
+    }
+
+    void ISaveCompanion.OnSaving(SavePoint state)
+    {
+        Write();
+        _upcoming = state.Next;
+    }
+
+    void ISaveCompanion.OnSaved(SavePoint state) =>
+        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => commit.Applied is { } applied && state.Includes(applied)) > 0;
+
+    private static bool IsDue(ExchangeCommit commit, SavePoint last) =>
+        commit.State is CommitState.New or CommitState.Old
+        && (commit.Deed is not { } deed || last.Includes(deed))
+        && !(commit.Applied is { } applied && last.Includes(applied));
+
+    private static string PathOf(string appUserId) => $"XML/CommittedExchanges_{PlayerFile.NameOf(appUserId)}.json";
+
+    private static ExchangeCommitContainer Read(string appUserId)
+    {
+        var path = PathOf(appUserId);
+        if (Files.ReadText(path) is not { } text) return new();
+        try
+        {
+            return JsonSupport.LoadFromEncryptedString<ExchangeCommitContainer>(text);
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "Possible committed exchange lost, cannot read saved file", LogPriority.HIGH, nameof(ExchangeManager), "LoadData", e.GetExtra());
+            DamagedFile.SetAside(path);
+            return new();
+        }
+    }
+
+    private async Task Write(byte[] json)
+    {
+        if (await new EncipheredWrite(PathOf(_appUserId!), json).Run() == null) _isChanged = true;
+    }
+
+    /// <summary>The file.</summary>
+    private sealed class ExchangeCommitContainer
+    {
+        [JsonPropertyName("ec")] public List<ExchangeCommit> ExchangeCommits { get; set; } = [];
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Economy.Exchange;
+
+/// <summary>
+/// The way features give and take. As the <see cref="ExchangeManager"/>, and whoever counts what the player spends hears of
+/// everything that succeeded.
+/// </summary>
+public sealed class ExchangeManagerWrapper : Manager
+{
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager];
+
+    /// <summary>Promises it. It survives the end of the game, and is then given at the next start.</summary>
+    public void Commit(
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null) =>
+        _exchangeManager.Commit(exchanges, reasonId, reasonItemId, extra);
+
+    /// <inheritdoc cref="Commit(IReadOnlyList{ExchangeData}, int, int, IReadOnlyDictionary{string, object})"/>
+    public void Commit(ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null) =>
+        _exchangeManager.Commit(exchange, reasonId, reasonItemId, extra);
+
+    /// <summary>Gives what was committed with the same item, amount and reasons. Nothing happens if there is no such commit.</summary>
+    public void Submit(
+        ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? exchangeTransactionInfo = null)
+    {
+        try
+        {
+            if (_exchangeManager.Submit(exchange, reasonId, reasonItemId)) Announce([exchange], exchangeTransactionInfo);
+        }
+        catch (InvalidOperationException)
+        {
+            // Logged there. A reward that was given at once has no commit, and its icon arrives all the same.
+        }
+    }
+
+    /// <summary>Drops what was committed. False if there is no such commit.</summary>
+    public bool Revert(ExchangeData exchange, int reasonId, int reasonItemId = 0) => _exchangeManager.Revert(exchange, reasonId, reasonItemId);
+
+    public bool CanGiveType(int type) => _exchangeManager.CanGiveType(type);
+
+    /// <summary>Applies it now. False, and nothing has changed, if that isn't possible.</summary>
+    public bool ProcessAtomic(
+        ExchangeData exchange, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null,
+        IReadOnlyDictionary<string, object?>? exchangeTransactionInfo = null) =>
+        ProcessAtomic([exchange], reasonId, reasonItemId, extra, exchangeTransactionInfo);
+
+    /// <summary>Applies all of them now. False, and nothing has changed, if one of them isn't possible.</summary>
+    public bool ProcessAtomic(
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, IReadOnlyDictionary<string, object?>? extra = null,
+        IReadOnlyDictionary<string, object?>? exchangeTransactionInfo = null)
+    {
+        if (!_exchangeManager.ProcessAtomic(exchanges, reasonId, reasonItemId, extra)) return false;
+        Announce(exchanges, exchangeTransactionInfo);
+        return true;
+    }
+
+    /// <summary>
+    /// For a reward that is shown: goods, decorations and avatars are given at once, everything else is committed until its
+    /// icon arrives (<see cref="TrySubmit"/>).
+    /// </summary>
+    /// <param name="exchange">The reward.</param>
+    /// <param name="reasonId">Why it is given.</param>
+    /// <param name="reasonItemId">What caused it.</param>
+    /// <param name="processCondition">True gives it at once, whatever it is.</param>
+    /// <param name="forceProcess">As a condition that holds.</param>
+    /// <param name="extra">For the log.</param>
+    public void HandleConditionalExchange(
+        ExchangeData exchange, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null, bool forceProcess = false,
+        IReadOnlyDictionary<string, object?>? extra = null)
+    {
+        var isGivenAtOnce = forceProcess || processCondition?.Invoke() == true || IsGivenAtOnce(exchange);
+
+        // Committed, a reward that can't be given yet is given at the next start.
+        if (isGivenAtOnce && CanGiveType(exchange.Type)) ProcessAtomic(exchange, reasonId, reasonItemId, extra);
+        else Commit(exchange, reasonId, reasonItemId, extra);
+    }
+
+    public void HandleConditionalExchange(
+        IReadOnlyList<ExchangeData> exchanges, int reasonId, int reasonItemId = 0, Func<bool>? processCondition = null, bool forceProcess = false,
+        IReadOnlyDictionary<string, object?>? extra = null)
+    {
+        foreach (var exchange in exchanges) HandleConditionalExchange(exchange, reasonId, reasonItemId, processCondition, forceProcess, extra);
+    }
+
+    /// <summary>The other half of <see cref="HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>, for rewards without a causing item.</summary>
+    public void TrySubmit(ExchangeData exchange, int logConstant)
+    {
+        if (!IsGivenAtOnce(exchange)) Submit(exchange, logConstant);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private static bool IsGivenAtOnce(ExchangeData exchange) =>
+        exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
+
+    private void Announce(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? infos) =>
+        _signalBus.Fire(new ExchangeTransactionSignal(exchanges, infos));
+}

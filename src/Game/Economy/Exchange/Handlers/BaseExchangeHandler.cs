@@ -1,0 +1,56 @@
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Economy.Exchange.Handlers;
+
+/// <summary>
+/// Knows one type of exchange: what the player holds of it, whether a change is allowed and how far it goes. Only the
+/// exchange manager calls it.
+/// </summary>
+public abstract class BaseExchangeHandler
+{
+    [Inject] private readonly ILevelGetter _levelGetter = null!;
+
+    /// <summary>The <see cref="ExchangeType"/> it serves.</summary>
+    public abstract int Type { get; }
+
+    public abstract bool IsReady();
+
+    public abstract bool IsValid(ExchangeData exchange, int reasonId, int reasonItemId);
+
+    public abstract int GetValue(int subType);
+
+    /// <summary>Applies the exchange and returns what the player holds then.</summary>
+    public abstract int SetValue(ExchangeData exchange, int reasonId, int reasonItemId);
+
+    /// <summary>What the log calls the change.</summary>
+    public abstract int GetDiffType(int subType);
+
+    /// <summary>Puts back what <see cref="GetHolding"/> gave before, whatever has happened since.</summary>
+    public abstract void Restore(int subType, int holding);
+
+    /// <summary>What has to be remembered to undo a change.</summary>
+    public virtual int GetHolding(int subType) => GetValue(subType);
+
+    public void Process(ExchangeData exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra)
+    {
+        if (exchange.Value == 0) return;
+        var before = GetValue(exchange.SubType);
+        LogChange(exchange.SubType, before, SetValue(exchange, reasonId, reasonItemId), reasonId, reasonItemId, extra);
+    }
+
+    public void Rollback(int subType, int holding, int reasonId, int reasonItemId)
+    {
+        if (GetHolding(subType) == holding) return;
+        var before = GetValue(subType);
+        Restore(subType, holding);
+        LogChange(subType, before, GetValue(subType), reasonId, reasonItemId, null);
+    }
+
+    private void LogChange(
+        int subType, int before, int after, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra)
+    {
+        if (after == before) return;
+        LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, _levelGetter.GetLevel(), reasonItemId, extra);
+    }
+}

@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Economy.Exchange.Handlers;
+
+/// <summary>What a player earned for good: no exchange takes it away again.</summary>
+public abstract class KeepsakeExchangeHandler : InventoryExchangeHandler
+{
+    /// <summary>What the log calls the things.</summary>
+    protected abstract string PluralName { get; }
+
+    public override int SetValue(ExchangeData exchange, int reasonId, int reasonItemId)
+    {
+        if (exchange.Value >= 0) return base.SetValue(exchange, reasonId, reasonItemId);
+        LogManager.sendLogErrorEvent(
+            $"Negative values are not supported for {PluralName}! {exchange.ExchangeToString()} will not be added to inventory. " +
+            $"ReasonId: {reasonId}, ReasonItemId:{reasonItemId}",
+            LogPriority.HIGH);
+        return GetValue(exchange.SubType);
+    }
+}

@@ -1,0 +1,6 @@
+namespace BrindleCove.Game.Economy.Exchange;
+
+public interface ILevelGetter
+{
+    int GetLevel();
+}

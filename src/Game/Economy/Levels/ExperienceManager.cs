@@ -1,0 +1,151 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Economy.Levels;
+
+/// <summary>
+/// Turns experience into levels. Experience only grows; one gain may cross several levels, and each of them commits its
+/// own rewards, which the level-up popup pays out.
+/// </summary>
+public sealed class ExperienceManager : Manager
+{
+    private const string CollectionName = "ExperienceTargets";
+    private const int TutorialEndLevel = 2;
+    private const int INT_CONVERSION_PRECISSION = 10_000;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private ExperienceTargetCollection _targets = null!; // set by PreloadAssets
+    private string _levelRewardGroup = "";
+    private float _levelProgressRatio;
+
+    /// <summary>How far the player is on the way to the next level, 0 to 1.</summary>
+    public float LevelProgressRatio => _levelProgressRatio;
+
+    private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _levelManager, _inventoryManager];
+
+    /// <summary>The experience at which this level ends, counted from the beginning.</summary>
+    public int GetExperienceTargetForLevel(int level) => (int)Math.Min(_targets.GetTotal(level), int.MaxValue);
+
+    /// <summary>What the player gets for leaving this level. A test group without rewards of its own gets the first group's.</summary>
+    public IReadOnlyList<ExchangeData> GetRewardsForLevel(int level)
+    {
+        var groups = _targets.GetTarget(level).RewardGroups;
+        var group = groups.Find(group => group.GroupKey == _levelRewardGroup);
+        return group is { Rewards.Count: > 0 } ? group.Rewards : groups[0].Rewards;
+    }
+
+    /// <summary>How much maximum energy the levels up to this one have brought.</summary>
+    public int GetTotalEnergyIncrease(int currentLevel)
+    {
+        var increase = 0;
+        for (var level = 1; level < currentLevel; level++)
+            increase += GetRewardsForLevel(level).FirstOrDefault(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy })?.Value ?? 0;
+        return increase;
+    }
+
+    public int GetTotalExperienceFromRatio(int level, float ratio)
+    {
+        var start = GetExperienceTargetForLevel(level - 1);
+        return start + (int)Math.Ceiling((GetExperienceTargetForLevel(level) - start) * (double)ratio);
+    }
+
+    public void CheckAndUpLevel()
+    {
+        while (Experience >= GetExperienceTargetForLevel(_levelManager.GetLevel())) LevelUp();
+        SetLevelProgressRatio();
+    }
+
+    /// <summary>Whoever has less than the present level needs, after a change of the table, gets what is missing.</summary>
+    public void FixNegativeExperience()
+    {
+        var level = _levelManager.GetLevel();
+        var needed = GetExperienceTargetForLevel(level - 1);
+        if (level < 2 || Experience >= needed) return;
+        _inventoryManager.SetValue(ExchangeType.Score, ScoreType.Experience, needed);
+        Save();
+    }
+
+    public void SetLevelProgressRatio()
+    {
+        var level = _levelManager.GetLevel();
+        var start = GetExperienceTargetForLevel(level - 1);
+        _levelProgressRatio = (float)(Experience - start) / (GetExperienceTargetForLevel(level) - start);
+        Save();
+    }
+
+    public void AdjustExperienceForCurrentBalance()
+    {
+        CheckAndUpLevel();
+        FixNegativeExperience();
+        SetLevelProgressRatio();
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        record.LevelProgressRatio = Math.Clamp((int)Math.Ceiling(_levelProgressRatio * INT_CONVERSION_PRECISSION), 0, INT_CONVERSION_PRECISSION);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
+    }
+
+    public override void LoadData() =>
+        _levelProgressRatio = Math.Clamp((Record?.LevelProgressRatio ?? 0) / (float)INT_CONVERSION_PRECISSION, 0, 1);
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        base.Dispose();
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<ExperienceTargetCollection>(CollectionName, collection => _targets = collection!);
+        yield return WaitForAssets();
+        if (_targets == null) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _levelRewardGroup = _remoteConfig.GetString("level_rewards_group", "");
+        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        LoadData();
+        SetManagerReady();
+        AdjustExperienceForCurrentBalance();
+        yield break;
+    }
+
+    private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+
+    private void LevelUp()
+    {
+        // Committed before the level is announced, so that whoever hears of the level finds the rewards promised.
+        var level = _levelManager.GetLevel() + 1;
+        _exchangeManager.Commit(GetRewardsForLevel(level - 1), LogConstants.LEVELUP_REWARD, level);
+        _levelManager.IncreaseLevel();
+        if (level == TutorialEndLevel)
+        {
+            _signalBus.Fire<TutorialCompletedSignal>();
+            LogManager.LogAction(LogConstants.TUTORIAL_FINISHED_LVL2);
+        }
+        LogManager.LogState(LogConstants.LEVEL_UP);
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Experience }) CheckAndUpLevel();
+    }
+}
