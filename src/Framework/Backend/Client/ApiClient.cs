@@ -23,6 +23,9 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
 
     public string basePath { get => _restClient.BasePath; set => _restClient.BasePath = value; }
 
+    /// <summary>How often the transport may repeat a call.</summary>
+    public int MaxRetry { get; set; } = maxRetry;
+
     /// <summary>None until a token is there.</summary>
     public AuthenticatorInterface? Authenticator { get; set; }
 
@@ -146,7 +149,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         var request = new RestRequest(path, method);
         Authenticator?.authorize(request, basePath, path, method, queryParams, postBody);
         request.AddHeader("X-Game-Version", _gameVersion);
-        request.SetMaxRetry(retry < 0 ? 0 : maxRetry);
+        request.SetMaxRetry(retry < 0 ? 0 : MaxRetry);
         if (retry > 0) request.AddHeader("X-Retry", retry.ToString());
         foreach (var (key, value) in queryParams ?? new Dictionary<string, string>()) request.AddQueryParameter(key, value);
         if (!string.IsNullOrEmpty(postBody)) request.SetRequestBody(postBody, "application/json");

@@ -117,6 +117,14 @@ public sealed class WispCoreClient
         Token = token;
     }
 
+    /// <summary>Goes on with the login of another client, which is then dropped.</summary>
+    internal void TakeOver(WispCoreClient other)
+    {
+        SetToken(other.Token!);
+        appuid = other.appuid;
+        _apiClient.MaxRetry = other._apiClient.MaxRetry;
+    }
+
     /// <summary>Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.</summary>
     public void RefreshToken(Action<string?>? callback = null)
     {

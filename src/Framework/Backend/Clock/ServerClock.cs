@@ -29,6 +29,7 @@ internal sealed class ServerClock : EngineSystem
         {
             if (_serverOffset == value) return;
             _serverOffset = value;
+            Preferences.Set(Timestamp.TimeCheckKey, value);
             ServerOffsetChanged?.Invoke(value);
         }
     }
@@ -46,11 +47,17 @@ internal sealed class ServerClock : EngineSystem
 
     public override void OnCreate()
     {
+        _serverOffset = Preferences.GetInt(Timestamp.TimeCheckKey);
+        CheatOffset = Preferences.GetInt(Timestamp.TimeCheatKey);
         _startupLocalTime = Timestamp.GetSystemLocalTime();
         _startupSystemTick = Timestamp.GetSystemTick();
         EnterServerTime = _startupLocalTime + _serverOffset;
         _screenTimeCountedTo = Loop.Host.Clock.Real;
+        MonoEventSignaller.EnsureInstance();
+        MonoEventSignaller.OnMonoPause += OnPause;
     }
+
+    public override void OnShutdown() => MonoEventSignaller.OnMonoPause -= OnPause;
 
     public override void Run(FrameStep step)
     {
@@ -78,7 +85,7 @@ internal sealed class ServerClock : EngineSystem
     }
 
     /// <summary>On return both clocks go on with the monotonic one, so that a device clock moved meanwhile changes nothing.</summary>
-    public void OnPause(bool isPaused)
+    private void OnPause(bool isPaused)
     {
         _isPaused = isPaused;
         _screenTimeCountedTo = Loop.Host.Clock.Real;

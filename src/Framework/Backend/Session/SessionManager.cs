@@ -1,11 +1,35 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Backend.Session;
 
-/// <summary>Keeps one account from being played twice at a time: the game that started last wins, the other stops saving.</summary>
+/// <summary>
+/// Keeps one account from being played twice at a time: the game that started last wins, the other stops saving. Each
+/// game writes an id of its own on the backend and looks again and again whether it still stands there.
+/// </summary>
 public sealed class SessionManager : Service
 {
+    private const string SlotId = "session";
+    private const string MultipleSessionLock = "MultipleSession";
+    private const string SessionCheckLock = "SessionCheck";
+    private const float CheckPeriod = 15;
+    private const int DefaultDuration = 86_400;
+    private const int IdPartLength = 10;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    private TmpDataSyncer _sessionSyncer = null!; // set by Init, before the first check
+    private string _sessionId = "";
+    private bool _creatingSession;
+    private bool _isMultipleSessionErrorSent;
+
     /// <summary>What the player sees when another game has taken over.</summary>
     public static Action? onMultipleSession
     {
@@ -13,13 +37,128 @@ public sealed class SessionManager : Service
         set => GameLoop.Current.Get<SessionState>().OnMultipleSession = value;
     }
 
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
+
+    public override void Dispose() => _userManager.OnWispConnect -= Init;
+
     /// <summary>Reports that another game plays on this account.</summary>
-    public static void TriggerMultipleSessionError(string? localSessionId, string? serverSessionId) => throw new NotImplementedException();
+    public static void TriggerMultipleSessionError(string? localSessionId, string? serverSessionId)
+    {
+        LogManager.sendLogErrorEvent(
+            "Multiple session error. Check Details!", LogPriority.HIGH, nameof(SessionManager), nameof(CheckSession),
+            new Dictionary<string, object?> { ["localSessionId"] = localSessionId, ["serverSessionId"] = serverSessionId });
+        onMultipleSession?.Invoke();
+    }
 
-    protected override IEnumerator InitializeManager() => throw new NotImplementedException();
-}
+    /// <summary>Looks whether this game may still save. Where that can't be told, it may.</summary>
+    /// <param name="onSessionOk">Not called when another game has taken over.</param>
+    public void CheckSession(Action? onSessionOk = null)
+    {
+        if (_userManager.PelkoStatus != PelkoStatus.Online)
+        {
+            onSessionOk?.Invoke();
+            return;
+        }
+        if (_sessionId.Length == 0)
+        {
+            onSessionOk?.Invoke();
+            InitSession();
+            return;
+        }
 
-internal sealed class SessionState : EngineSystem
-{
-    public Action? OnMultipleSession { get; set; }
+        _sessionSyncer.loadAsync(slot =>
+        {
+            var found = TmpDataSyncer.TextOf(slot);
+            if (found == null || found == _sessionId) onSessionOk?.Invoke();
+            else StopSaving(found);
+        }, e =>
+        {
+            onSessionOk?.Invoke();
+            if (e.ErrorCode == 404) InitSession();
+        });
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (_userManager.PelkoStatus == PelkoStatus.Online)
+        {
+            Init(); // Ready once the id stands on the backend
+            yield break;
+        }
+
+        _userManager.OnWispConnect += Init;
+        SetManagerReady();
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused || !IsReady() || _sessionId.Length == 0) return;
+
+        // Another game may have started while this one slept.
+        _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
+        LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW);
+        CheckSession(() =>
+        {
+            _dataManager.ForceDisableCloudSync.Remove(SessionCheckLock);
+            LogManager.sendLogEvent("Enable Cloud Sync", LogPriority.LOW);
+        });
+    }
+
+    private void Init()
+    {
+        _userManager.OnWispConnect -= Init;
+        _sessionSyncer = new TmpDataSyncer(SlotId, _userManager.client!);
+        StartRoutine(CheckAgainAndAgain());
+    }
+
+    private IEnumerator CheckAgainAndAgain()
+    {
+        while (true)
+        {
+            CheckSession();
+            yield return Wait.RealSeconds(CheckPeriod);
+        }
+    }
+
+    private void InitSession()
+    {
+        if (_creatingSession) return;
+        _creatingSession = true;
+        var id = _sessionId.Length > 0 ? _sessionId : CreateSessionId();
+        _sessionSyncer.SetAsync(id, Duration(), _ =>
+        {
+            _creatingSession = false;
+            _sessionId = id;
+            if (!ServiceState.IsTerminalState()) SetManagerReady();
+        }, e =>
+        {
+            _creatingSession = false;
+            if (e.IsRequestAborted() || e.IsNetworkError()) return;
+            LogManager.sendLogErrorEvent("Session is not created", LogPriority.LOW, extra: e.GetExtra());
+        });
+    }
+
+    private void StopSaving(string serverSessionId)
+    {
+        if (_isMultipleSessionErrorSent) return;
+        _isMultipleSessionErrorSent = true;
+        _dataManager.ForceDisableLocalSync.Add(MultipleSessionLock);
+        _dataManager.ForceDisableCloudSync.Add(MultipleSessionLock);
+        TriggerMultipleSessionError(_sessionId, serverSessionId);
+    }
+
+    private int Duration() =>
+        int.TryParse(_userManager.getSettings("WispSessionDuration"), out var seconds) ? seconds : DefaultDuration;
+
+    private string CreateSessionId()
+    {
+        string[] parts =
+        [
+            _userManager.client!.uvid,
+            _userManager.client.appuid,
+            Timestamp.GetServerTimeInSeconds().ToString(CultureInfo.InvariantCulture),
+            Chance.Play.Next(0, 1000).ToString(CultureInfo.InvariantCulture),
+        ];
+        return string.Join('-', parts.Select(part => Md5.GetMd5Hash(part)[..IdPartLength]));
+    }
 }

@@ -1,14 +1,49 @@
 using System.Collections;
+using BrindleCove.Framework.Backend.Users;
 
 namespace BrindleCove.Framework.Backend.TestGroups;
 
-/// <summary>Tells which part of a test the player is in.</summary>
+/// <summary>
+/// Tells which part of a test the player is in: by his account for the tuning values, by experiment for the remote ones.
+/// </summary>
 public sealed class TestGroupManager : Service
 {
-    public TestGroup GetWispTestGroup() => throw new NotImplementedException();
+    [Inject] private readonly UserManager _userManager = null!;
 
-    /// <summary>The remote values are there: they know the groups of single tests.</summary>
-    public void SetFirebaseTestProvider(ITestGroupProvider provider) => throw new NotImplementedException();
+    private ITestGroupProvider _wispTestGroupProvider = null!; // set by OnCreate
+    private ITestGroupProvider _firebaseTestGroupProvider = new DummyTestProvider();
+    private TestGroup _overrideWispTestGroup;
 
-    protected override IEnumerator InitializeManager() => throw new NotImplementedException();
+    /// <summary>The remote values have said how they answer.</summary>
+    public bool IsFirebaseTestProviderSet { get; private set; }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
+
+    /// <summary>A to D, or none while nobody is known.</summary>
+    public TestGroup GetWispTestGroup() =>
+        _overrideWispTestGroup != TestGroup.None ? _overrideWispTestGroup : _wispTestGroupProvider.GetTestGroup("");
+
+    public ITestGroupProvider GetWispTestGroupProvider() => _wispTestGroupProvider;
+
+    /// <summary>For testers, until the next start. None takes it back.</summary>
+    public void OverrideWispTestGroup(TestGroup group) => _overrideWispTestGroup = group;
+
+    /// <summary>X where the player is in no such experiment.</summary>
+    public TestGroup GetFirebaseTestGroup(string keyPrefix) => _firebaseTestGroupProvider.GetTestGroup(keyPrefix);
+
+    public ITestGroupProvider GetFirebaseTestGroupProvider() => _firebaseTestGroupProvider;
+
+    public void SetFirebaseTestProvider(ITestGroupProvider provider)
+    {
+        _firebaseTestGroupProvider = provider;
+        IsFirebaseTestProviderSet = true;
+    }
+
+    protected override void OnCreate() => _wispTestGroupProvider = new WispTestGroupProvider(_userManager);
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
 }

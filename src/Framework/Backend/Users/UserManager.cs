@@ -1,9 +1,12 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Core.Network;
 
 namespace BrindleCove.Framework.Backend.Users;
 
@@ -11,87 +14,257 @@ namespace BrindleCove.Framework.Backend.Users;
 /// Who plays, and whether the backend can be reached. Starts online, or without the backend from what is stored here;
 /// afterwards it follows the network.
 /// </summary>
-public sealed class UserManager : Service
+public sealed class UserManager : Service, IUserManager
 {
     public const VendorType DefaultVendorType = VendorType.anon;
 
-    /// <summary>The connection stands: at the start and whenever it is back.</summary>
-    public event Action OnWispConnect { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    private const string DeviceIdKey = "DeviceUniqueIdentifier";
+
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly WispConfig _config = null!;
+    [Inject(Id = "Enable Offline", Optional = true)] private readonly bool _isOfflineModeEnabled = false;
+    [Inject(Id = "Enable Offline Start", Optional = true)] private readonly bool _isOfflineStartEnabled = true;
+    [Inject(Id = "Enable Account Protection", Optional = true)] private readonly bool _accountProtectionEnabled = true;
+    [Inject(Id = "Forced Identifier", Optional = true)] private readonly string? _forcedUniqueIdentifier = null;
+
+    private PlayerIdentity _identity = null!; // these five by OnCreate
+    private PlayerDetails _details = null!;
+    private ServerSettings _settings = null!;
+    private ServerConnection _connection = null!;
+    private Login _login = null!;
+    private int? _testId;
+    private UserType? _userType;
+
+    /// <inheritdoc/>
+    public event Action OnWispConnect
+    {
+        add => _connection.Connected += value;
+        remove => _connection.Connected -= value;
+    }
 
     /// <summary>The connection is given up.</summary>
-    public event Action OnWispDisconnect { add => throw new NotImplementedException(); remove => throw new NotImplementedException(); }
+    public event Action OnWispDisconnect
+    {
+        add => _connection.Disconnected += value;
+        remove => _connection.Disconnected -= value;
+    }
 
-    public PelkoStatus PelkoStatus => throw new NotImplementedException();
+    [Inject] public DevelopmentPlatform DevelopmentPlatform { get; private set; }
+
+    public PelkoStatus PelkoStatus => _connection.Status;
 
     /// <summary>None until the first login or offline start; after that always the same object.</summary>
-    public WispCoreClient? client => throw new NotImplementedException();
-
-    public UserHelper? UserHelper => throw new NotImplementedException();
-    public DataProvider? DataProvider => throw new NotImplementedException();
+    public WispCoreClient? client => _connection.Client;
+    public UserHelper? UserHelper => _connection.UserHelper;
+    public DataProvider? DataProvider => _connection.DataProvider;
 
     /// <summary>The identity was made, or brought back, on this start.</summary>
-    public bool BrandNewUser => throw new NotImplementedException();
+    public bool BrandNewUser => _identity.IsNew;
 
     /// <summary>The player began without the backend and has no account there yet.</summary>
-    public bool IsOfflineStart => throw new NotImplementedException();
+    public bool IsOfflineStart => _identity.IsOfflinePlayer;
 
-    public UserDetailsResponse? UserDetail { get => throw new NotImplementedException(); set => throw new NotImplementedException(); }
+    public UserDetailsResponse? UserDetail { get => _details.Details; set => _details.Details = value; }
 
     /// <summary>When the account was made: Unix seconds, 0 if unknown.</summary>
-    public long CreationTime => throw new NotImplementedException();
+    public long CreationTime => _details.CreationTime;
 
     /// <summary>The server settings; empty before the first are read.</summary>
-    public IReadOnlyDictionary<string, string> Settings => throw new NotImplementedException();
+    public IReadOnlyDictionary<string, string> Settings => _settings.Values;
 
-    protected override IEnumerator InitializeManager() => throw new NotImplementedException();
+    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _consentManager];
 
-    public string? getSettings(string key, string? defaultValue = null) => throw new NotImplementedException();
-    public int getTestId() => throw new NotImplementedException();
-
-    /// <summary>The game's version as one number.</summary>
-    public int getVersion() => throw new NotImplementedException();
+    public override void Dispose()
+    {
+        _connection.ForgetLoss();
+        _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(InternetStatusChanged);
+    }
 
     /// <summary>Logs in and fetches details and settings.</summary>
-    public void ConnectServer(Action? callback = null) => throw new NotImplementedException();
-    public void ReconnectServer() => throw new NotImplementedException();
+    /// <param name="callback">Runs when they are there; never after a failure.</param>
+    public void ConnectServer(Action? callback = null) => _login.Start(callback);
+
+    /// <summary>After a short loss: goes on with the token that is there, or with a new one.</summary>
+    public void ReconnectServer() => _connection.Reconnect();
 
     /// <summary>Ends when it is known whether the game is online.</summary>
-    public IEnumerator WaitForConnecting() => throw new NotImplementedException();
+    public IEnumerator WaitForConnecting()
+    {
+        while (PelkoStatus == PelkoStatus.Connecting) yield return null;
+    }
 
-    public bool IsOfflineModeEnabled() => throw new NotImplementedException();
-    public string GetWispUniqueIdentifier() => throw new NotImplementedException();
-    public bool HasLocalAPPUID() => throw new NotImplementedException();
-    public string? GetLocalAPPUID() => throw new NotImplementedException();
-    public bool IsLocalCacheAvailable() => throw new NotImplementedException();
+    public bool IsOfflineModeEnabled() => _isOfflineModeEnabled;
 
-    /// <summary>The player's id on the backend, "" without a client.</summary>
-    public string GetWispAppUID() => throw new NotImplementedException();
+    public string? getSettings(string key, string? defaultValue = null) => _settings.Get(key, defaultValue);
 
-    public bool IsLocalUserBanned() => throw new NotImplementedException();
-    public void BanLocalUser() => throw new NotImplementedException();
-    public void UnBanLocalUser() => throw new NotImplementedException();
-    public bool IsLocalUserLocked() => throw new NotImplementedException();
-    public void LockLocalUser() => throw new NotImplementedException();
-    public void UnLockLocalUser() => throw new NotImplementedException();
+    /// <summary>Marks log records; the same for the whole run.</summary>
+    public int getTestId() => _testId ??= _settings.GetNumber("TestId", 0);
 
-    public UserApp? GetUserApp() => throw new NotImplementedException();
-    public UserVendor? GetSocialDetails(VendorType vt) => throw new NotImplementedException();
-    public string? GetVendorId(VendorType vt) => throw new NotImplementedException();
-    public UserType GetUserType() => throw new NotImplementedException();
-    public UserRequestDevice GetDeviceInfo() => throw new NotImplementedException();
+    /// <summary>The game's version as one number.</summary>
+    public int getVersion() => VersionHelper.getGameVersion();
+
+    /// <summary>Whoever knows it can log in as the player: it belongs in no log and on no screen.</summary>
+    public string GetWispUniqueIdentifier() => _identity.GetUniqueId();
+
+    public bool HasLocalAPPUID() => _identity.HasPlayerId;
+    public string? GetLocalAPPUID() => _identity.PlayerId;
+
+    /// <summary>Enough is stored here to play without the backend.</summary>
+    public bool IsLocalCacheAvailable() => PlayerDetails.HasCopy && ServerSettings.HasCopy && _identity.HasPlayerId;
+
+    public string GetWispAppUID() => client?.appuid ?? "";
+
+    public bool IsLocalUserBanned() => _identity.IsBanned;
+    public void BanLocalUser() => _identity.SetBanned(true);
+    public void UnBanLocalUser() => _identity.SetBanned(false);
+    public bool IsLocalUserLocked() => _identity.IsLocked;
+    public void LockLocalUser() => _identity.SetLocked(true);
+    public void UnLockLocalUser() => _identity.SetLocked(false);
+
+    public UserApp? GetUserApp() => _details.App;
+    public UserVendor? GetSocialDetails(VendorType vt) => _details.Vendor(vt);
+    public string? GetVendorId(VendorType vt) => GetSocialDetails(vt)?.vuid;
+    public IReadOnlyList<string> GetVendorUserIds() => [.. (UserDetail?.vendors ?? []).Select(vendor => vendor.vuid).OfType<string>()];
+    public UserType GetUserType() => _userType ??= _details.Type;
+
+    public UserRequestDevice GetDeviceInfo() => WispCoreClient.device ??= DeviceDescription.Make(_connectionManager.GetNetworkType());
 
     /// <summary>This device, for telling whose save is newer. Random, made once.</summary>
-    public static string GetUserDeviceID() => throw new NotImplementedException();
+    public string GetUserDeviceID()
+    {
+        if (!Preferences.Has(DeviceIdKey)) Preferences.Set(DeviceIdKey, RandomIds.Make());
+        return Preferences.GetText(DeviceIdKey);
+    }
 
     /// <summary>Another player goes on here; the caller restarts the game.</summary>
-    public void ChangeWispUniqueIdentifier(string key) => throw new NotImplementedException();
-    public void SetWispUniqueIdentifier(string key) => throw new NotImplementedException();
-    public void ResetWispUniqueIdentifier() => throw new NotImplementedException();
+    public void ChangeWispUniqueIdentifier(string key)
+    {
+        _signalBus.Fire<PlayerChangedSignal>();
+        SetWispUniqueIdentifier(key);
+        Preferences.Flush();
+    }
 
-    public bool IsUserOptOut() => throw new NotImplementedException();
-    public void OptOutUser() => throw new NotImplementedException();
-    public void RequestUserDeletion(string? appleAccessToken, Action callback, Action<ApiException> error) => throw new NotImplementedException();
+    public void SetWispUniqueIdentifier(string key) => _identity.SetUniqueId(key);
+    public void ResetWispUniqueIdentifier() => _identity.ForgetUniqueId();
+
+    public bool IsUserOptOut() => _identity.IsOptedOut;
+    public void OptOutUser() => _identity.OptOut();
+
+    /// <summary>Deletes the player on the backend, for good.</summary>
+    public void RequestUserDeletion(string? appleAccessToken, Action callback, Action<ApiException> error) =>
+        UserHelper!.SelfOptOut(appleAccessToken ?? "", _ =>
+        {
+            UserProtectionHelper.DeleteUniqueID(_config.AppId);
+            OptOutUser();
+            callback();
+        }, e =>
+        {
+            LogManager.sendLogErrorEvent("Cannot delete user", LogPriority.HIGH, extra: e.GetExtra());
+            error(e);
+        });
 
     /// <summary>After a deletion: forgets everything on this device. The caller restarts the game.</summary>
-    public void ResetOptOut() => throw new NotImplementedException();
+    public void ResetOptOut()
+    {
+        if (!IsUserOptOut()) return;
+        Preferences.DeleteAll();
+        UserProtectionHelper.DeleteUniqueID(_config.AppId);
+        StoredPlayer.Wipe();
+    }
+
+    protected override void OnCreate()
+    {
+        _identity = new PlayerIdentity(_config.AppId, DevelopmentPlatform, _forcedUniqueIdentifier);
+        _details = new PlayerDetails(_config.AppId);
+        _settings = new ServerSettings(_signalBus, DevelopmentPlatform);
+        _connection = new ServerConnection(_signalBus, _settings, this);
+        _login = new Login(_signalBus, _config, _identity, _details, _settings, _connection, _accountProtectionEnabled);
+        _connection.OtherPlayer += _login.ReportOtherPlayer;
+        _login.Failed += FailUnlessReady;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _connection.Status = PelkoStatus.Offline;
+        if (IsUserOptOut())
+        {
+            SetState(ServiceState.Failed);
+            yield break;
+        }
+
+        GetWispUniqueIdentifier();
+        GetDeviceInfo().con = _connectionManager.GetNetworkType();
+        if (CanStartFromCopy()) StartFromCopy();
+        yield return _connectionManager.WaitForInternetCheck();
+
+        if (_connectionManager.InternetStatus == InternetReachability.Internet) ConnectServer(SetManagerReady);
+        else if (!IsReady()) StartWithoutInternet();
+        _signalBus.Subscribe<InternetStatusChangedSignal>(InternetStatusChanged);
+    }
+
+    private bool CanStartFromCopy() =>
+        _isOfflineModeEnabled && !BrandNewUser && IsLocalCacheAvailable() && !IsLocalUserBanned() && !IsLocalUserLocked();
+
+    /// <summary>A returning player needn't wait for the backend.</summary>
+    private void StartFromCopy()
+    {
+        _connection.Use(MakeOfflineClient(GetLocalAPPUID()!));
+        _settings.LoadOffline();
+        SetManagerReady();
+    }
+
+    private void StartWithoutInternet()
+    {
+        if (BrandNewUser && _isOfflineModeEnabled && _isOfflineStartEnabled)
+        {
+            BeginOffline();
+            _settings.LoadOffline();
+            SetManagerReady();
+            return;
+        }
+
+        if (BrandNewUser) ResetWispUniqueIdentifier();
+        SetState(ServiceState.Failed);
+    }
+
+    /// <summary>Gives a new player an id of his own until the backend gives him a real one.</summary>
+    private void BeginOffline()
+    {
+        var now = Timestamp.GetSystemLocalTime().ToString(CultureInfo.InvariantCulture);
+        var id = $"{now}{Chance.Play.Next(100, 1000)}.{_config.AppId}";
+        _connection.Use(MakeOfflineClient(id));
+        UserDetail = new UserDetailsResponse
+        {
+            apps = [new UserApp { cntc = "invalid", appuid = id, dvc = [] }],
+            vendors = [new UserVendor { tmc = now, vuid = GetWispUniqueIdentifier() + DefaultVendorType.GetSuffix() }],
+        };
+        _identity.BeginOffline(id);
+    }
+
+    private WispCoreClient MakeOfflineClient(string playerId) =>
+        new(_config, DefaultVendorType, GetWispUniqueIdentifier(), "", VendorAuthenticationType.Default, 0) { appuid = playerId };
+
+    private void InternetStatusChanged(InternetStatusChangedSignal signal)
+    {
+        if (!IsReady()) return;
+        switch (signal.InternetStatus)
+        {
+            case InternetReachability.NoInternet:
+                _connection.WatchLoss();
+                break;
+            case InternetReachability.Internet when PelkoStatus == PelkoStatus.Offline && !_login.HasSucceeded:
+                ConnectServer();
+                break;
+            case InternetReachability.Internet:
+                ReconnectServer();
+                break;
+        }
+    }
+
+    private void FailUnlessReady()
+    {
+        if (!IsReady()) SetState(ServiceState.Failed);
+    }
 }

@@ -1,0 +1,165 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Routines;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>
+/// One way from an identity to a connection: log in, take the client over, fetch details and settings. A player who
+/// began without the backend gets his account on it.
+/// </summary>
+internal sealed class Login(
+    SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings, ServerConnection connection,
+    bool giveExisting)
+{
+    /// <summary>The backend can't be used, for whatever reason.</summary>
+    public event Action? Failed;
+
+    /// <summary>Details and settings were there at least once on this start.</summary>
+    public bool HasSucceeded { get; private set; }
+
+    /// <param name="callback">Runs once details and settings are there, before anybody hears of the connection.</param>
+    public void Start(Action? callback)
+    {
+        connection.BeginConnecting();
+        WispInitializer.Init(
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindOfflineId(), identity.IsNew || identity.IsOfflinePlayer, giveExisting, config,
+            settings.GetNumber("ApiClientMaxRetry", 0), client => Continue(client, callback), Fail);
+    }
+
+    /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
+    public void ReportOtherPlayer(string oldId, string newId)
+    {
+        identity.ForgetPlayerId();
+        signalBus.Fire(new AppUserIdConflictSignal(oldId, newId));
+    }
+
+    private void Continue(WispCoreClient newClient, Action? callback)
+    {
+        if (!TakeOver(newClient)) return;
+        if (identity.TakeRestoredMark()) LogManager.LogAction(VelLogReason.RETURNING_USER);
+        FetchInitialData(isComplete =>
+        {
+            if (isComplete) Succeed(callback);
+            else
+            {
+                connection.SetOffline();
+                Failed?.Invoke();
+            }
+        });
+    }
+
+    private void Succeed(Action? callback)
+    {
+        if (identity.IsBanned) identity.SetBanned(false);
+        if (identity.IsLocked) identity.SetLocked(false);
+        HasSucceeded = true;
+        callback?.Invoke();
+        connection.SetOnline();
+    }
+
+    /// <summary>False if the login led to another player than the one who plays.</summary>
+    private bool TakeOver(WispCoreClient newClient)
+    {
+        var isFirst = connection.Client == null;
+        connection.Use(newClient);
+        var client = connection.Client!;
+        var (oldId, newId) = (client.appuid, newClient.appuid);
+
+        if (oldId != newId && !identity.IsOfflinePlayer)
+        {
+            ReportOtherPlayer(oldId, newId);
+            return false;
+        }
+
+        if (!isFirst) client.TakeOver(newClient);
+        if (oldId != newId)
+        {
+            identity.EndOffline();
+            identity.SetPlayerId(newId);
+            signalBus.Fire(new RealUserCreatedSignal(oldId, newId));
+        }
+        else
+        {
+            DropStaleOfflineMark(isFirst);
+            identity.SetPlayerId(newId);
+        }
+
+        Debugger.debug("AppUserId", "-->" + newId);
+        connection.MakeHelpers();
+        return true;
+    }
+
+    private void DropStaleOfflineMark(bool clientNotSet)
+    {
+        if (!identity.IsOfflinePlayer || !bool.TryParse(settings.Get("deleteMockUserFlag", "true"), out var isOn) || !isOn) return;
+        identity.EndOffline();
+        LogManager.sendLogErrorEvent(
+            "False Mock User Flag found and deleted", LogPriority.HIGH, nameof(UserManager), "DeleteFalseMockUser",
+            new Dictionary<string, object?> { ["clientNotSet"] = clientNotSet });
+    }
+
+    private void FetchInitialData(Action<bool> callback)
+    {
+        var isComplete = true;
+        var client = connection.Client!;
+        client.startBatch();
+        connection.UserHelper!.getUserDetails(answer => details.Details = answer, e => Note(e, "Cannot get user details"));
+        client.AppsApi.GetSettingsAsync(config.AppId, answer => settings.Accept(answer.ToString()), e => Note(e, "Cannot get settings"));
+        client.sendBatchAsync(() => callback(isComplete), _ => callback(false));
+
+        void Note(ApiException e, string message)
+        {
+            isComplete = false;
+            if (e.IsRequestAborted() || e.IsBatchError() || e.IsNetworkError()) return;
+            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), "GetInitialData", e.GetExtra());
+        }
+    }
+
+    private void Fail(WispInitializer.FailReason reason)
+    {
+        // The marks stand before anybody hears of it: the start-up screen reads them.
+        switch (reason)
+        {
+            case WispInitializer.FailReason.Banned:
+                identity.SetBanned(true);
+                signalBus.Fire<BannedUserSignal>();
+                break;
+            case WispInitializer.FailReason.Locked:
+                identity.SetLocked(true);
+                signalBus.Fire<LockedUserSignal>();
+                break;
+            case WispInitializer.FailReason.UserOptOut:
+                identity.OptOut();
+                signalBus.Fire<UserOptOutSignal>();
+                break;
+            case WispInitializer.FailReason.PermissionError:
+                signalBus.Fire<UnknownPermissionErrorSignal>();
+                break;
+            case WispInitializer.FailReason.Offline:
+                signalBus.Fire<OfflineErrorSignal>();
+                break;
+            default:
+                signalBus.Fire<UnknownErrorSignal>();
+                break;
+        }
+        connection.Status = PelkoStatus.Offline;
+        Failed?.Invoke();
+    }
+
+    /// <summary>The number under which the player began without the backend, or -1.</summary>
+    private long FindOfflineId()
+    {
+        if (!identity.IsOfflinePlayer) return -1;
+        if (connection.Client is { } client) return client.GetLongAppUserId();
+        LogManager.sendLogErrorEvent(
+            "Cannot get offline id. Check Details!", LogPriority.HIGH, nameof(UserManager), nameof(UserManager.ConnectServer),
+            new Dictionary<string, object?>
+            {
+                ["HasUserDetail"] = PlayerDetails.HasCopy,
+                ["HasSettings"] = ServerSettings.HasCopy,
+                ["HasLocalAPPUID"] = identity.HasPlayerId,
+            });
+        return -1;
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text.Json;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Backend.Services.UserService;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>What the backend last told of the player, kept for a start without it.</summary>
+internal sealed class PlayerDetails(string appId)
+{
+    private const string DetailsKey = "PelkoUserDetail";
+    private const string CreationTimeKey = "PelkoUserCreationTime";
+
+    private UserDetailsResponse? _details;
+
+    public static bool HasCopy => Preferences.Has(DetailsKey);
+
+    public UserDetailsResponse? Details
+    {
+        get => _details ??= ReadCopy();
+        set
+        {
+            _details = value;
+            RememberCreation(value);
+            Preferences.Set(DetailsKey, Json.toJson(value) ?? "null");
+            Preferences.Flush();
+        }
+    }
+
+    /// <summary>The earliest time that any identity of the player ever told on this device: Unix seconds, 0 if none did.</summary>
+    public long CreationTime => Preferences.GetInt(CreationTimeKey);
+
+    /// <summary>The player's entry for this game.</summary>
+    public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
+
+    public UserType Type => App?.sut switch
+    {
+        "staff" => UserType.Staff,
+        "agent" => UserType.Agent,
+        _ => UserType.Player,
+    };
+
+    public UserVendor? Vendor(VendorType type) =>
+        Details?.vendors?.FirstOrDefault(vendor => vendor.vuid?.Contains(type.GetSuffix(), StringComparison.Ordinal) == true);
+
+    private static void RememberCreation(UserDetailsResponse? details)
+    {
+        foreach (var vendor in details?.vendors ?? [])
+        {
+            if (!int.TryParse(vendor.tmc, NumberStyles.Integer, CultureInfo.InvariantCulture, out var time)) continue;
+            var known = Preferences.GetInt(CreationTimeKey);
+            if (known == 0 || time < known) Preferences.Set(CreationTimeKey, time);
+        }
+    }
+
+    private static UserDetailsResponse? ReadCopy()
+    {
+        if (!HasCopy) return null;
+        try
+        {
+            var details = JsonSerializer.Deserialize<UserDetailsResponse>(Preferences.GetText(DetailsKey), WireJson.Options);
+            RememberCreation(details);
+            return details;
+        }
+        catch (JsonException)
+        {
+            return null; // the next login brings them again
+        }
+    }
+}

@@ -1,0 +1,117 @@
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>
+/// Who plays on this device, as the preferences know it: the identity that logs in, the player it led to, and what the
+/// backend last said against him. Identities of another environment don't count.
+/// </summary>
+internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform, string? forced)
+{
+    private const string UniqueIdKey = "WispUniqueIdentifier";
+    private const string PlayerIdKey = "WispAppUserID";
+    private const string PlatformKey = "DevelopmentPlatform";
+    private const string OfflinePlayerKey = "WispAppIsMockUser";
+    private const string ProtectedKey = "IsProtectedUser";
+    private const string OptOutKey = "Pelko.User.IsOptOut";
+
+    /// <summary>The identity was made, or brought back, on this start.</summary>
+    public bool IsNew { get; private set; }
+
+    /// <summary>The player began without the backend and has no account there yet.</summary>
+    public bool IsOfflinePlayer => Preferences.Has(OfflinePlayerKey);
+
+    public bool IsOptedOut => Preferences.Has(OptOutKey);
+
+    public bool IsBanned => HasPlayerId && Preferences.Has(BannedKey);
+    public bool IsLocked => HasPlayerId && Preferences.Has(LockedKey);
+
+    public bool HasPlayerId => Preferences.Has(PlayerIdKey) && IsOfThisPlatform;
+
+    /// <summary>None while the backend has told none.</summary>
+    public string? PlayerId => HasPlayerId ? Preferences.GetText(PlayerIdKey) : null;
+
+    private string BannedKey => "Banned:" + PlayerId;
+    private string LockedKey => "Locked:" + PlayerId;
+    private bool IsOfThisPlatform => !Preferences.Has(PlatformKey) || Preferences.GetText(PlatformKey) == platform.ToString();
+
+    /// <summary>Whoever knows it can log in as the player. Makes one if there is none.</summary>
+    public string GetUniqueId()
+    {
+        if (!string.IsNullOrEmpty(forced)) return forced;
+        if (!Preferences.Has(UniqueIdKey) || !IsOfThisPlatform) FindOrMake();
+        else UserProtectionHelper.SetUniqueID(Preferences.GetText(UniqueIdKey), appId);
+        if (!Preferences.Has(PlatformKey)) Preferences.Set(PlatformKey, platform.ToString());
+        return Preferences.GetText(UniqueIdKey);
+    }
+
+    public void SetUniqueId(string id)
+    {
+        Preferences.Set(UniqueIdKey, id);
+        Preferences.Delete(PlayerIdKey);
+        UserProtectionHelper.SetUniqueID(id, appId);
+    }
+
+    public void ForgetUniqueId()
+    {
+        Preferences.Delete(UniqueIdKey);
+        Preferences.Delete(PlayerIdKey);
+    }
+
+    public void SetPlayerId(string id)
+    {
+        Preferences.Set(PlayerIdKey, id);
+        Preferences.Flush();
+    }
+
+    public void ForgetPlayerId()
+    {
+        Preferences.Delete(PlayerIdKey);
+        Preferences.Flush();
+    }
+
+    public void BeginOffline(string playerId)
+    {
+        Preferences.Set(OfflinePlayerKey, 1);
+        SetPlayerId(playerId);
+    }
+
+    public void EndOffline() => Remove(OfflinePlayerKey);
+
+    /// <summary>True once, after the identity was brought back.</summary>
+    public bool TakeRestoredMark()
+    {
+        if (!Preferences.Has(ProtectedKey)) return false;
+        Remove(ProtectedKey);
+        return true;
+    }
+
+    public void SetBanned(bool on) => Mark(BannedKey, on);
+    public void SetLocked(bool on) => Mark(LockedKey, on);
+    public void OptOut() => Mark(OptOutKey, true);
+
+    private static void Mark(string key, bool on)
+    {
+        if (!on)
+        {
+            Remove(key);
+            return;
+        }
+        Preferences.Set(key, 1);
+        Preferences.Flush();
+    }
+
+    private static void Remove(string key)
+    {
+        Preferences.Delete(key);
+        Preferences.Flush();
+    }
+
+    // An identity of another environment must not be brought back here: only lost preferences call for it.
+    private void FindOrMake()
+    {
+        IsNew = true;
+        var isLost = !Preferences.Has(UniqueIdKey) && UserProtectionHelper.HasKey(appId);
+        SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
+        Preferences.Set(PlatformKey, platform.ToString());
+        if (isLost) Mark(ProtectedKey, true);
+    }
+}

@@ -1,0 +1,118 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Core.Network;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>
+/// The client in use and whether it reaches the backend. The client is never replaced, since others hold it: a new login
+/// hands its token to the old one.
+/// </summary>
+internal sealed class ServerConnection(SignalBus signalBus, ServerSettings settings, Component host)
+{
+    private const int TokenMarginSeconds = 300;
+    private const int SettingsPeriodSeconds = 300;
+    private const int DefaultLossSeconds = 30;
+
+    private Routine? _settingsLoop;
+
+    public event Action? Connected;
+    public event Action? Disconnected;
+
+    /// <summary>The backend now gives another player: the old id, the new one.</summary>
+    public event Action<string, string>? OtherPlayer;
+
+    public PelkoStatus Status { get; set; }
+    public WispCoreClient? Client { get; private set; }
+    public UserHelper? UserHelper { get; private set; }
+    public DataProvider? DataProvider { get; private set; }
+
+    public void Use(WispCoreClient client) => Client ??= client;
+
+    /// <summary>After a login, for the player it led to.</summary>
+    public void MakeHelpers()
+    {
+        UserHelper = new UserHelper(Client!);
+        DataProvider = new DataProvider(Client!);
+    }
+
+    public void BeginConnecting()
+    {
+        Status = PelkoStatus.Connecting;
+        ForgetLoss();
+    }
+
+    public void SetOnline()
+    {
+        Status = PelkoStatus.Online;
+        ForgetLoss();
+        _settingsLoop?.Stop();
+        _settingsLoop = host.StartRoutine(RefreshSettings());
+        Tell(Connected, "Server connected signal got exception. Check Details!", "ServerConnected");
+    }
+
+    public void SetOffline()
+    {
+        Status = PelkoStatus.Offline;
+        Client?.AbortAllRequests();
+        _settingsLoop?.Stop();
+        _settingsLoop = null;
+        ForgetLoss();
+        Tell(Disconnected, "Server disconnected signal got exception. Check Details!", "ServerDisconnected");
+    }
+
+    /// <summary>From now on a loss that lasts ends the connection.</summary>
+    public void WatchLoss()
+    {
+        ForgetLoss();
+        signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
+    }
+
+    public void ForgetLoss() => signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
+
+    /// <summary>Goes on with the token that is there, or with a new one.</summary>
+    public void Reconnect()
+    {
+        if (Client is not { } client) return;
+        if (!client.IsTokenExpireInSeconds(TokenMarginSeconds))
+        {
+            SetOnline();
+            return;
+        }
+
+        if (client.IsTokenExpired()) BeginConnecting();
+        client.RefreshToken(uid =>
+        {
+            if (uid == client.appuid) SetOnline();
+            else if (!string.IsNullOrEmpty(uid)) OtherPlayer?.Invoke(client.appuid, uid);
+            else if (client.IsTokenExpired()) SetOffline();
+        });
+    }
+
+    private void OnConnectionLost(ConnectionLostSignal signal)
+    {
+        if (signal.Seconds >= settings.GetNumber("LateDisconnectTimer", DefaultLossSeconds) && Status != PelkoStatus.Offline) SetOffline();
+    }
+
+    private IEnumerator RefreshSettings()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SettingsPeriodSeconds);
+            Client!.AppsApi.GetSettingsAsync(Client.config.AppId, answer => settings.Accept(answer.ToString()), _ => { });
+        }
+    }
+
+    private static void Tell(Action? listeners, string message, string method)
+    {
+        try
+        {
+            listeners?.Invoke();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(UserManager), method, e.GetExtra());
+        }
+    }
+}

@@ -1,0 +1,20 @@
+namespace BrindleCove.Framework.Backend.Users;
+
+internal static class StoredPlayer
+{
+    /// <summary>Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind.</summary>
+    public static void Wipe()
+    {
+        foreach (var path in Directory.EnumerateFileSystemEntries(Files.DataFolder).ToList())
+        {
+            try
+            {
+                Files.Delete(path);
+            }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+            {
+                App.Log(e, "forgetting a deleted player");
+            }
+        }
+    }
+}

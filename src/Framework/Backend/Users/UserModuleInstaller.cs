@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Backend.Session;
+
+namespace BrindleCove.Framework.Backend.Users;
+
+/// <summary>Binds who plays, and declares what others hear of it.</summary>
+public sealed class UserModuleInstaller : Installer
+{
+    /// <summary>Services that save while they end still need these two.</summary>
+    private const int UserServiceOrder = 110;
+    private const int RoutineHostOrder = 300;
+
+    public override void InstallBindings()
+    {
+        // Without a listener for one of these the game would go on as if nothing had happened.
+        Container.DeclareSignal<AppUserIdConflictSignal>(NoSubscriber.Throw);
+        Container.DeclareSignal<PlayerChangedSignal>(NoSubscriber.Throw);
+        Container.DeclareSignal<RealUserCreatedSignal>(NoSubscriber.Throw);
+        Container.DeclareSignal<BannedUserSignal>(NoSubscriber.Throw);
+        Container.DeclareSignal<LockedUserSignal>(NoSubscriber.Throw);
+        Container.DeclareSignal<UserOptOutSignal>(NoSubscriber.Throw);
+
+        Container.DeclareSignal<UnknownErrorSignal>();
+        Container.DeclareSignal<UnknownPermissionErrorSignal>();
+        Container.DeclareSignal<OfflineErrorSignal>();
+        Container.DeclareSignal<SettingsUpdatedSignal>();
+
+        Container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager().DisposeOrder(RoutineHostOrder);
+        Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager().DisposeOrder(UserServiceOrder);
+        Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<RestRetryTimeAssigner>().AsObject().Single().Eager();
+    }
+}
