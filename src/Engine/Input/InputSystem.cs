@@ -1,15 +1,95 @@
 using System.Numerics;
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Input.Touches;
 
 namespace BrindleCove.Engine.Input;
 
 /// <summary>Turns the window's events into the touches, buttons and keys of a frame.</summary>
 public sealed class InputSystem : EngineSystem
 {
+    private readonly TouchList _touches = new();
+    private readonly PinchMaker _pinch = new();
+
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
 
-    internal List<Touch> Touches { get; } = [];
+    /// <summary>Who gets what is typed: the focused text field.</summary>
+    public ITypist? Typist { get; set; }
+
+    internal IReadOnlyList<Touch> Touches => _touches.Current;
     internal Vector2 MousePosition { get; private set; }
     internal Switches Buttons { get; } = new();
     internal Switches Keys { get; } = new();
+
+    /// <summary>What the wheel did in this frame over the interface, where it scrolls.</summary>
+    internal (Vector2 Notches, Vector2 Position)? Scrolled { get; private set; }
+
+    public override void Run(FrameStep step)
+    {
+        Buttons.StartFrame();
+        Keys.StartFrame();
+        Scrolled = null;
+        var events = Loop.Events;
+        for (var i = 0; i < events.Count; i++) Take(events[i]);
+        _pinch.Advance(_touches, Loop.Host.Platform.Size.Y);
+        _touches.StartFrame();
+    }
+
+    private void Take(PlatformEvent happened)
+    {
+        switch (happened)
+        {
+            case PlatformEvent.Pointer pointer:
+                if (pointer.Id == 0) MousePosition = pointer.Position;
+                _touches.Add(pointer);
+                break;
+            case PlatformEvent.MouseMoved moved:
+                MousePosition = moved.Position;
+                break;
+            case PlatformEvent.MouseButton button:
+                MousePosition = button.Position;
+                Buttons.Change(button.Button, button.Down);
+                break;
+            case PlatformEvent.Wheel wheel:
+                TurnWheel(wheel);
+                break;
+            case PlatformEvent.Pinch pinch when pinch.Phase != TouchPhase.Began || !IsOverUi(pinch.Position):
+                _pinch.Follow(pinch);
+                break;
+            case PlatformEvent.KeyChanged key:
+                TakeKey(key);
+                break;
+            case PlatformEvent.TextTyped typed:
+                Typist?.OnText(typed.Text);
+                break;
+            case PlatformEvent.TextEditing editing:
+                Typist?.OnEditing(editing.Text);
+                break;
+            case PlatformEvent.Focused { On: false }:
+                LoseFocus();
+                break;
+        }
+    }
+
+    /// <summary>While somebody types, keys mean nothing else: Escape leaves the text field, not the game.</summary>
+    private void TakeKey(PlatformEvent.KeyChanged key)
+    {
+        if (Typist == null || !key.Down) Keys.Change((int)key.Key, key.Down);
+        else Typist.OnKey(key);
+    }
+
+    /// <summary>Over the interface the wheel scrolls; over the map it is two fingers that move apart or together.</summary>
+    private void TurnWheel(PlatformEvent.Wheel wheel)
+    {
+        if (IsOverUi(wheel.Position)) Scrolled = ((Scrolled?.Notches ?? default) + wheel.Notches, wheel.Position);
+        else if (!_touches.HasFingers) _pinch.Turn(wheel.Notches.Y, wheel.Position);
+    }
+
+    private bool IsOverUi(Vector2 pixels) => Loop.Get<PointerSystem>().TopUiAt(pixels) != null;
+
+    private void LoseFocus()
+    {
+        _touches.CancelAll();
+        Buttons.ReleaseAll();
+        Keys.ReleaseAll();
+    }
 }

@@ -1,23 +1,123 @@
 using System.Numerics;
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Input.Colliders;
+using BrindleCove.Engine.Input.Touches;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Drawing;
 
 namespace BrindleCove.Engine.Input;
 
-/// <summary>Finds out what lies under each touch and tells it.</summary>
+/// <summary>
+/// Finds out what lies under each touch and tells it: all presses first, then movements, then what overlaps now, then
+/// releases. What lies where is looked up once, before the first handler runs.
+/// </summary>
 public sealed class PointerSystem : EngineSystem
 {
     private readonly List<ITouchHook> _hooks = [];
+    private readonly List<Press> _presses = [];
+    private readonly List<Press> _gone = [];
+    private readonly List<SceneObject> _hits = [];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Input];
     public override int Order => 10;
 
     internal SceneObject? Selected { get; private set; }
 
-    internal void Select(SceneObject? target) => Selected = target;
-    internal bool IsOverUi(int touchId) => false;
-    internal SceneObject? TopUiAt(Vector2 pixels) => null;
-    internal void AllUiAt(Vector2 pixels, List<SceneObject> into) { }
-    internal void AddHook(ITouchHook hook) => _hooks.Add(hook);
+    /// <summary>One tenth of the pixels of the old phones' screens, which the game's distances were made for.</summary>
+    private float DragThreshold => Loop.Host.Platform.Size.Y / 108f;
+
+    private InputSystem Input => Loop.Get<InputSystem>();
+
+    public override void Run(FrameStep step)
+    {
+        FollowTouches();
+        TellHeld();
+        for (var i = 0; i < _presses.Count; i++) _presses[i].Begin(this);
+        for (var i = 0; i < _presses.Count; i++) _presses[i].Move(DragThreshold);
+        Loop.Get<ColliderWorld>().TellOverlaps();
+        for (var i = 0; i < _presses.Count; i++) _presses[i].End();
+        TellReleased();
+        TellScroll();
+        if (Input.Keys.Down((int)Key.Enter) && Selected.IsAlive()) Handlers.Tell<ISubmit, int>(Selected, 0, static (handler, _) => handler.OnSubmit());
+    }
+
+    internal void Select(SceneObject? target)
+    {
+        if (target == Selected) return;
+        var before = Selected;
+        Selected = target;
+        if (before.IsAlive()) Handlers.Tell<IDeselect, int>(before, 0, static (handler, _) => handler.OnDeselect());
+        if (target.IsAlive()) Handlers.Tell<ISelect, int>(target, 0, static (handler, _) => handler.OnSelect());
+    }
+
+    internal bool IsOverUi(int touchId) => Find(touchId) is { } press ? press.UiHits.Count > 0 : TopUiAt(Input.MousePosition) != null;
+
+    internal SceneObject? TopUiAt(Vector2 pixels)
+    {
+        _hits.Clear();
+        AllUiAt(pixels, _hits);
+        return _hits.Count > 0 ? _hits[0] : null;
+    }
+
+    internal void AllUiAt(Vector2 pixels, List<SceneObject> into)
+    {
+        if (Loop.Step == FrameStep.Input && _presses.Find(press => press.Touch.Position == pixels) is { } press) into.AddRange(press.UiHits);
+        else HitTester.FindAll(Loop.Get<CanvasSystem>(), pixels, into);
+    }
+
+    internal void AddHook(ITouchHook hook)
+    {
+        if (!_hooks.Contains(hook)) _hooks.Add(hook);
+    }
+
     internal void RemoveHook(ITouchHook hook) => _hooks.Remove(hook);
+
+    private Press? Find(int touchId) => _presses.Find(press => press.Touch.Id == touchId);
+
+    private void FollowTouches()
+    {
+        for (var i = _presses.Count - 1; i >= 0; i--)
+        {
+            if (!_presses[i].IsOver) continue;
+            _gone.Add(_presses[i]);
+            _presses.RemoveAt(i);
+        }
+
+        var touches = Input.Touches;
+        for (var i = 0; i < touches.Count; i++)
+        {
+            var press = Find(touches[i].Id);
+            if (press == null) _presses.Add(press = TakePress());
+            press.Follow(touches[i], Loop);
+        }
+    }
+
+    private Press TakePress()
+    {
+        if (_gone.Count == 0) return new Press();
+        var press = _gone[^1];
+        _gone.RemoveAt(_gone.Count - 1);
+        return press;
+    }
+
+    private void TellHeld()
+    {
+        if (Input.Touches.Count == 0) return;
+        var first = Input.Touches[0];
+        for (var i = 0; i < _hooks.Count; i++) _hooks[i].TouchHeld(first);
+    }
+
+    private void TellReleased()
+    {
+        if (Input.Touches.Count == 0 || Input.Touches[0].Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) return;
+        var first = Input.Touches[0];
+        for (var i = 0; i < _hooks.Count; i++) _hooks[i].TouchReleased(first);
+    }
+
+    private void TellScroll()
+    {
+        if (Input.Scrolled is not var (notches, position) || TopUiAt(position) is not { } hit) return;
+        var e = new PointerEvent(-1, position, default, position, hit, null, new(position, 0), notches);
+        if (Handlers.Owner<IScroll>(hit) is { } owner) Handlers.Tell<IScroll, PointerEvent>(owner, e, static (handler, happened) => handler.OnScroll(happened));
+    }
 }

@@ -68,6 +68,9 @@ public abstract class Component : EngineObject
     /// </summary>
     internal virtual void OnMoved() { }
 
+    /// <summary>For classes of the engine whose heirs may forget to call <c>base.OnEnable</c>: it runs from now on, or no more.</summary>
+    internal virtual void OnSwitched() { }
+
     /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
     public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
     public void StopAllRoutines() => Routines.StopAll();
@@ -171,6 +174,7 @@ public abstract class Component : EngineObject
     private void Enable()
     {
         _isRunning = true;
+        Call(static component => component.OnSwitched(), nameof(OnSwitched));
         Call(static component => component.OnEnable(), nameof(OnEnable));
 
         if (!_isStarted && _isRunning) World.AddNewcomer(this);
@@ -179,6 +183,7 @@ public abstract class Component : EngineObject
     private void Disable()
     {
         _isRunning = false;
+        Call(static component => component.OnSwitched(), nameof(OnSwitched));
         Call(static component => component.OnDisable(), nameof(OnDisable));
     }
 

@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Reflection;
+using BrindleCove.Engine.UI;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -23,6 +24,7 @@ internal sealed class ComponentKind
         LateUpdates = Has("OnLateUpdate");
         HearsOfApp = Has("OnApplicationPause") || Has("OnApplicationFocus") || Has("OnApplicationQuit");
         HearsOfMoves = Has("OnMoved");
+        NeedsRect = type.IsDefined(typeof(NeedsRectAttribute), inherit: true);
     }
 
     public bool Starts { get; }
@@ -30,6 +32,9 @@ internal sealed class ComponentKind
     public bool LateUpdates { get; }
     public bool HearsOfApp { get; }
     public bool HearsOfMoves { get; }
+
+    /// <summary>Its object gets a rectangle if it has none.</summary>
+    public bool NeedsRect { get; }
 
     public static ComponentKind Of(Type type) => Known.GetOrAdd(type, static t => new(t));
 

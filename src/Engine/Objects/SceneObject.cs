@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.UI;
 using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Objects;
@@ -14,7 +15,7 @@ public sealed class SceneObject : EngineObject
     public SceneObject(string name, Transform? parent = null) : base(GameLoop.Current.World)
     {
         Name = name;
-        Transform = new();
+        Transform = parent?.MakeForChild() ?? new();
         _home = parent?.Object.Scene ?? World.Loop.Get<SceneSystem>().Home;
         IsGone = World.IsClosed;
         Attach(Transform);
@@ -55,6 +56,7 @@ public sealed class SceneObject : EngineObject
         var component = ComponentKind.Of(type).Make();
         var birth = World.BeginBirth();
         if (component is Transform next) Replace(next);
+        else if (ComponentKind.Of(type).NeedsRect && Transform is not RectTransform) Add<RectTransform>();
         Attach(component);
         World.FinishBirth(birth);
         return component;

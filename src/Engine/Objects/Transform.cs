@@ -140,6 +140,9 @@ public class Transform : Component
     public Vector3 ToLocal(Vector3 world) =>
         Matrix4x4.Invert(WorldMatrix, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
+    /// <summary>The kind that objects made below this one begin with.</summary>
+    internal virtual Transform MakeForChild() => new();
+
     /// <summary>For kinds of transform: the local place, turn or size changed.</summary>
     internal virtual void OnLocalChange() { }
 

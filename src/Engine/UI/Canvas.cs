@@ -1,23 +1,90 @@
 using System.Numerics;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
 /// <summary>
 /// Draws the interface below it over the world. What changes every frame deserves a canvas of its own inside the
-/// large one: only the canvas in which something changed is drawn anew.
+/// large one: only the canvas in which something changed is recorded anew.
 /// </summary>
-public class Canvas : Component
+[NeedsRect]
+public sealed class Canvas : Component
 {
-    /// <summary>The higher one is drawn in front.</summary>
+    private readonly CanvasRecording _recording = new();
+    private bool _overridesOrder;
+
+    /// <summary>The higher one is drawn in front, the younger one among equals.</summary>
     public int Order { get; set; }
 
-    /// <summary>Lets an inner canvas leave the order of its parents and follow its own <see cref="Order"/>.</summary>
-    public bool OverridesOrder { get; set; }
+    /// <summary>Lets an inner canvas leave its place among its siblings and follow its own <see cref="Order"/>.</summary>
+    public bool OverridesOrder
+    {
+        get => _overridesOrder;
+        set
+        {
+            if (_overridesOrder == value) return;
+            _overridesOrder = value;
+            NoteAbove();
+        }
+    }
 
     /// <summary>The size the interface is designed for. The window is fitted by height.</summary>
     public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
 
     /// <summary>Pixels per unit of the interface.</summary>
-    public float ScaleFactor { get; private set; } = 1;
+    public float ScaleFactor => Outer?.ScaleFactor ?? RectTransform.LocalScale.X;
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>How often this canvas has been recorded.</summary>
+    public int RecordCount => _recording.Count;
+
+    /// <summary>The canvas that holds this one.</summary>
+    internal Canvas? Outer
+    {
+        get
+        {
+            for (var above = Transform.Parent; above != null; above = above.Parent)
+            {
+                if (above is RectTransform { Canvas: { } canvas }) return canvas;
+            }
+
+            return null;
+        }
+    }
+
+    internal bool IsDrawnAlone => OverridesOrder || Outer == null;
+
+    protected override void OnCreate() => RectTransform.Canvas = this;
+
+    protected override void OnDestroy()
+    {
+        _recording.Dispose();
+        if (RectTransform.Canvas == this) RectTransform.Canvas = null;
+    }
+
+    internal override void OnSwitched()
+    {
+        GameLoop.Current.Get<CanvasSystem>().Note(this);
+        NoteAbove();
+    }
+
+    /// <summary>Fits an outermost canvas to the window.</summary>
+    internal void FitWindow(Vector2 pixels)
+    {
+        if (Outer != null) return;
+        var scale = pixels.Y / ReferenceSize.Y;
+        var rect = RectTransform;
+        rect.LocalScale = new Vector3(scale);
+        rect.LocalPosition = new Vector3(pixels / 2, 0);
+        rect.SizeDelta = pixels / scale;
+    }
+
+    /// <summary>Draws in the space of this canvas' rectangle.</summary>
+    internal void Draw(SKCanvas canvas, float pixelsPerUnit, float rootScale) => _recording.Draw(canvas, RectTransform, pixelsPerUnit, rootScale);
+
+    private void NoteAbove() => (Transform.Parent as RectTransform)?.NoteContent();
 }

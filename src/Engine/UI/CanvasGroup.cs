@@ -3,15 +3,40 @@ using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.UI;
 
 /// <summary>Fades, locks or opens up everything below it.</summary>
+[NeedsRect]
 public class CanvasGroup : Component
 {
+    private float _alpha = 1;
+    private bool _ignoresParents;
+
     /// <summary>At 0 nothing is drawn, but touches are still taken.</summary>
-    public float Alpha { get; set; } = 1;
+    public float Alpha
+    {
+        get => _alpha;
+        set
+        {
+            if (_alpha == value) return;
+            _alpha = value;
+            Redraw();
+        }
+    }
 
     public bool Interactable { get; set; } = true;
 
     /// <summary>Off: touches go through to what lies behind.</summary>
     public bool BlocksTouches { get; set; } = true;
 
-    public bool IgnoresParents { get; set; }
+    public bool IgnoresParents
+    {
+        get => _ignoresParents;
+        set
+        {
+            _ignoresParents = value;
+            Redraw();
+        }
+    }
+
+    internal override void OnSwitched() => Redraw();
+
+    private void Redraw() => (Transform as RectTransform)?.NoteContent();
 }

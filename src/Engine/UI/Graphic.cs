@@ -1,15 +1,43 @@
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Objects;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
 /// <summary>Something drawn in the rectangle of its object.</summary>
+[NeedsRect]
 public abstract class Graphic : Component
 {
-    public Color Color { get; set; } = Color.White;
-    public Material? Material { get; set; }
+    private Color _color = Color.White;
+    private Material? _material;
+
+    public Color Color { get => _color; set => Change(ref _color, value); }
+    public Material? Material { get => _material; set => Change(ref _material, value); }
     public bool TakesTouches { get; set; } = true;
+
+    public RectTransform RectTransform => (RectTransform)Transform;
 
     /// <summary>Makes the rectangle as large as what it shows.</summary>
     public virtual void UseNativeSize() { }
+
+    /// <summary>
+    /// Draws in the space of the rectangle, its pivot being the origin and y leading downwards. What is drawn is kept
+    /// until something changes: call <see cref="Invalidate"/> then.
+    /// </summary>
+    protected internal abstract void Draw(SKCanvas canvas, in GraphicInfo info);
+
+    protected void Invalidate()
+    {
+        if (Object.Transform is RectTransform rect) rect.NoteContent();
+    }
+
+    private protected bool Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return false;
+        field = value;
+        Invalidate();
+        return true;
+    }
+
+    internal override void OnSwitched() => Invalidate();
 }

@@ -1,19 +1,81 @@
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.UI.Arranging;
+using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
 /// <summary>A sprite, or a plain rectangle in its colour while there is none.</summary>
-public class Image : Graphic
+public class Image : Graphic, ILayoutSource
 {
-    public Sprite? Sprite { get; set; }
-    public ImageKind Kind { get; set; }
+    private Sprite? _sprite;
+    private ImageKind _kind;
+    private bool _fillCenter = true;
+    private bool _keepsAspect;
+    private float _fillAmount = 1;
+    private FillDirection _fillDirection;
+
+    public Sprite? Sprite
+    {
+        get => _sprite;
+        set
+        {
+            if (Change(ref _sprite, value)) Layout.NoteContentOf(this);
+        }
+    }
+
+    public ImageKind Kind { get => _kind; set => Change(ref _kind, value); }
 
     /// <summary>Whether a nine-slice image draws its middle.</summary>
-    public bool FillCenter { get; set; } = true;
+    public bool FillCenter { get => _fillCenter; set => Change(ref _fillCenter, value); }
 
     /// <summary>Fits the sprite into the rectangle instead of stretching it.</summary>
-    public bool KeepsAspect { get; set; }
+    public bool KeepsAspect { get => _keepsAspect; set => Change(ref _keepsAspect, value); }
 
-    public float FillAmount { get; set; } = 1;
-    public FillDirection FillDirection { get; set; }
+    public float FillAmount { get => _fillAmount; set => Change(ref _fillAmount, Math.Clamp(value, 0, 1)); }
+    public FillDirection FillDirection { get => _fillDirection; set => Change(ref _fillDirection, value); }
+
+    public override void UseNativeSize()
+    {
+        if (Sprite != null) RectTransform.SetSize(Sprite.Size / Sprite.PixelsPerUnit);
+    }
+
+    RoomWanted ILayoutSource.Wants(int axis)
+    {
+        if (Sprite == null) return default;
+        var size = Kind == ImageKind.NineSlice ? new(Sprite.Border.Horizontal, Sprite.Border.Vertical) : Sprite.Size;
+        return new RoomWanted(0, size[axis] / Sprite.PixelsPerUnit, 0);
+    }
+
+    protected internal override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var tint = Color.WithAlpha(Color.A * info.Alpha);
+        if (tint.A <= 0) return;
+        if (Kind != ImageKind.Filled)
+        {
+            DrawWhole(canvas, info, tint);
+        }
+        else if (FillAmount > 0)
+        {
+            canvas.Save();
+            FillClip.Apply(canvas, info.Area, FillDirection, FillAmount);
+            DrawWhole(canvas, info, tint);
+            canvas.Restore();
+        }
+    }
+
+    private void DrawWhole(SKCanvas canvas, in GraphicInfo info, Color tint)
+    {
+        if (Sprite == null)
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(tint.ToArgb()) };
+            canvas.DrawRect(info.Area, paint);
+            return;
+        }
+
+        var painter = new SpritePainter(canvas, Sprite, tint, info.PixelsPerUnit);
+        if (Kind == ImageKind.NineSlice) painter.DrawNineSlice(info.Area, FillCenter);
+        else if (Kind == ImageKind.Tiled) painter.DrawTiled(info.Area);
+        else painter.DrawSimple(KeepsAspect ? SpritePainter.Fit(Sprite, info.Area) : info.Area);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Arranging;
 
 namespace BrindleCove.Engine.UI;
 
@@ -14,21 +15,61 @@ public class RectTransform : Transform
     private Vector2 _anchorMin = Middle;
     private Vector2 _anchorMax = Middle;
     private Vector2 _pivot = Middle;
-    private Vector2 _sizeDelta = new(100, 100);
+    private Vector2 _anchoredPosition;
+    private Vector2 _sizeDelta = new(100);
+    private Vector2 _size = new(100);
+    private float _depth;
 
     /// <summary>The share of the parent's rectangle that the lower left corner is tied to.</summary>
-    public Vector2 AnchorMin { get => _anchorMin; set => _anchorMin = value; }
+    public Vector2 AnchorMin
+    {
+        get => _anchorMin;
+        set => SetAnchors(value, _anchorMax);
+    }
 
     /// <summary>The same for the upper right corner.</summary>
-    public Vector2 AnchorMax { get => _anchorMax; set => _anchorMax = value; }
+    public Vector2 AnchorMax
+    {
+        get => _anchorMax;
+        set => SetAnchors(_anchorMin, value);
+    }
 
-    public Vector2 Pivot { get => _pivot; set => _pivot = value; }
+    public Vector2 Pivot
+    {
+        get => _pivot;
+        set
+        {
+            if (_pivot == value) return;
+            _pivot = value;
+            NoteOwnMove();
+            NoteContent();
+            MoveChildren();
+        }
+    }
 
     /// <summary>The pivot's distance from its place between the anchors.</summary>
-    public Vector2 AnchoredPosition { get; set; }
+    public Vector2 AnchoredPosition
+    {
+        get => _anchoredPosition;
+        set
+        {
+            if (_anchoredPosition == value) return;
+            _anchoredPosition = value;
+            NoteOwnMove();
+        }
+    }
 
     /// <summary>How much larger the rectangle is than the room between its anchors.</summary>
-    public Vector2 SizeDelta { get => _sizeDelta; set => _sizeDelta = value; }
+    public Vector2 SizeDelta
+    {
+        get => _sizeDelta;
+        set
+        {
+            if (_sizeDelta == value) return;
+            _sizeDelta = value;
+            FitSize();
+        }
+    }
 
     /// <summary>The lower left corner's distance from the lower left anchor.</summary>
     public Vector2 OffsetMin
@@ -55,7 +96,36 @@ public class RectTransform : Transform
     }
 
     /// <summary>The rectangle in its own space.</summary>
-    public Rect Rect => new(-_pivot.X * _sizeDelta.X, -_pivot.Y * _sizeDelta.Y, _sizeDelta.X, _sizeDelta.Y);
+    public Rect Rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
+
+    public override Vector3 LocalPosition
+    {
+        get => new(AnchorPoint + _anchoredPosition, _depth);
+        set
+        {
+            if (_depth != value.Z) NoteMove();
+            _depth = value.Z;
+            AnchoredPosition = new Vector2(value.X, value.Y) - AnchorPoint;
+        }
+    }
+
+    /// <summary>The canvas this object carries, if any. Changes below it concern nobody above.</summary>
+    internal Canvas? Canvas { get; set; }
+
+    /// <summary>Something here or below looks different than when it was last drawn.</summary>
+    internal bool IsChanged { get; set; } = true;
+
+    private Rect ParentRect => (Parent as RectTransform)?.Rect ?? default;
+
+    /// <summary>Where the pivot would be in the parent's space without an offset.</summary>
+    private Vector2 AnchorPoint
+    {
+        get
+        {
+            var parent = ParentRect;
+            return parent.Position + (parent.Size * (_anchorMin + ((_anchorMax - _anchorMin) * _pivot)));
+        }
+    }
 
     /// <summary>Lower left, upper left, upper right, lower right; on a screen canvas these are pixels.</summary>
     public void WorldCorners(Span<Vector3> four)
@@ -65,5 +135,82 @@ public class RectTransform : Transform
         four[1] = ToWorld(new(rect.X, rect.YMax, 0));
         four[2] = ToWorld(new(rect.XMax, rect.YMax, 0));
         four[3] = ToWorld(new(rect.XMax, rect.Y, 0));
+    }
+
+    /// <summary>Gives the rectangle this size, whatever its anchors.</summary>
+    public void SetSize(Vector2 size) => SizeDelta = size - (ParentRect.Size * (_anchorMax - _anchorMin));
+
+    /// <summary>From this object's space to its parent's.</summary>
+    internal Matrix3x2 LocalMatrix
+    {
+        get
+        {
+            var (place, scale) = (LocalPosition, LocalScale);
+            if (LocalRotation.IsIdentity) return new Matrix3x2(scale.X, 0, 0, scale.Y, place.X, place.Y);
+            var turn = Matrix4x4.CreateFromQuaternion(LocalRotation);
+            return new Matrix3x2(scale.X * turn.M11, scale.X * turn.M12, scale.Y * turn.M21, scale.Y * turn.M22, place.X, place.Y);
+        }
+    }
+
+    /// <summary>What this object shows has changed. The canvas it lies on will be drawn anew.</summary>
+    internal void NoteContent()
+    {
+        for (var place = this; place is { IsChanged: false }; place = place.Parent as RectTransform)
+        {
+            place.IsChanged = true;
+            if (place.Canvas != null) return;
+        }
+    }
+
+    internal override Transform MakeForChild() => new RectTransform();
+
+    internal override void OnLocalChange() => (Parent as RectTransform)?.NoteContent();
+
+    internal override void OnParentChange(Transform? before)
+    {
+        Layout.NoteSizeOf(this);
+        FitSize();
+    }
+
+    internal override void OnChildrenChange()
+    {
+        NoteContent();
+        Layout.NoteChildrenOf(this);
+    }
+
+    private void SetAnchors(Vector2 min, Vector2 max)
+    {
+        if (_anchorMin == min && _anchorMax == max) return;
+        (_anchorMin, _anchorMax) = (min, max);
+        NoteOwnMove();
+        FitSize();
+    }
+
+    private void NoteOwnMove()
+    {
+        NoteMove();
+        OnLocalChange();
+    }
+
+    private void FitSize()
+    {
+        var size = (ParentRect.Size * (_anchorMax - _anchorMin)) + _sizeDelta;
+        if (_size == size) return;
+        _size = size;
+        NoteContent();
+        MoveChildren();
+        Object.TellSize();
+        Layout.NoteSizeOf(this);
+    }
+
+    /// <summary>Children are tied to points of this rectangle, which have moved.</summary>
+    private void MoveChildren()
+    {
+        for (var i = 0; i < Children.Count; i++)
+        {
+            if (Children[i] is not RectTransform child) continue;
+            child.NoteMove();
+            child.FitSize();
+        }
     }
 }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Engine.UI.Arranging;
 
 /// <summary>Children from top to bottom.</summary>
-public class Column : LayoutGroup
+public class Column : LineGroup
 {
-    public float Spacing { get; set; }
+    private protected override int Along => 1;
 }

@@ -1,15 +1,105 @@
+using System.Numerics;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Arranging;
 
-/// <summary>Places the children of its object.</summary>
-public abstract class LayoutGroup : Component
+/// <summary>
+/// Places the children of its object. Widths are measured and set before heights, because a text's height follows
+/// from its width.
+/// </summary>
+[NeedsRect]
+public abstract class LayoutGroup : Component, ILayoutSource
 {
-    public Insets Padding { get; set; }
-    public Align ChildAlignment { get; set; }
+    private readonly List<RectTransform> _children = [];
+    private readonly RoomWanted[] _wanted = new RoomWanted[2];
+    private Insets _padding;
+    private Align _childAlignment;
 
-    protected virtual void MeasureHorizontal() { }
+    public Insets Padding { get => _padding; set => Change(ref _padding, value); }
+    public Align ChildAlignment { get => _childAlignment; set => Change(ref _childAlignment, value); }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>The active children that don't ask to be left alone, as of the last measuring.</summary>
+    protected IReadOnlyList<RectTransform> LaidOutChildren => _children;
+
+    RoomWanted ILayoutSource.Wants(int axis) => _wanted[axis];
+
+    /// <summary>Runs all four phases of this group at once.</summary>
+    public void ArrangeNow()
+    {
+        for (var axis = 0; axis < 2; axis++)
+        {
+            Measure(axis);
+            Place(axis);
+        }
+    }
+
+    /// <summary>Collects the children. Whoever overrides this calls it first.</summary>
+    protected virtual void MeasureHorizontal()
+    {
+        _children.Clear();
+        for (var i = 0; i < Transform.Children.Count; i++)
+        {
+            if (Transform.Children[i] is RectTransform { Object.ActiveSelf: true } child && child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true })
+            {
+                _children.Add(child);
+            }
+        }
+    }
+
     protected virtual void MeasureVertical() { }
     protected virtual void PlaceHorizontal() { }
     protected virtual void PlaceVertical() { }
+
+    /// <summary>Tells the groups above how much room this one wants, its padding included.</summary>
+    protected void SetWanted(int axis, float min, float preferred, float flexible = 0) => _wanted[axis] = new RoomWanted(min, preferred, flexible);
+
+    /// <summary>Sets place and size of a child along one axis.</summary>
+    /// <param name="position">From the left or upper edge.</param>
+    protected void PlaceChild(RectTransform child, int axis, float position, float size)
+    {
+        var corner = new Vector2(0, 1);
+        if (child.AnchorMin != corner) child.AnchorMin = corner;
+        if (child.AnchorMax != corner) child.AnchorMax = corner;
+        var (delta, place) = (child.SizeDelta, child.AnchoredPosition);
+        delta[axis] = size;
+        place[axis] = axis == 0 ? position + (size * child.Pivot.X) : -position - (size * (1 - child.Pivot.Y));
+        child.SizeDelta = delta;
+        child.AnchoredPosition = place;
+    }
+
+    protected void PlaceChild(RectTransform child, int axis, float position) => PlaceChild(child, axis, position, child.Rect.Size[axis]);
+
+    /// <summary>Where contents of that length begin, by padding and alignment.</summary>
+    protected float StartOf(int axis, float length)
+    {
+        var (before, after) = axis == 0 ? (Padding.Left, Padding.Right) : (Padding.Top, Padding.Bottom);
+        var room = RectTransform.Rect.Size[axis] - before - after;
+        return before + ((room - length) * AlignmentOn(axis));
+    }
+
+    /// <summary>0 for left or top, 0.5 for the middle, 1 for right or bottom.</summary>
+    protected float AlignmentOn(int axis) => (axis == 0 ? (int)ChildAlignment % 3 : (int)ChildAlignment / 3) / 2f;
+
+    protected void Change<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value)) return;
+        field = value;
+        Layout.NoteContentOf(this);
+    }
+
+    internal override void OnSwitched() => Layout.NoteContentOf(this);
+
+    internal void Measure(int axis)
+    {
+        if (axis == 0) MeasureHorizontal();
+        else MeasureVertical();
+    }
+
+    internal void Place(int axis)
+    {
+        if (axis == 0) PlaceHorizontal();
+        else PlaceVertical();
+    }
 }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Engine.UI.Arranging;
 
 /// <summary>Children from left to right.</summary>
-public class Row : LayoutGroup
+public class Row : LineGroup
 {
-    public float Spacing { get; set; }
+    private protected override int Along => 0;
 }

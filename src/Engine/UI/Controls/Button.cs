@@ -1,8 +1,9 @@
-using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Input;
+using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Controls;
 
+/// <summary>Tells its listeners of clicks, as long as it can interact. Calls of <see cref="Clicked"/> by code always arrive.</summary>
 public class Button : Selectable, IPointerClick, ISubmit
 {
     public CallList Clicked { get; } = new();

@@ -1,13 +1,92 @@
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-public class Dropdown : Selectable
+/// <summary>Shows the chosen one of several texts, and the others when it is clicked.</summary>
+public class Dropdown : Selectable, IPointerClick, IDeselect
 {
-    public int Value { get; set; }
-    public IList<string> Options { get; set; } = [];
+    private readonly List<Button> _rows = [];
+    private int _value;
+    private IList<string> _options = [];
+
+    public int Value
+    {
+        get => _value;
+        set
+        {
+            if (_value == value) return;
+            SetQuietly(value);
+            Changed.Invoke(_value);
+        }
+    }
+
+    public IList<string> Options
+    {
+        get => _options;
+        set
+        {
+            _options = value;
+            SetQuietly(Value);
+        }
+    }
+
+    /// <summary>Shows the chosen text.</summary>
+    public Label? Caption { get; set; }
+
+    /// <summary>Holds the rows and is hidden while the list is closed.</summary>
+    public RectTransform? List { get; set; }
+
+    /// <summary>Makes the row of one option in the list.</summary>
+    public Func<RectTransform, string, Button>? MakeRow { get; set; }
+
     public CallList<int> Changed { get; } = new();
 
+    public bool IsOpen => List.IsAlive() && List.Object.ActiveSelf;
+
     /// <summary>Changes the value without telling anybody.</summary>
-    public void SetQuietly(int value) => Value = value;
+    public void SetQuietly(int value)
+    {
+        _value = Math.Clamp(value, 0, Math.Max(0, Options.Count - 1));
+        if (Caption.IsAlive()) Caption.Text = _value < Options.Count ? Options[_value] : "";
+    }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (IsOpen) Close();
+        else if (CanInteract) Open();
+    }
+
+    /// <summary>A press elsewhere closes the list; one on a row is a choice.</summary>
+    public virtual void OnDeselect()
+    {
+        if (!_rows.Exists(row => row.IsPressed || EventSystem.Selected == row.Object)) Close();
+    }
+
+    private void Open()
+    {
+        if (!List.IsAlive() || MakeRow == null) return;
+        List.Object.SetActive(true);
+        for (var i = 0; i < Options.Count; i++)
+        {
+            var choice = i;
+            var row = MakeRow(List, Options[i]);
+            row.Clicked.Add(() => Choose(choice));
+            _rows.Add(row);
+        }
+    }
+
+    private void Choose(int choice)
+    {
+        Close();
+        Value = choice;
+    }
+
+    private void Close()
+    {
+        foreach (var row in _rows) row.Object.Destroy();
+        _rows.Clear();
+        List.Alive()?.Object.SetActive(false);
+    }
 }

@@ -1,14 +1,49 @@
+using System.Numerics;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Text;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-public class InputField : Selectable
+/// <summary>A line of text that the player types.</summary>
+public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 {
-    public string Text { get; set; } = "";
-    public string Placeholder { get; set; } = "";
+    private string _text = "";
+    private int _cursor;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (_text == Limit(value)) return;
+            SetQuietly(value);
+            Changed.Invoke(_text);
+        }
+    }
+
+    public string Placeholder
+    {
+        get => PlaceholderLabel.Alive()?.Text ?? "";
+        set
+        {
+            if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Text = value;
+        }
+    }
 
     /// <summary>0: no limit.</summary>
     public int CharacterLimit { get; set; }
+
+    /// <summary>Characters that may be typed; none: all.</summary>
+    public Func<char, bool>? Accepts { get; set; }
+
+    /// <summary>Where the text is shown. Player's words are never markup.</summary>
+    public Label TextLabel { get; set; } = null!; // set by whoever builds the field
+    public Label? PlaceholderLabel { get; set; }
+    public Image? Caret { get; set; }
+
+    public bool IsFocused => Input.Typist == this;
 
     public CallList<string> Changed { get; } = new();
 
@@ -18,9 +53,148 @@ public class InputField : Selectable
     /// <summary>Enter was pressed.</summary>
     public CallList<string> Submitted { get; } = new();
 
+    private static InputSystem Input => GameLoop.Current.Get<InputSystem>();
+
     /// <summary>Gives the keyboard to this field.</summary>
-    public void Focus() { }
+    public void Focus()
+    {
+        if (CanInteract) EventSystem.Select(Object);
+    }
 
     /// <summary>Changes the text without telling anybody.</summary>
-    public void SetQuietly(string text) => Text = text;
+    public void SetQuietly(string text)
+    {
+        _text = Limit(text);
+        _cursor = _text.Length;
+        Show();
+    }
+
+    public virtual void OnPointerClick(PointerEvent e)
+    {
+        if (IsFocused) MoveCursor(CharacterAt(e.Position));
+    }
+
+    public virtual void OnSelect()
+    {
+        if (!CanInteract || IsFocused) return;
+        Input.Typist = this;
+        _cursor = _text.Length;
+        TellPlatform(true);
+        Show();
+    }
+
+    public virtual void OnDeselect() => LoseKeyboard();
+
+    void ITypist.OnText(string text) => Insert(text);
+
+    void ITypist.OnEditing(string text) => Show(text);
+
+    void ITypist.OnKey(PlatformEvent.KeyChanged key)
+    {
+        if (key.Key == Key.Enter) Submit();
+        else if (key.Key == Key.Escape) EventSystem.Select(null);
+        else if (key is { Control: true, Key: Key.V }) Insert(GameLoop.Current.Host.Platform.Paste() ?? "");
+        else if (key is { Control: true, Key: Key.C }) App.Copy(_text);
+        else if (key.Key == Key.Backspace && _cursor > 0) Cut(Before(_cursor), _cursor);
+        else if (key.Key == Key.Delete && _cursor < _text.Length) Cut(_cursor, After(_cursor));
+        else if (key.Key == Key.Left) MoveCursor(Before(_cursor));
+        else if (key.Key == Key.Right) MoveCursor(After(_cursor));
+        else if (key.Key == Key.Home) MoveCursor(0);
+        else if (key.Key == Key.End) MoveCursor(_text.Length);
+    }
+
+    protected override void OnDisable() => LoseKeyboard();
+
+    private void Submit()
+    {
+        Submitted.Invoke(_text);
+        if (EventSystem.Selected == Object) EventSystem.Select(null);
+    }
+
+    private void LoseKeyboard()
+    {
+        if (!IsFocused) return;
+        Input.Typist = null;
+        TellPlatform(false);
+        Show();
+        EndEdit.Invoke(_text);
+    }
+
+    private void Insert(string typed)
+    {
+        var allowed = string.Concat(typed.Where(c => !char.IsControl(c) && (Accepts?.Invoke(c) ?? true)));
+        if (CharacterLimit > 0) allowed = Shorten(allowed, CharacterLimit - _text.Length);
+        if (allowed.Length > 0) Change(_text.Insert(_cursor, allowed), _cursor + allowed.Length);
+    }
+
+    private void Cut(int from, int to) => Change(_text.Remove(from, to - from), from);
+
+    private void Change(string text, int cursor)
+    {
+        (_text, _cursor) = (text, cursor);
+        Show();
+        Changed.Invoke(_text);
+    }
+
+    private void MoveCursor(int place)
+    {
+        _cursor = Math.Clamp(place, 0, _text.Length);
+        Show();
+    }
+
+    // Two halves of one character are never parted.
+    private int Before(int place) => place > 1 && char.IsLowSurrogate(_text[place - 1]) ? place - 2 : Math.Max(0, place - 1);
+    private int After(int place) => place + 1 < _text.Length && char.IsHighSurrogate(_text[place]) ? place + 2 : Math.Min(_text.Length, place + 1);
+    private string Limit(string text) => CharacterLimit > 0 ? Shorten(text, CharacterLimit) : text;
+
+    private static string Shorten(string text, int length)
+    {
+        if (text.Length <= length) return text;
+        if (length <= 0) return "";
+        return text[..(char.IsHighSurrogate(text[length - 1]) ? length - 1 : length)];
+    }
+
+    private void Show(string editing = "")
+    {
+        if (!TextLabel.IsAlive()) return;
+        TextLabel.Text = _text.Insert(_cursor, editing);
+        if (PlaceholderLabel.IsAlive()) PlaceholderLabel.Enabled = TextLabel.Text.Length == 0;
+        if (!Caret.IsAlive()) return;
+        Caret.Enabled = IsFocused;
+        if (IsFocused) PlaceCaret();
+    }
+
+    /// <summary>Also moves a text that is too long, so that the caret can be seen.</summary>
+    private void PlaceCaret()
+    {
+        var (label, view) = (TextLabel.RectTransform, (RectTransform)TextLabel.Transform.Parent!);
+        var place = CaretPlace();
+        var seen = place + label.LocalPosition.X;
+        var shift = Math.Max(0, view.Rect.X - seen) - Math.Max(0, seen - view.Rect.XMax);
+        if (_cursor == 0 || TextLabel.DrawnSize.X <= view.Rect.Width) shift = -label.AnchoredPosition.X;
+        label.AnchoredPosition += new Vector2(shift, 0);
+        Caret!.RectTransform.LocalPosition = Caret.RectTransform.LocalPosition with { X = place + label.LocalPosition.X };
+    }
+
+    private float CaretPlace()
+    {
+        var boxes = TextLabel.MeasureCharacters();
+        if (boxes.Length == 0) return TextLabel.RectTransform.Rect.X;
+        return _cursor < boxes.Length ? boxes[_cursor].Left : boxes[^1].Right;
+    }
+
+    private int CharacterAt(Vector2 pixels)
+    {
+        var x = TextLabel.RectTransform.ToLocal(new Vector3(pixels, 0)).X;
+        var boxes = TextLabel.MeasureCharacters();
+        var place = Array.FindIndex(boxes, box => x < (box.Left + box.Right) / 2);
+        return place < 0 ? _text.Length : place;
+    }
+
+    private void TellPlatform(bool on)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        RectTransform.WorldCorners(corners);
+        GameLoop.Current.Host.Platform.TypeText(on, new Rect(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
+    }
 }

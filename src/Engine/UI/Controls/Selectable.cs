@@ -1,12 +1,64 @@
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Controls;
 
 /// <summary>A control that can be pressed and selected.</summary>
-public class Selectable : Component
+[NeedsRect]
+public class Selectable : Component, IPointerDown, IPointerUp
 {
-    public bool Interactable { get; set; } = true;
+    private bool _interactable = true;
+
+    public bool Interactable
+    {
+        get => _interactable;
+        set
+        {
+            if (_interactable == value) return;
+            _interactable = value;
+            StateChanged?.Invoke();
+        }
+    }
 
     /// <summary>Its own flag and that of all groups above it.</summary>
-    public bool CanInteract => Interactable;
+    public bool CanInteract => Interactable && Enabled && GroupsAllow();
+
+    /// <summary>A finger holds it down.</summary>
+    public bool IsPressed { get; private set; }
+
+    public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>For whatever shows the control: it is pressed, let go, locked or unlocked.</summary>
+    public event Action? StateChanged;
+
+    public virtual void OnPointerDown(PointerEvent e)
+    {
+        if (CanInteract) SetPressed(true);
+    }
+
+    public virtual void OnPointerUp(PointerEvent e) => SetPressed(false);
+
+    internal override void OnSwitched()
+    {
+        if (!Enabled || !Object.ActiveInHierarchy) SetPressed(false);
+    }
+
+    private void SetPressed(bool isPressed)
+    {
+        if (IsPressed == isPressed) return;
+        IsPressed = isPressed;
+        StateChanged?.Invoke();
+    }
+
+    private bool GroupsAllow()
+    {
+        for (var place = Transform; place != null; place = place.Parent)
+        {
+            if (place.Object.Get<CanvasGroup>() is not { Enabled: true } group) continue;
+            if (!group.Interactable) return false;
+            if (group.IgnoresParents) return true;
+        }
+
+        return true;
+    }
 }

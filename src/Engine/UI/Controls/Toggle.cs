@@ -1,9 +1,12 @@
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-public class Toggle : Selectable
+/// <summary>On or off, changed by a click.</summary>
+public class Toggle : Selectable, IPointerClick, ISubmit
 {
+    private ToggleGroup? _group;
     private bool _isOn;
 
     public bool IsOn
@@ -11,17 +14,52 @@ public class Toggle : Selectable
         get => _isOn;
         set
         {
-            if (_isOn == value) return;
-            _isOn = value;
-            Changed.Invoke(value);
+            if (_isOn == value || (!value && Group.Alive() is { MayBeEmpty: false })) return;
+            Switch(value);
         }
     }
 
     /// <summary>Of the toggles of a group, one is on.</summary>
-    public ToggleGroup? Group { get; set; }
+    public ToggleGroup? Group
+    {
+        get => _group;
+        set
+        {
+            _group?.Toggles.Remove(this);
+            _group = value;
+            _group?.Toggles.Add(this);
+        }
+    }
+
+    /// <summary>Shown while it is on, and while it is off.</summary>
+    public SceneObject? OnLook { get; set; }
+    public SceneObject? OffLook { get; set; }
 
     public CallList<bool> Changed { get; } = new();
 
     /// <summary>Changes the value without telling anybody.</summary>
-    public void SetQuietly(bool on) => _isOn = on;
+    public void SetQuietly(bool on)
+    {
+        _isOn = on;
+        OnLook.Alive()?.SetActive(on);
+        OffLook.Alive()?.SetActive(!on);
+    }
+
+    public virtual void OnPointerClick(PointerEvent e) => Flip();
+    public virtual void OnSubmit() => Flip();
+
+    protected override void OnDestroy() => Group = null;
+
+    /// <summary>The others of the group go off first, each with its own event.</summary>
+    internal void Switch(bool on)
+    {
+        SetQuietly(on);
+        if (on) Group.Alive()?.SwitchOffOthers(this);
+        Changed.Invoke(on);
+    }
+
+    private void Flip()
+    {
+        if (CanInteract) IsOn = !IsOn;
+    }
 }

@@ -7,4 +7,14 @@ public class ToggleGroup : Component
 {
     /// <summary>Whether the last one can be switched off too.</summary>
     public bool MayBeEmpty { get; set; }
+
+    internal List<Toggle> Toggles { get; } = [];
+
+    internal void SwitchOffOthers(Toggle chosen)
+    {
+        foreach (var toggle in Toggles.ToArray())
+        {
+            if (toggle != chosen && toggle.IsOn) toggle.Switch(false);
+        }
+    }
 }

@@ -1,19 +1,185 @@
+using System.Numerics;
 using BrindleCove.Engine.Animation;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Controls;
 
-/// <summary>A scrolled list or grid that only has cells for what can be seen.</summary>
+/// <summary>
+/// A scrolled list or grid that only has cells for what can be seen. It runs in the direction in which the view
+/// scrolls.
+/// </summary>
 public class VirtualList<TItem, TContext> : ScrollView
 {
+    private readonly Dictionary<int, Cell<TItem, TContext>> _shown = [];
+    private readonly List<Cell<TItem, TContext>> _idle = [];
+    private readonly List<int> _leaving = [];
+    private float[] _starts = [0];
+    private Vector2 _cellSize;
+    private Tweener? _tween;
+
     public Template<Cell<TItem, TContext>> CellTemplate { get; set; } = null!; // set by whoever builds the list
+
+    /// <summary>Handed to every cell: what they share, such as the chosen item or a listener.</summary>
     public TContext Context { get; set; } = default!;
+
+    /// <summary>Cells side by side; more than one makes a grid.</summary>
+    public int Lanes { get; set; } = 1;
+    public Vector2 Spacing { get; set; }
+    public Insets Padding { get; set; }
+
+    /// <summary>For lists whose cells differ in length; otherwise all are as long as the template.</summary>
+    public Func<TItem, float>? LengthOf { get; set; }
+
     public IReadOnlyList<TItem> Items { get; private set; } = [];
 
-    public void SetItems(IReadOnlyList<TItem> items) => Items = items;
+    private int Axis => Vertical ? 1 : 0;
+    private int LineCount => (Items.Count + Lanes - 1) / Lanes;
+    private float ViewLength => Viewport.Rect.Size[Axis];
 
+    /// <summary>Shows other items. The place stays, as far as there is still something to see.</summary>
+    public void SetItems(IReadOnlyList<TItem> items)
+    {
+        Items = items;
+        foreach (var index in _shown.Keys.ToList()) Retire(index);
+        if (_cellSize == default) _cellSize = Spare().RectTransform.Rect.Size;
+        MeasureLines();
+        Offset = Vector2.Clamp(Offset, Vector2.Zero, Room);
+        ShowCells();
+    }
+
+    /// <summary>The cell that shows an item now, if it can be seen.</summary>
+    public Cell<TItem, TContext>? CellOf(int index) => _shown.GetValueOrDefault(index);
+
+    /// <param name="index">Of the item.</param>
     /// <param name="alignment">0: the item stands at the beginning of the viewport, 1: at its end.</param>
-    public void JumpTo(int index, float alignment = 0) { }
+    public void JumpTo(int index, float alignment = 0)
+    {
+        _tween?.Kill();
+        Stop();
+        MoveTo(TargetOf(index, alignment));
+    }
 
-    public void ScrollTo(int index, float seconds, Ease ease = Ease.OutQuad, float alignment = 0, Action? done = null) { }
+    public void ScrollTo(int index, float seconds, Ease ease = Ease.OutQuad, float alignment = 0, Action? done = null)
+    {
+        _tween?.Kill();
+        Stop();
+        _tween = Tween.Value(Offset[Axis], TargetOf(index, alignment), seconds, MoveTo).Eased(ease).On(this);
+        if (done != null) _tween.OnComplete(done);
+    }
+
+    public override void OnBeginDrag(Input.PointerEvent e)
+    {
+        _tween?.Kill();
+        base.OnBeginDrag(e);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        ShowCells();
+    }
+
+    protected override void OnSizeChanged() => ShowCells();
+
+    private void MeasureLines()
+    {
+        _starts = new float[LineCount + 1];
+        _starts[0] = Axis == 1 ? Padding.Top : Padding.Left;
+        for (var line = 0; line < LineCount; line++)
+        {
+            var length = LengthOf?.Invoke(Items[line * Lanes]) ?? _cellSize[Axis];
+            _starts[line + 1] = _starts[line] + length + Spacing[Axis];
+        }
+
+        var size = Content.Rect.Size;
+        size[Axis] = _starts[^1] - (LineCount > 0 ? Spacing[Axis] : 0) + (Axis == 1 ? Padding.Bottom : Padding.Right);
+        var before = Offset;
+        Content.SetSize(size);
+        Offset = before;
+    }
+
+    private void ShowCells()
+    {
+        if (Items.Count == 0) return;
+        var from = Offset[Axis];
+        var (first, last) = (FindLine(from), FindLine(from + ViewLength));
+        foreach (var index in _shown.Keys)
+        {
+            if (index / Lanes < first || index / Lanes > last) _leaving.Add(index);
+        }
+
+        foreach (var index in _leaving) Retire(index);
+        _leaving.Clear();
+        for (var index = first * Lanes; index < Math.Min((last + 1) * Lanes, Items.Count); index++)
+        {
+            if (!_shown.ContainsKey(index)) Show(index);
+        }
+    }
+
+    private int FindLine(float place)
+    {
+        var found = Array.BinarySearch(_starts, place);
+        return Math.Clamp(found >= 0 ? found : ~found - 1, 0, LineCount - 1);
+    }
+
+    private void Show(int index)
+    {
+        var cell = Spare();
+        _idle.Remove(cell);
+        _shown.Add(index, cell);
+        cell.Index = index;
+        Place(cell.RectTransform, index);
+        cell.Object.SetActive(true);
+        cell.Show(Items[index]);
+    }
+
+    private Cell<TItem, TContext> Spare()
+    {
+        if (_idle.Count > 0) return _idle[^1];
+        var cell = CellTemplate.Create(Content);
+        cell.Context = Context;
+        cell.Object.SetActive(false);
+        _idle.Add(cell);
+        return cell;
+    }
+
+    private void Retire(int index)
+    {
+        if (!_shown.Remove(index, out var cell)) return;
+        cell.Object.SetActive(false);
+        _idle.Add(cell);
+    }
+
+    private void Place(RectTransform cell, int index)
+    {
+        var (line, lane) = (index / Lanes, index % Lanes);
+        var across = 1 - Axis;
+        var size = cell.Rect.Size;
+        if (LengthOf != null) size[Axis] = _starts[line + 1] - _starts[line] - Spacing[Axis];
+        var width = (Lanes * _cellSize[across]) + ((Lanes - 1) * Spacing[across]);
+        var (before, after) = Axis == 1 ? (Padding.Left, Padding.Right) : (Padding.Top, Padding.Bottom);
+
+        var place = default(Vector2);
+        place[Axis] = _starts[line];
+        place[across] = before + ((Content.Rect.Size[across] - before - after - width) / 2) + (lane * (_cellSize[across] + Spacing[across]));
+        (cell.AnchorMin, cell.AnchorMax) = (new(0, 1), new(0, 1));
+        cell.SizeDelta = size;
+        cell.AnchoredPosition = new Vector2(place.X + (size.X * cell.Pivot.X), -place.Y - (size.Y * (1 - cell.Pivot.Y)));
+    }
+
+    private float TargetOf(int index, float alignment)
+    {
+        if (Items.Count == 0) return 0;
+        var line = Math.Clamp(index, 0, Items.Count - 1) / Lanes;
+        var length = _starts[line + 1] - _starts[line] - Spacing[Axis];
+        return Math.Clamp(_starts[line] - ((ViewLength - length) * alignment), 0, Room[Axis]);
+    }
+
+    private void MoveTo(float place)
+    {
+        var offset = Offset;
+        offset[Axis] = place;
+        Offset = offset;
+        ShowCells();
+    }
 }

@@ -1,19 +1,57 @@
+using BrindleCove.Engine.Hosting;
+using SkiaSharp;
+
 namespace BrindleCove.Engine.UI.Text;
 
-/// <summary>A typeface of one weight, and the fonts that stand in for characters it lacks.</summary>
+/// <summary>A font of the running game, and what stands in for characters it lacks.</summary>
 public sealed class Font
 {
-    private Font(string name) => Name = name;
+    private readonly FontBook _book;
+    private IReadOnlyList<Font> _fallbacks = [];
+    private float _lineHeight;
 
-    public static Font Regular { get; } = new("Roboto-Medium");
-    public static Font Bold { get; } = new("Roboto-ExtraBold");
-    public static Font Black { get; } = new("Roboto-Black");
+    internal Font(FontBook book, string name, Typeface typeface)
+    {
+        _book = book;
+        Name = name;
+        Typeface = typeface;
+        _lineHeight = (typeface.Ascent + typeface.Descent) * 100;
+    }
 
     public string Name { get; }
 
-    /// <summary>Asked in order, before the fonts of the system.</summary>
-    public IReadOnlyList<Font> Fallbacks { get; set; } = [];
+    /// <summary>Asked in order, before the fonts of the system. All texts follow a change.</summary>
+    public IReadOnlyList<Font> Fallbacks
+    {
+        get => _fallbacks;
+        set
+        {
+            _fallbacks = value;
+            _book.NoteChange();
+        }
+    }
 
     /// <summary>From one line to the next, in percent of the size.</summary>
-    public float LineHeight { get; set; } = 117;
+    public float LineHeight
+    {
+        get => _lineHeight;
+        set
+        {
+            if (_lineHeight == value) return;
+            _lineHeight = value;
+            _book.NoteChange();
+        }
+    }
+
+    internal Typeface Typeface { get; }
+
+    /// <summary>One of <see cref="Fonts"/>.</summary>
+    public static Font Get(string name) => GameLoop.Current.Get<FontBook>().Get(name);
+
+    /// <summary>Reads a font file; null when the bytes are none.</summary>
+    public static Font? Read(string name, byte[] file)
+    {
+        using var data = SKData.CreateCopy(file);
+        return SKTypeface.FromData(data, 0) is { } typeface ? new Font(GameLoop.Current.Get<FontBook>(), name, new Typeface(typeface)) : null;
+    }
 }

@@ -1,5 +1,10 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Arranging;
+using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Text;
 
@@ -7,33 +12,152 @@ namespace BrindleCove.Engine.UI.Text;
 /// A text. With <see cref="Markup"/> it understands color=#RRGGBBAA, size=%, align, sprite=N, link, b and i in
 /// angle brackets; texts that players wrote are drawn as typed.
 /// </summary>
-public class Label : Graphic
+public class Label : Graphic, ILayoutSource
 {
-    public string Text { get; set; } = "";
-    public bool Markup { get; set; } = true;
-    public TextStyle Style { get; set; } = TextStyle.Default;
+    private readonly TextCache _cache = new();
+    private string _text = "";
+    private bool _markup = true;
+    private TextStyle _style = TextStyle.Default;
+    private (float Min, float Max)? _fitFontSize;
+    private int _visibleCharacters = int.MaxValue;
+    private Gradient4? _gradient;
+    private Outline _outline;
+    private IReadOnlyList<Sprite>? _sprites;
+    private Func<int, CharacterPose>? _pose;
 
-    /// <summary>Shrinks a text that is too long for its rectangle.</summary>
-    public (float Min, float Max)? FitFontSize { get; set; }
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            if (!ChangeText(ref _text, value)) return;
+            GameLoop.Current.Get<TextEvents>().RaiseChanged(this);
+        }
+    }
 
-    /// <summary>How many characters are drawn; the lines stand as if all were.</summary>
-    public int VisibleCharacters { get; set; } = int.MaxValue;
+    public bool Markup { get => _markup; set => ChangeText(ref _markup, value); }
 
-    public Gradient4? Gradient { get; set; }
-    public Outline Outline { get; set; }
+    /// <summary>Also sets the colour and the outline.</summary>
+    public TextStyle Style
+    {
+        get => _style;
+        set
+        {
+            ChangeText(ref _style, value);
+            Color = value.Color;
+            Outline = value.Outline;
+        }
+    }
 
-    /// <summary>What sprite=N shows.</summary>
-    public IReadOnlyList<Sprite>? Sprites { get; set; }
+    /// <summary>Shrinks a text that is too long for its rectangle, before words are broken.</summary>
+    public (float Min, float Max)? FitFontSize { get => _fitFontSize; set => ChangeText(ref _fitFontSize, value); }
 
-    /// <summary>The size the text takes when nothing limits it but the present width.</summary>
-    public Vector2 PreferredSize => default;
+    /// <summary>How many characters are drawn, tags not counted; the lines stand as if all were.</summary>
+    public int VisibleCharacters { get => _visibleCharacters; set => Change(ref _visibleCharacters, value); }
+
+    public Gradient4? Gradient { get => _gradient; set => Change(ref _gradient, value); }
+    public Outline Outline { get => _outline; set => Change(ref _outline, value); }
+
+    /// <summary>What sprite=N shows; none: those of <see cref="SharedSprites"/>.</summary>
+    public IReadOnlyList<Sprite>? Sprites { get => _sprites; set => Change(ref _sprites, value); }
+
+    /// <summary>Draws each letter elsewhere than it was laid out; the argument is its place in the text. Call <see cref="Redraw"/> when the answers change.</summary>
+    public Func<int, CharacterPose>? Pose { get => _pose; set => Change(ref _pose, value); }
+
+    /// <summary>The sprites of all labels that have none of their own.</summary>
+    public static IReadOnlyList<Sprite> SharedSprites
+    {
+        get => GameLoop.Current.Get<TextEvents>().Sprites;
+        set => GameLoop.Current.Get<TextEvents>().Sprites = value;
+    }
+
+    /// <summary>The width without a limit, and the height at the present width.</summary>
+    public Vector2 PreferredSize => new(PreferredWidth, PreferredHeight);
+
+    /// <summary>How large the text is as it stands now, shrunk or broken.</summary>
+    public Vector2 DrawnSize => new(Layout.Width, Layout.Height);
+
+    /// <summary>The font size that is used, after fitting.</summary>
+    public float DrawnFontSize => Layout.FontSize;
+
+    /// <summary>The text without its tags.</summary>
+    public string PlainText => Shaped.Text;
+
+    /// <summary>Right before the text is drawn anew: the last moment to change it.</summary>
+    public event Action? BeforeDraw;
+
+    /// <summary>Any label has another text.</summary>
+    public static event Action<Label> TextChanged
+    {
+        add => GameLoop.Current.Get<TextEvents>().Changed += value;
+        remove => GameLoop.Current.Get<TextEvents>().Changed -= value;
+    }
+
+    private float LargestSize => FitFontSize?.Max ?? Style.Size;
+    private float PreferredWidth => _cache.Cut(this, Style with { Size = LargestSize, Wraps = false }, default, null).Width;
+    private float PreferredHeight => _cache.Cut(this, Style with { Size = LargestSize }, RectTransform.Rect.Size, null).Height;
+    private ShapedText Shaped => _cache.Shape(this);
+    private TextLayout Layout => _cache.Lay(this);
 
     /// <summary>The link under a point of the screen.</summary>
-    public string? LinkAt(Vector2 pixels) => null;
+    public string? LinkAt(Vector2 pixels)
+    {
+        var point = RectTransform.ToLocal(new(pixels, 0));
+        var layout = Layout;
+        for (var i = 0; i < layout.Places.Length; i++)
+        {
+            var glyph = layout.Shaped.Glyphs[i];
+            if (layout.Shaped.Marked.MarkAt(glyph.Character).Link is { } link && BoxOf(layout, i).Contains(new Vector2(point.X, point.Y))) return link;
+        }
 
-    public event Action? BeforeDraw;
-    public static event Action<Label>? TextChanged;
+        return null;
+    }
 
-    internal void RaiseBeforeDraw() => BeforeDraw?.Invoke();
-    internal void RaiseTextChanged() => TextChanged?.Invoke(this);
+    /// <summary>Where each character was laid out. Characters that are drawn together with the one before are not visible.</summary>
+    public CharacterBox[] MeasureCharacters()
+    {
+        var layout = Layout;
+        var boxes = new CharacterBox[layout.Shaped.Text.Length];
+        for (var i = 0; i < layout.Places.Length; i++)
+        {
+            var (character, place) = (layout.Shaped.Glyphs[i].Character, layout.Places[i]);
+            var isVisible = character < VisibleCharacters && !LineBreaker.IsSpace(layout.Shaped.Text[character]);
+            boxes[character] = new CharacterBox(place.X, place.X + (layout.Shaped.Glyphs[i].Advance * layout.FontSize), -place.Y, isVisible);
+        }
+
+        return boxes;
+    }
+
+    /// <summary>For whoever changes what <see cref="Pose"/> answers.</summary>
+    public void Redraw() => Invalidate();
+
+    public override void UseNativeSize() => RectTransform.SetSize(PreferredSize);
+
+    internal Sprite? SpriteFor(int number) => (Sprites ?? SharedSprites).ElementAtOrDefault(number);
+
+    protected internal override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        BeforeDraw?.Invoke();
+        if (Text.Length > 0) _cache.Paint(this).Draw(canvas, this, info);
+    }
+
+    protected override void OnSizeChanged() => Invalidate();
+
+    protected override void OnDestroy() => _cache.Dispose();
+
+    RoomWanted ILayoutSource.Wants(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, 0);
+
+    private static Rect BoxOf(TextLayout layout, int glyph)
+    {
+        var (place, height) = (layout.Places[glyph], layout.LineStep);
+        return new Rect(place.X, -place.Y - (height * 0.25f), layout.Shaped.Glyphs[glyph].Advance * layout.FontSize, height);
+    }
+
+    private bool ChangeText<T>(ref T field, T value)
+    {
+        if (!Change(ref field, value)) return false;
+        _cache.Forget();
+        Arranging.Layout.NoteContentOf(this);
+        return true;
+    }
 }

@@ -7,7 +7,7 @@ public sealed record TextStyle
 {
     public static TextStyle Default { get; } = new();
 
-    public Font Font { get; init; } = Font.Bold;
+    public string Font { get; init; } = Fonts.ExtraBold;
     public float Size { get; init; } = 28;
     public Color Color { get; init; } = Color.White;
     public Outline Outline { get; init; }

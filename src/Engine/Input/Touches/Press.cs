@@ -1,0 +1,111 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Input.Colliders;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Controls;
+using BrindleCove.Engine.UI.Drawing;
+
+namespace BrindleCove.Engine.Input.Touches;
+
+/// <summary>One touch from its beginning to its end, and who takes part in it.</summary>
+internal sealed class Press
+{
+    private Vector2 _pressPosition;
+    private SceneObject? _hit;
+    private Vector3 _point;
+    private SceneObject? _pressed;
+    private SceneObject? _clickable;
+    private SceneObject? _draggable;
+    private bool _isDragging;
+    private bool _mayClick;
+
+    public Touch Touch { get; private set; }
+
+    /// <summary>The interface under the touch as it was when the frame began, the front one first.</summary>
+    public List<SceneObject> UiHits { get; } = [];
+
+    public bool IsOver => Touch.Phase is TouchPhase.Ended or TouchPhase.Canceled;
+
+    private bool IsNew => Touch.Phase == TouchPhase.Began;
+
+    /// <summary>Looks at what lies under the touch now. Nobody is told yet.</summary>
+    public void Follow(Touch touch, GameLoop loop)
+    {
+        Touch = touch;
+        UiHits.Clear();
+        HitTester.FindAll(loop.Get<CanvasSystem>(), touch.Position, UiHits);
+        (_hit, _point) = (UiHits.Count > 0 ? UiHits[0] : null, new(touch.Position, 0));
+        if (_hit != null || Camera.Main is not { } camera) return;
+        if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
+        (_hit, _point) = (hit.Collider.Object, hit.Point);
+    }
+
+    public void Begin(PointerSystem pointers)
+    {
+        if (!IsNew) return;
+        _pressPosition = Touch.Position;
+        _isDragging = false;
+        _mayClick = true;
+        pointers.Select(Handlers.Owner<Selectable>(_hit));
+        _clickable = Handlers.Owner<IPointerClick>(_hit);
+        _draggable = Handlers.Owner<IDrag>(_hit) ?? Handlers.Owner<IBeginDrag>(_hit);
+        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
+        if (_pressed != null) Handlers.Tell<IPointerDown, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerDown(e));
+    }
+
+    public void Move(float threshold)
+    {
+        if (!IsNew && !IsOver && Touch.Delta != Vector2.Zero) Drag(threshold);
+        if (!IsOver && _pressed.IsAlive()) Handlers.Tell<IPointerHeld, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerHeld(e));
+    }
+
+    public void End()
+    {
+        if (!IsOver) return;
+        if (_pressed != null) Handlers.Tell<IPointerUp, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerUp(e));
+        var isCanceled = Touch.Phase == TouchPhase.Canceled;
+        if (_mayClick && !isCanceled && _clickable != null && Handlers.Owner<IPointerClick>(_hit) == _clickable)
+        {
+            Handlers.Tell<IPointerClick, PointerEvent>(_clickable, Event(), static (handler, e) => handler.OnPointerClick(e));
+        }
+
+        if (_isDragging) EndDrag(isCanceled);
+        (_pressed, _clickable, _draggable, _hit, _isDragging) = (null, null, null, null, false);
+    }
+
+    private void Drag(float threshold)
+    {
+        if (!_draggable.IsAlive()) return;
+        if (!_isDragging)
+        {
+            if (Vector2.Distance(Touch.Position, _pressPosition) < threshold) return;
+            _isDragging = true;
+            if (_pressed != _draggable) LeavePressed();
+            Handlers.Tell<IBeginDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnBeginDrag(e));
+        }
+
+        Handlers.Tell<IDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnDrag(e));
+    }
+
+    /// <summary>A list that is dragged by one of its buttons doesn't click that button.</summary>
+    private void LeavePressed()
+    {
+        _mayClick = false;
+        if (_pressed != null) Handlers.Tell<IPointerUp, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerUp(e));
+        _pressed = null;
+    }
+
+    private void EndDrag(bool isCanceled)
+    {
+        if (!isCanceled && Handlers.Owner<IDrop>(_hit) is { } target)
+        {
+            Handlers.Tell<IDrop, PointerEvent>(target, Event(), static (handler, e) => handler.OnDrop(e));
+        }
+
+        if (_draggable.IsAlive()) Handlers.Tell<IEndDrag, PointerEvent>(_draggable, Event(), static (handler, e) => handler.OnEndDrag(e));
+    }
+
+    private PointerEvent Event() => new(
+        Touch.Id, Touch.Position, Touch.Delta, _pressPosition, _hit.Alive(), (_isDragging ? _draggable : _pressed).Alive(), _point, default);
+}

@@ -1,0 +1,76 @@
+using System.Numerics;
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Input.Touches;
+
+/// <summary>
+/// The touches of a frame, the oldest first. A touch begins in one frame and ends in a later one, even if both reached
+/// us together, because game code looks once per frame.
+/// </summary>
+internal sealed class TouchList
+{
+    private readonly List<Touch> _touches = [];
+    private readonly List<PlatformEvent.Pointer> _waiting = [];
+    private readonly List<PlatformEvent.Pointer> _taken = [];
+    private readonly HashSet<int> _busy = [];
+
+    public IReadOnlyList<Touch> Current => _touches;
+
+    /// <summary>A finger or the mouse is down or about to be; those that the wheel made don't count.</summary>
+    public bool HasFingers => _waiting.Exists(static pointer => pointer.Id < PinchMaker.FirstId)
+        || _touches.Exists(static touch => touch.Id < PinchMaker.FirstId && touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled));
+
+    public void Add(PlatformEvent.Pointer happened) => _waiting.Add(happened);
+
+    public void CancelAll()
+    {
+        foreach (var touch in _touches)
+        {
+            if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) Add(new PlatformEvent.Pointer(touch.Id, TouchPhase.Canceled, touch.Position));
+        }
+    }
+
+    public void StartFrame()
+    {
+        _touches.RemoveAll(static touch => touch.Phase is TouchPhase.Ended or TouchPhase.Canceled);
+        for (var i = 0; i < _touches.Count; i++) _touches[i] = _touches[i] with { Delta = default, Phase = TouchPhase.Stationary };
+        if (_waiting.Count == 0) return;
+
+        _taken.Clear();
+        _taken.AddRange(_waiting);
+        _waiting.Clear();
+        _busy.Clear();
+        foreach (var happened in _taken) Apply(happened);
+    }
+
+    private void Apply(PlatformEvent.Pointer happened)
+    {
+        if (_busy.Contains(happened.Id))
+        {
+            _waiting.Add(happened);
+            return;
+        }
+
+        var index = _touches.FindIndex(touch => touch.Id == happened.Id);
+        if (happened.Phase == TouchPhase.Began)
+        {
+            if (index >= 0) return;
+            _touches.Add(new Touch(happened.Id, happened.Position, Vector2.Zero, TouchPhase.Began));
+            _busy.Add(happened.Id);
+        }
+        else if (index >= 0)
+        {
+            Follow(index, happened);
+        }
+    }
+
+    private void Follow(int index, PlatformEvent.Pointer happened)
+    {
+        var touch = _touches[index];
+        var delta = touch.Delta + happened.Position - touch.Position;
+        var phase = happened.Phase;
+        if (phase is TouchPhase.Moved or TouchPhase.Stationary) phase = delta == Vector2.Zero ? TouchPhase.Stationary : TouchPhase.Moved;
+        else _busy.Add(happened.Id);
+        _touches[index] = touch with { Position = happened.Position, Delta = delta, Phase = phase };
+    }
+}

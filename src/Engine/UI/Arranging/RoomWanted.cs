@@ -1,0 +1,10 @@
+namespace BrindleCove.Engine.UI.Arranging;
+
+/// <summary>How much room something wants along one axis; what is left over is shared by <paramref name="Flexible"/>.</summary>
+public readonly record struct RoomWanted(float Min, float Preferred, float Flexible);
+
+/// <summary>A component that knows how large its object should be. Axis 0 is the width, 1 the height.</summary>
+public interface ILayoutSource
+{
+    RoomWanted Wants(int axis);
+}

@@ -1,0 +1,85 @@
+using System.Runtime.CompilerServices;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.UI.Drawing;
+
+/// <summary>Draws one sprite into rectangles of the drawing layer, y downwards.</summary>
+internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tint, float pixelsPerUnit)
+{
+    private static readonly ConditionalWeakTable<SKImage, SKShader> Sharp = [];
+    private static readonly ConditionalWeakTable<SKImage, SKShader> Small = [];
+
+    /// <summary>The largest place inside this one that has the sprite's shape.</summary>
+    public static SKRect Fit(Sprite sprite, SKRect place)
+    {
+        var scale = Math.Min(place.Width / sprite.Size.X, place.Height / sprite.Size.Y);
+        var (width, height) = (sprite.Size.X * scale, sprite.Size.Y * scale);
+        return SKRect.Create(place.MidX - (width / 2), place.MidY - (height / 2), width, height);
+    }
+
+    public void DrawSimple(SKRect place)
+    {
+        if (place.Width <= 0 || place.Height <= 0) return;
+        var rect = sprite.TextureRect;
+        var edge = EdgePixels;
+        var (across, down) = (place.Width / rect.Width, place.Height / rect.Height);
+        Draw(new SpriteMesh(
+            [place.Left - (edge * across), place.Right + (edge * across)],
+            [place.Top - (edge * down), place.Bottom + (edge * down)],
+            [rect.X - edge, rect.XMax + edge],
+            [rect.Y - edge, rect.YMax + edge]).Build(tint, false), Math.Min(across, down));
+    }
+
+    /// <summary>Borders keep their size; only where the place is too small for them do they shrink together.</summary>
+    public void DrawNineSlice(SKRect place, bool fillCenter)
+    {
+        if (place.Width <= 0 || place.Height <= 0) return;
+        var (rect, border, edge) = (sprite.TextureRect, sprite.Border, EdgePixels);
+        var unit = 1 / sprite.PixelsPerUnit;
+        var across = Math.Min(unit, place.Width / Math.Max(border.Horizontal, 0.001f));
+        var down = Math.Min(unit, place.Height / Math.Max(border.Vertical, 0.001f));
+        Draw(new SpriteMesh(
+            [place.Left - (edge * across), place.Left + (border.Left * across), place.Right - (border.Right * across), place.Right + (edge * across)],
+            [place.Top - (edge * down), place.Top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)],
+            [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge],
+            [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge]).Build(tint, !fillCenter), Math.Min(across, down));
+    }
+
+    public void DrawTiled(SKRect place)
+    {
+        var (width, height) = (sprite.Size.X / sprite.PixelsPerUnit, sprite.Size.Y / sprite.PixelsPerUnit);
+        canvas.Save();
+        canvas.ClipRect(place);
+        for (var y = place.Top; y < place.Bottom; y += height)
+        {
+            for (var x = place.Left; x < place.Right; x += width) DrawSimple(SKRect.Create(x, y, width, height));
+        }
+
+        canvas.Restore();
+    }
+
+    /// <summary>
+    /// Sprites of an atlas have clear pixels round them. Drawing one of these too makes smooth edges of hard ones.
+    /// </summary>
+    private float EdgePixels => sprite.TextureRect.Size == sprite.Texture.Size.ToVector2() ? 0 : 1;
+
+    private void Draw(SKVertices vertices, float unitsPerPixel)
+    {
+        using (vertices)
+        {
+            if (sprite.Texture.Image is not { } image) return;
+            using var paint = new SKPaint { Shader = ShaderOf(image, unitsPerPixel * pixelsPerUnit) };
+            canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
+        }
+    }
+
+    /// <summary>Mipmaps blur what is shown nearly at its own size, and without them small pictures flicker.</summary>
+    private static SKShader ShaderOf(SKImage image, float scale) => scale < 0.5f
+        ? Small.GetValue(image, i => Make(i, SKMipmapMode.Linear))
+        : Sharp.GetValue(image, i => Make(i, SKMipmapMode.None));
+
+    private static SKShader Make(SKImage image, SKMipmapMode mipmaps) =>
+        image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
+}

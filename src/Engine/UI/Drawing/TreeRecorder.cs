@@ -1,0 +1,158 @@
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.UI.Drawing;
+
+/// <summary>Walks the tree below a canvas and writes down how it is drawn, parents before children.</summary>
+/// <param name="ownScale">Pixels per unit of the canvas that is recorded.</param>
+/// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
+internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, MaterialWatch materials, float ownScale, float rootScale) : IDisposable
+{
+    private readonly SKPictureRecorder _recorder = new();
+    private readonly List<DrawState> _states = [];
+    private SKCanvas? _canvas;
+    private float _scale = 1; // of a unit here to one of the canvas
+    private float _alpha = 1;
+
+    public void RecordTree(RectTransform root)
+    {
+        RecordContents(root);
+        FinishPicture();
+    }
+
+    public void Dispose() => _recorder.Dispose();
+
+    private void RecordNode(RectTransform node)
+    {
+        var matrix = node.LocalMatrix;
+        var outerScale = _scale;
+        _scale *= CanvasSystem.ScaleOf(matrix);
+        Push(DrawState.Place(matrix.ToDrawing()));
+        if (node.Canvas is { } inner) RecordInner(inner);
+        else RecordContents(node);
+        Pop();
+        _scale = outerScale;
+    }
+
+    private void RecordContents(RectTransform node)
+    {
+        node.IsChanged = false; // first, because drawing a text may change it once more
+        var group = node.Object.Get<CanvasGroup>() is { Enabled: true } found ? found : null;
+        if (group == null) RecordMasked(node);
+        else if (group.Alpha <= 0) Skip(node);
+        else if (group.Alpha >= 1 && !group.IgnoresParents) RecordMasked(node);
+        else RecordFaded(node, group);
+    }
+
+    private void RecordFaded(RectTransform node, CanvasGroup group)
+    {
+        if (group.IgnoresParents && _states.Any(state => state.IsFade))
+        {
+            RecordUnfaded(node, group);
+            return;
+        }
+
+        var outer = _alpha;
+        if (group.IgnoresParents) _alpha = 1;
+        if (node.Children.Count == 0)
+        {
+            _alpha *= group.Alpha;
+            RecordMasked(node);
+        }
+        else if (group.Alpha < 1)
+        {
+            Push(DrawState.Fade(group.Alpha));
+            RecordMasked(node);
+            Pop();
+        }
+        else
+        {
+            RecordMasked(node);
+        }
+
+        _alpha = outer;
+    }
+
+    /// <summary>Leaves the fading of the groups above for the time being.</summary>
+    private void RecordUnfaded(RectTransform node, CanvasGroup group)
+    {
+        var states = _states.ToArray();
+        FinishPicture();
+        _states.RemoveAll(state => state.IsFade);
+        RecordFaded(node, group);
+        FinishPicture();
+        _states.Clear();
+        _states.AddRange(states);
+    }
+
+    private void RecordMasked(RectTransform node)
+    {
+        var mask = node.Object.Get<RectMask>() is { Enabled: true } found ? found : null;
+        if (mask != null) Push(DrawState.Mask(mask.AreaAt(_scale * ownScale / rootScale).ToDrawing(), mask.CornerRadius));
+        Draw(node);
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            if (node.Children[i] is RectTransform { Object.ActiveSelf: true } child) RecordNode(child);
+        }
+
+        if (mask != null) Pop();
+    }
+
+    private void Draw(RectTransform node)
+    {
+        if (node.Object.Get<Graphic>() is not { Enabled: true } graphic) return;
+        var area = node.Rect.ToDrawing();
+        if (graphic.Material is { } material) materials.Add(material);
+        if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
+        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * ownScale));
+        if (graphic.Material != null) MaterialLayer.End(Canvas, graphic.Material, area);
+    }
+
+    private void RecordInner(Canvas inner)
+    {
+        if (!inner.Enabled || inner.OverridesOrder) return;
+        FinishPicture();
+        parts.Add(new CanvasRecording.Part(null, inner, [.. _states], _scale));
+    }
+
+    /// <summary>What isn't drawn is up to date all the same.</summary>
+    private static void Skip(RectTransform node)
+    {
+        for (var i = 0; i < node.Children.Count; i++)
+        {
+            if (node.Children[i] is not RectTransform { Canvas: null } child) continue;
+            child.IsChanged = false;
+            Skip(child);
+        }
+    }
+
+    private SKCanvas Canvas => _canvas ??= StartPicture();
+
+    private SKCanvas StartPicture()
+    {
+        var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f));
+        foreach (var state in _states) state.Apply(canvas);
+        return canvas;
+    }
+
+    private void FinishPicture()
+    {
+        if (_canvas == null) return;
+        _canvas.RestoreToCount(1);
+        parts.Add(new CanvasRecording.Part(_recorder.EndRecording(), null, [], 1));
+        _canvas = null;
+    }
+
+    private void Push(DrawState state)
+    {
+        _states.Add(state);
+        if (_canvas != null) state.Apply(_canvas);
+    }
+
+    private void Pop()
+    {
+        _states.RemoveAt(_states.Count - 1);
+        _canvas?.Restore();
+    }
+}

@@ -1,0 +1,11 @@
+namespace BrindleCove.Engine.UI.Text;
+
+/// <summary>The fonts that come with the program.</summary>
+public static class Fonts
+{
+    /// <summary>Titles, numbers, buttons, names.</summary>
+    public const string Black = "Roboto-Black";
+
+    /// <summary>Sentences.</summary>
+    public const string ExtraBold = "Roboto-ExtraBold";
+}

@@ -1,0 +1,153 @@
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.UI.Drawing;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.UI.Text;
+
+/// <summary>Draws a laid out text: shadow, outline, letters. The glyphs are handed over once and kept until the text changes.</summary>
+internal sealed class TextPainter : IDisposable
+{
+    private const float ItalicSkew = -0.22f;
+    private const float SpriteRise = 0.85f;
+
+    private readonly List<(SKTextBlob Blob, TextMark Mark, int Character)> _blobs = [];
+    private readonly List<(SKRect Place, int Number)> _sprites = [];
+
+    public TextPainter(TextLayout layout, int visible, bool singly)
+    {
+        Layout = layout;
+        using var builder = new SKTextBlobBuilder();
+        foreach (var run in layout.Shaped.Runs)
+        {
+            if (run.Mark.Sprite is { } number) AddSprite(run, number, visible);
+            else AddRun(builder, run, visible, singly);
+        }
+    }
+
+    public TextLayout Layout { get; }
+
+    public void Draw(SKCanvas canvas, Label label, in GraphicInfo info)
+    {
+        var alpha = info.Alpha;
+        using var paint = new SKPaint { IsAntialias = true };
+        DrawOutline(canvas, label, paint, alpha);
+
+        using var gradient = label.Gradient is { } corners ? GradientShader.Make(corners, Layout) : null;
+        paint.Style = SKPaintStyle.Fill;
+        paint.Shader = gradient;
+        foreach (var (blob, mark, character) in _blobs)
+        {
+            var color = mark.Color is { } own ? own.WithAlpha(own.A * label.Color.A) : label.Color;
+            DrawBlob(canvas, label, blob, character, paint, color, alpha);
+        }
+
+        DrawSprites(canvas, label, info);
+    }
+
+    public void Dispose()
+    {
+        foreach (var (blob, _, _) in _blobs) blob.Dispose();
+        _blobs.Clear();
+    }
+
+    private void DrawOutline(SKCanvas canvas, Label label, SKPaint paint, float alpha)
+    {
+        var outline = label.Outline;
+        if (outline.Width <= 0) return;
+        paint.Style = SKPaintStyle.StrokeAndFill;
+        paint.StrokeJoin = SKStrokeJoin.Round;
+        paint.StrokeWidth = outline.Width * Layout.FontSize;
+        if (outline.Drop != 0)
+        {
+            canvas.Translate(0, outline.Drop * Layout.FontSize);
+            DrawLines(canvas, label, paint, alpha);
+            canvas.Translate(0, -outline.Drop * Layout.FontSize);
+        }
+
+        DrawLines(canvas, label, paint, alpha);
+    }
+
+    private void DrawLines(SKCanvas canvas, Label label, SKPaint paint, float alpha)
+    {
+        foreach (var (blob, mark, character) in _blobs)
+        {
+            var color = label.Outline.Color;
+            DrawBlob(canvas, label, blob, character, paint, color.WithAlpha(color.A * label.Color.A * (mark.Color?.A ?? 1)), alpha);
+        }
+    }
+
+    private static void DrawBlob(SKCanvas canvas, Label label, SKTextBlob blob, int character, SKPaint paint, Color color, float alpha)
+    {
+        if (label.Pose is not { } pose)
+        {
+            paint.Color = new SKColor(color.WithAlpha(color.A * alpha).ToArgb());
+            canvas.DrawText(blob, 0, 0, paint);
+            return;
+        }
+
+        var (transform, own) = pose(character);
+        paint.Color = new SKColor(color.WithAlpha(color.A * alpha * own).ToArgb());
+        canvas.Save();
+        canvas.Concat(transform.ToDrawing());
+        canvas.DrawText(blob, 0, 0, paint);
+        canvas.Restore();
+    }
+
+    private void DrawSprites(SKCanvas canvas, Label label, in GraphicInfo info)
+    {
+        foreach (var (place, number) in _sprites)
+        {
+            if (label.SpriteFor(number) is not { } sprite) continue;
+            var painter = new SpritePainter(canvas, sprite, Color.White.WithAlpha(info.Alpha * label.Color.A), info.PixelsPerUnit);
+            painter.DrawSimple(SpritePainter.Fit(sprite, place));
+        }
+    }
+
+    private void AddSprite(GlyphRun run, int number, int visible)
+    {
+        if (Layout.Shaped.Glyphs[run.First].Character >= visible) return;
+        var place = Layout.Places[run.First];
+        var size = Layout.FontSize * run.Mark.Scale;
+        var width = Layout.Shaped.Glyphs[run.First].Advance * Layout.FontSize;
+        _sprites.Add((SKRect.Create(place.X, place.Y - (size * SpriteRise) - ((width - size) / 2), width, width), number));
+    }
+
+    private void AddRun(SKTextBlobBuilder builder, GlyphRun run, int visible, bool singly)
+    {
+        using var font = new SKFont(run.Face.Skia, Layout.FontSize * run.Mark.Scale)
+        {
+            Subpixel = true,
+            Hinting = SKFontHinting.None,
+            Edging = SKFontEdging.Antialias,
+            SkewX = run.Mark.Italic ? ItalicSkew : 0,
+        };
+
+        var glyphs = Layout.Shaped.Glyphs.AsSpan(run.First, run.Count);
+        var places = Layout.Places.AsSpan(run.First, run.Count);
+        if (singly)
+        {
+            for (var i = 0; i < glyphs.Length; i++) Add(builder, font, run.Mark, glyphs.Slice(i, 1), places.Slice(i, 1), visible);
+        }
+        else
+        {
+            Add(builder, font, run.Mark, glyphs, places, visible);
+        }
+    }
+
+    private void Add(SKTextBlobBuilder builder, SKFont font, TextMark mark, Span<Glyph> glyphs, Span<SKPoint> places, int visible)
+    {
+        Span<ushort> ids = glyphs.Length <= 256 ? stackalloc ushort[glyphs.Length] : new ushort[glyphs.Length];
+        Span<SKPoint> points = glyphs.Length <= 256 ? stackalloc SKPoint[glyphs.Length] : new SKPoint[glyphs.Length];
+        var count = 0;
+        for (var i = 0; i < glyphs.Length; i++)
+        {
+            if (glyphs[i].Character >= visible) continue;
+            ids[count] = glyphs[i].Id;
+            points[count++] = places[i];
+        }
+
+        if (count == 0) return;
+        builder.AddPositionedRun(ids[..count], font, points[..count]);
+        if (builder.Build() is { } blob) _blobs.Add((blob, mark, glyphs[0].Character));
+    }
+}

@@ -1,0 +1,81 @@
+using System.Text;
+using HarfBuzzSharp;
+using Buffer = HarfBuzzSharp.Buffer;
+
+namespace BrindleCove.Engine.UI.Text;
+
+/// <summary>Chooses a font for each character and lets HarfBuzz place the glyphs.</summary>
+internal sealed class TextShaper
+{
+    private const float SpriteAdvance = 1.15f;
+
+    private readonly Buffer _buffer = new();
+    private readonly List<Glyph> _glyphs = [];
+    private readonly List<GlyphRun> _runs = [];
+
+    public ShapedText Shape(MarkedText marked, Font font, FontBook book, float spacing)
+    {
+        _glyphs.Clear();
+        _runs.Clear();
+        var text = marked.Text;
+        var widths = new float[text.Length];
+        for (var i = 0; i < marked.Marks.Count; i++)
+        {
+            var (start, mark) = marked.Marks[i];
+            var end = i + 1 < marked.Marks.Count ? marked.Marks[i + 1].Start : text.Length;
+            var face = mark.Bold ? book.Get(Fonts.Black) : font;
+            while (start < end) start = ShapeRun(text, start, end, mark, face, book, spacing, widths);
+        }
+
+        return new ShapedText(marked, font, [.. _glyphs], [.. _runs], widths, LineBreaker.Find(text));
+    }
+
+    private int ShapeRun(string text, int start, int end, TextMark mark, Font font, FontBook book, float spacing, float[] widths)
+    {
+        var face = FaceAt(text, start, font, book);
+        var next = start + 1;
+        while (next < end && (Follows(text[next]) || FaceAt(text, next, font, book) == face)) next++;
+
+        var first = _glyphs.Count;
+        if (mark.Sprite != null) AddSprite(start, mark.Scale, widths);
+        else AddGlyphs(text, start, next, face, mark.Scale, spacing, widths);
+        _runs.Add(new GlyphRun(face, mark, first, _glyphs.Count - first));
+        return next;
+    }
+
+    /// <summary>Spaces and whatever hangs on the character before stay in its font.</summary>
+    private static bool Follows(char c) => c is ' ' or '\u200d' or (>= '\ufe00' and <= '\ufe0f') || char.IsLowSurrogate(c);
+
+    private static Typeface FaceAt(string text, int index, Font font, FontBook book)
+    {
+        if (text[index] < ' ' || !Rune.TryGetRuneAt(text, index, out var rune)) return font.Typeface;
+        return book.FaceFor(font, rune.Value);
+    }
+
+    private void AddGlyphs(string text, int start, int end, Typeface face, float scale, float spacing, float[] widths)
+    {
+        _buffer.ClearContents();
+        _buffer.AddUtf16(text.AsSpan(), start, end - start);
+        _buffer.GuessSegmentProperties();
+        face.Shape(_buffer);
+
+        var infos = _buffer.GetGlyphInfoSpan();
+        var places = _buffer.GetGlyphPositionSpan();
+        var unit = scale / face.UnitsPerEm;
+        for (var i = 0; i < infos.Length; i++)
+        {
+            var character = (int)infos[i].Cluster;
+            if (text[character] < ' ') continue;
+            var place = places[i];
+            var advance = (place.XAdvance * unit) + (place.XAdvance > 0 ? spacing * scale : 0);
+            _glyphs.Add(new Glyph((ushort)infos[i].Codepoint, character, advance, place.XOffset * unit, place.YOffset * unit));
+            widths[character] += advance;
+        }
+    }
+
+    private void AddSprite(int character, float scale, float[] widths)
+    {
+        _glyphs.Add(new Glyph(0, character, SpriteAdvance * scale, 0, 0));
+        widths[character] = SpriteAdvance * scale;
+    }
+}
