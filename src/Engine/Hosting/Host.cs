@@ -17,6 +17,9 @@ public sealed class Host
     /// <summary>Where random numbers begin; none gives other ones each time.</summary>
     public int? Seed { get; init; }
 
+    /// <summary>Work for other threads is done at once and in order, so that a run repeats exactly.</summary>
+    public bool WorksInline { get; init; }
+
     /// <summary>Saves, preferences, logs.</summary>
     public required string DataFolder { get; init; }
 

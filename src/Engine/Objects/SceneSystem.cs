@@ -13,8 +13,10 @@ internal sealed class SceneSystem : EngineSystem
     private readonly List<SceneLoad> _loads = [];
     private readonly List<SceneLoad> _starting = [];
     private readonly List<(string Name, Operation Operation)> _unloads = [];
-    private readonly List<Scene> _loaded = [];
-    private Scene _active = new("");
+    private readonly List<Scene> _loaded = [new("")]; // until the first one is loaded
+    private Scene _active;
+
+    public SceneSystem() => _active = _loaded[0];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals, FrameStep.Start];
 
@@ -91,7 +93,7 @@ internal sealed class SceneSystem : EngineSystem
         BeginLoaded();
     }
 
-    private IEnumerable<Scene> AllScenes() => [.. _loaded, _active, Lasting];
+    private IEnumerable<Scene> AllScenes() => [.. _loaded, Lasting];
 
     private void EndUnloaded()
     {
@@ -129,7 +131,7 @@ internal sealed class SceneSystem : EngineSystem
 
         var scene = new Scene(load.Name);
         _loaded.Add(scene);
-        if (load.Mode == LoadMode.Single || _loaded.Count == 1) Active = scene;
+        if (load.Mode == LoadMode.Single) Active = scene;
         new SceneBuilder(Loop, scene).Build(_definitions[load.Name]);
     }
 

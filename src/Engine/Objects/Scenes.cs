@@ -18,6 +18,8 @@ public static class Scenes
     /// <summary>New objects without a parent belong to it.</summary>
     public static Scene Active { get => System.Active; set => System.Active = value; }
 
+    public static IReadOnlyList<Scene> AllLoaded => System.Loaded;
+
     /// <summary>From the old one to the new one.</summary>
     public static event Action<Scene, Scene> ActiveChanged
     {

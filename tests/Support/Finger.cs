@@ -1,0 +1,43 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Support;
+
+/// <summary>One finger on the window, or the mouse with its left button.</summary>
+public sealed class Finger(TestLoop loop)
+{
+    private Vector2 _position;
+
+    /// <summary>Down in one frame, up in the next.</summary>
+    public void Tap(Vector2 position)
+    {
+        Press(position);
+        Release();
+    }
+
+    public void Press(Vector2 position) => Report(TouchPhase.Began, position);
+    public void MoveTo(Vector2 position) => Report(TouchPhase.Moved, position);
+    public void Release() => Report(TouchPhase.Ended, _position);
+
+    public void Hold(Vector2 position, float seconds)
+    {
+        Press(position);
+        loop.Seconds(seconds);
+        Release();
+    }
+
+    /// <summary>Moves evenly from one place to the other.</summary>
+    public void Drag(Vector2 from, Vector2 to, float seconds = 0.4f)
+    {
+        var frames = Math.Max(1, (int)(seconds * Headless.FakeClock.FramesPerSecond));
+        Press(from);
+        for (var i = 1; i <= frames; i++) MoveTo(Vector2.Lerp(from, to, i / (float)frames));
+        Release();
+    }
+
+    private void Report(TouchPhase phase, Vector2 position)
+    {
+        _position = position;
+        loop.Window.Report(new PlatformEvent.Pointer(0, phase, position));
+        loop.Frames(1);
+    }
+}

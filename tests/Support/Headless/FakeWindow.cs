@@ -1,0 +1,50 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Support.Headless;
+
+/// <summary>A window that nobody sees. What it reports comes from the test, what it is asked for is kept.</summary>
+public sealed class FakeWindow : IPlatform
+{
+    private readonly List<PlatformEvent> _events = [];
+
+    public Vector2I Size { get; private set; } = new(1280, 720);
+    public float Dpi { get; set; } = 96;
+    public bool FullScreen { get; set; }
+    public DeviceFacts Device { get; set; } = new("Test bench", "Headless", 8192, "Test", 4, "Raster", 1024, "en");
+
+    public string Clipboard { get; set; } = "";
+    public List<string> OpenedUrls { get; } = [];
+    public bool IsMinimized { get; private set; }
+    public bool TakesText { get; private set; }
+
+    public void Report(PlatformEvent happened) => _events.Add(happened);
+
+    public void Resize(Vector2I size)
+    {
+        Size = size;
+        Report(new PlatformEvent.Resized(size));
+    }
+
+    public void CollectEvents(List<PlatformEvent> into)
+    {
+        into.AddRange(_events);
+        _events.Clear();
+    }
+
+    public void Minimize()
+    {
+        IsMinimized = true;
+        Report(new PlatformEvent.Paused(true));
+    }
+
+    public void Restore()
+    {
+        IsMinimized = false;
+        Report(new PlatformEvent.Paused(false));
+    }
+
+    public void OpenUrl(string url) => OpenedUrls.Add(url);
+    public void Copy(string text) => Clipboard = text;
+    public string? Paste() => Clipboard;
+    public void TypeText(bool on, Rect field) => TakesText = on;
+}

@@ -1,0 +1,60 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Support.Headless;
+
+/// <summary>What a test wants to be different.</summary>
+public sealed record HeadlessOptions
+{
+    /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
+    public Vector2I? Picture { get; init; }
+    public int Seed { get; init; } = 1;
+
+    /// <summary>None: an empty folder that is gone after the test.</summary>
+    public string? DataFolder { get; init; }
+
+    /// <summary>None: the content that the build made.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>Plays the server. None: no request reaches anybody.</summary>
+    public Func<FakeClock, Func<HttpRequest, HttpAnswer>>? Server { get; init; }
+}
+
+/// <summary>A machine without a window, a device or a clock of its own. A run on it repeats exactly.</summary>
+public sealed class HeadlessHost : IDisposable
+{
+    private readonly string? _ownFolder;
+
+    public HeadlessHost(HeadlessOptions? options = null)
+    {
+        options ??= new();
+        _ownFolder = options.DataFolder == null ? Directory.CreateTempSubdirectory("cove-test-").FullName : null;
+        Http = new(options.Server?.Invoke(Clock) ?? (static _ => OrderlyHttp.Unreachable));
+        Surface = options.Picture is { } size ? new(size) : null;
+        if (options.Picture is { } screen) Window.Resize(screen);
+        Host = new()
+        {
+            Clock = Clock,
+            Platform = Window,
+            Surface = Surface,
+            Audio = Audio,
+            Http = Http,
+            Seed = options.Seed,
+            WorksInline = true,
+            DataFolder = options.DataFolder ?? _ownFolder!,
+            ContentFolder = options.ContentFolder ?? ContentFolder.Find(),
+        };
+    }
+
+    public FakeClock Clock { get; } = new();
+    public FakeWindow Window { get; } = new();
+    public SilentAudio Audio { get; } = new();
+    public OrderlyHttp Http { get; }
+    public RasterSurface? Surface { get; }
+    public Host Host { get; }
+
+    public void Dispose()
+    {
+        Surface?.Dispose();
+        if (_ownFolder != null) Directory.Delete(_ownFolder, recursive: true);
+    }
+}

@@ -1,0 +1,38 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Support.Headless;
+
+/// <summary>
+/// Carries out one request after the other, inside the call, and hands the answers over a set number of frames later.
+/// So a run repeats exactly, whatever the speed of the machine.
+/// </summary>
+/// <param name="answer">Whoever plays the server.</param>
+public sealed class OrderlyHttp(Func<HttpRequest, HttpAnswer> answer) : IHttpTransport
+{
+    private readonly Queue<(long Frame, Action Deliver)> _onTheirWay = [];
+    private long _frame;
+
+    /// <summary>Everything that was sent.</summary>
+    public List<HttpRequest> Requests { get; } = [];
+
+    /// <summary>How long each answer takes; 1 is the next frame.</summary>
+    public int FramesUnderWay { get; set; } = 1;
+
+    /// <summary>Without a network no request reaches anybody.</summary>
+    public bool IsOnline { get; set; } = true;
+
+    public static HttpAnswer Unreachable { get; } = new(HttpEnd.Error, 0, "No connection", [], new Dictionary<string, string>());
+
+    public void Send(HttpRequest request, Action<HttpAnswer> done, CancellationToken abort)
+    {
+        Requests.Add(request);
+        var answered = IsOnline ? answer(request) : Unreachable;
+        _onTheirWay.Enqueue((_frame + FramesUnderWay, () => done(answered)));
+    }
+
+    internal void BeginFrame()
+    {
+        _frame++;
+        while (_onTheirWay.TryPeek(out var next) && next.Frame <= _frame) _onTheirWay.Dequeue().Deliver();
+    }
+}

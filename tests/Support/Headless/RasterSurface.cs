@@ -1,0 +1,25 @@
+using BrindleCove.Engine.Hosting;
+using SkiaSharp;
+
+namespace BrindleCove.Support.Headless;
+
+/// <summary>Draws into a picture in memory.</summary>
+public sealed class RasterSurface(Vector2I size) : ISurface, IDisposable
+{
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+
+    public Vector2I Size => size;
+    public GRContext? Graphics => null;
+
+    public SKCanvas Begin() => _surface.Canvas;
+    public void Present() { }
+
+    /// <summary>What was drawn last.</summary>
+    public SKBitmap ToPicture()
+    {
+        using var image = _surface.Snapshot();
+        return SKBitmap.FromImage(image);
+    }
+
+    public void Dispose() => _surface.Dispose();
+}

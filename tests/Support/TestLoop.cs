@@ -1,0 +1,125 @@
+using System.Runtime.CompilerServices;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Support.Headless;
+using BrindleCove.Support.Pictures;
+
+namespace BrindleCove.Support;
+
+/// <summary>
+/// An engine that a test drives frame by frame. Each thread has one at most, so tests of the engine run side by side.
+/// </summary>
+public sealed class TestLoop : IDisposable
+{
+    private readonly HeadlessHost _host;
+    private readonly List<LogLine> _log = [];
+
+    private TestLoop(HeadlessOptions? options, Action? setUp)
+    {
+        _host = new(options);
+        Loop = new(_host.Host);
+        App.LogMessage += _log.Add;
+        Finger = new(this);
+        setUp?.Invoke();
+    }
+
+    public GameLoop Loop { get; }
+    public FakeClock Clock => _host.Clock;
+    public FakeWindow Window => _host.Window;
+    public OrderlyHttp Http => _host.Http;
+    public SilentAudio Audio => _host.Audio;
+
+    /// <summary>Touches by position, in pixels from the bottom left.</summary>
+    public Finger Finger { get; }
+
+    public IReadOnlyList<LogLine> Log => _log;
+
+    /// <summary>Every line that tells of something wrong. Most tests end with this being empty.</summary>
+    public IEnumerable<string> Errors => _log.Where(line => line.Kind is LogKind.Error or LogKind.Exception).Select(line => line.Error?.ToString() ?? line.Text);
+
+    /// <summary>What <see cref="RunUntil"/> adds when it gives up.</summary>
+    public Func<string>? Situation { get; set; }
+
+    public static TestLoop Start(HeadlessOptions? options = null, Action? setUp = null) => new(options, setUp);
+
+    /// <summary>Runs that many frames.</summary>
+    public void Frames(int count)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            _host.Http.BeginFrame();
+            Loop.RunFrame();
+        }
+    }
+
+    /// <summary>Runs the frames of that time.</summary>
+    public void Seconds(float seconds) => Frames((int)MathF.Round(seconds * FakeClock.FramesPerSecond));
+
+    /// <summary>Runs frames until the condition holds. It is asked before the first one, too.</summary>
+    public void RunUntil(Func<bool> condition, float maxSeconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "")
+    {
+        var last = Time.Frame + (int)(maxSeconds * FakeClock.FramesPerSecond);
+        while (!condition())
+        {
+            if (Time.Frame >= last) throw new TimeoutException(Describe(what, maxSeconds));
+            Frames(1);
+        }
+    }
+
+    /// <summary>Minimises the window, lets time pass and restores it.</summary>
+    public void Minimize(float seconds)
+    {
+        Window.Minimize();
+        Frames(1);
+        Clock.Skip(seconds);
+        Window.Restore();
+        Frames(1);
+    }
+
+    /// <summary>The machine sleeps. The next frame finds it awake again.</summary>
+    public void Sleep(float seconds)
+    {
+        Clock.Sleep(seconds);
+        Frames(1);
+    }
+
+    /// <summary>A key goes down in one frame and up in the next.</summary>
+    public void Press(Key key)
+    {
+        Window.Report(new PlatformEvent.KeyChanged(key, true, false, false, false));
+        Frames(1);
+        Window.Report(new PlatformEvent.KeyChanged(key, false, false, false, false));
+        Frames(1);
+    }
+
+    public void Type(string text)
+    {
+        Window.Report(new PlatformEvent.TextTyped(text));
+        Frames(1);
+    }
+
+    /// <summary>
+    /// Draws a frame and compares it with the picture of that name in the folder "Pictures" beside the test. If there is
+    /// none yet, or if it looks different, the new picture is left where the message says.
+    /// </summary>
+    public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "")
+    {
+        var surface = _host.Surface ?? throw new InvalidOperationException("Nothing is drawn: start the test with a Picture size");
+        Frames(1);
+        using var drawn = surface.ToPicture();
+        KnownPicture.Compare(drawn, name, tolerance ?? Tolerance.Default, Path.GetDirectoryName(test)!);
+    }
+
+    public void Dispose()
+    {
+        Loop.Dispose();
+        _host.Dispose();
+    }
+
+    private string Describe(string what, float seconds)
+    {
+        var lines = new List<string> { $"After {seconds} s still not: {what}", $"Scenes: {string.Join(", ", Scenes.AllLoaded.Select(scene => scene.Name))}" };
+        if (Situation != null) lines.Add(Situation());
+        lines.AddRange(Errors.TakeLast(5));
+        return string.Join(Environment.NewLine, lines);
+    }
+}
