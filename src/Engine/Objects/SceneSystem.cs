@@ -102,7 +102,13 @@ internal sealed class SceneSystem : EngineSystem
         _unloads.Clear();
         foreach (var (name, operation) in unloads)
         {
-            if (Find(name) is { } scene) End(scene);
+            if (Find(name) is { } scene)
+            {
+                _loaded.Remove(scene);
+                if (_active == scene && _loaded.Count > 0) Active = _loaded[0];
+                scene.End();
+            }
+
             operation.Complete();
         }
     }
@@ -124,22 +130,17 @@ internal sealed class SceneSystem : EngineSystem
     {
         if (load.Mode == LoadMode.Single)
         {
-            // The old active scene stays the active one until there is another, so that last words have a place.
-            foreach (var old in _loaded.ToList()) End(old);
+            // The active one stays so until there is another: last words need a place.
+            var ended = _loaded.ToList();
+            _loaded.Clear();
+            foreach (var scene in ended) scene.End();
             Loop.Clocks.StartScene();
         }
 
-        var scene = new Scene(load.Name);
-        _loaded.Add(scene);
-        if (load.Mode == LoadMode.Single) Active = scene;
-        new SceneBuilder(Loop, scene).Build(_definitions[load.Name]);
-    }
-
-    private void End(Scene scene)
-    {
-        _loaded.Remove(scene);
-        if (_active == scene && _loaded.Count > 0) Active = _loaded[0];
-        scene.End();
+        var begun = new Scene(load.Name);
+        _loaded.Add(begun);
+        if (load.Mode == LoadMode.Single) Active = begun;
+        new SceneBuilder(Loop, begun).Build(_definitions[load.Name]);
     }
 
     private void CompleteStarted()

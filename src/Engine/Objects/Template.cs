@@ -40,23 +40,17 @@ public sealed class Template<T>(string name, Func<Builder, T> build) : ITemplate
 
     /// <param name="parent">None: a top object of the active scene.</param>
     /// <param name="position">None: as it was built.</param>
-    /// <param name="built">Called before anything in the new tree is.</param>
+    /// <param name="built">Called before it is put in place and comes to life.</param>
     internal T Create(Transform? parent, Vector3? position, Action<T>? built) => GameLoop.Current.World.Bear(() =>
-    {
-        var made = Build(parent, position);
-        built?.Invoke(made);
-        return made;
-    });
-
-    private Pool<T> Pool => GameLoop.Current.Get<PoolSystem>().Of(this);
-
-    private T Build(Transform? parent, Vector3? position)
     {
         var made = build(new(parent));
         var top = made.Transform;
         while (top.Parent != null && top.Parent != parent) top = top.Parent;
         top.Object.Name = name;
+        built?.Invoke(made);
         if (position is { } place) top.Position = place;
         return made;
-    }
+    });
+
+    private Pool<T> Pool => GameLoop.Current.Get<PoolSystem>().Of(this);
 }

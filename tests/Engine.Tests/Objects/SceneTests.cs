@@ -1,0 +1,140 @@
+using System.Collections;
+
+namespace BrindleCove.Tests.Engine.Objects;
+
+public sealed class SceneTests
+{
+    [Fact]
+    public void An_additive_load_waits_at_nine_tenths_and_leaves_the_active_scene_alone()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Map", b => b.New("map"));
+        var active = Scenes.Active;
+        var load = Scenes.Load("Map", LoadMode.Additive);
+        load.AllowActivation = false;
+        stage.Game.Frames(5);
+
+        Assert.Equal((0.9f, false, false), (load.Progress, load.IsDone, Scenes.IsLoaded("Map")));
+        load.AllowActivation = true;
+        stage.Game.Frames(1);
+        Assert.Equal((1f, true, true), (load.Progress, load.IsDone, Scenes.IsLoaded("Map")));
+        Assert.Same(active, Scenes.Active);
+        Assert.Same(active, new SceneObject("new").Scene);
+        Assert.Equal("Map", Scenes.Find("map")!.Scene.Name);
+    }
+
+    [Fact]
+    public void A_load_is_done_once_everything_in_the_scene_has_started()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Preloader", b => b.New("preloader"));
+        Scenes.Define("Main", b => Describe(b, stage, "main").InOnStart = () => stage.NoteFrame($"in {Scenes.Active.Name}"));
+        Scenes.Load("Preloader");
+        stage.Game.Frames(1);
+        Routine.Start(Polls(stage));
+        stage.Game.Frames(3);
+
+        Assert.Equal("main create, main enable, main start, in Preloader 2, loaded 2", stage.Story);
+    }
+
+    [Fact]
+    public void An_unloaded_scene_is_gone_when_its_callback_runs_and_moved_objects_live_on()
+    {
+        using var stage = new Stage();
+        Probe? moved = null;
+        Scenes.Define("Map", b =>
+        {
+            Describe(b, stage, "left");
+            moved = Describe(b, stage, "moved");
+        });
+        Scenes.Load("Map", LoadMode.Additive);
+        stage.Game.Frames(1);
+        moved!.Object.KeepAcrossScenes();
+        Scenes.Unload("Map").Completed += () => stage.Note($"unloaded {Scenes.IsLoaded("Map")}");
+        Tween.Delay(0.1f, () => stage.Note("tween"));
+        stage.Game.Frames(10);
+
+        Assert.EndsWith("left disable, left destroy, unloaded False, tween", stage.Story);
+        Assert.True(moved.IsAlive());
+    }
+
+    [Fact]
+    public void A_single_load_ends_all_others_before_the_new_scene_is_built()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Old", b => Describe(b, stage, "old"));
+        Scenes.Define("New", b => Describe(b, stage, "new"));
+        Scenes.Load("Old");
+        Scenes.Load("Old", LoadMode.Additive);
+        stage.Game.Frames(1);
+        stage.Note("-");
+        Scenes.ActiveChanged += (before, after) => stage.Note($"{before.Name} to {after.Name}");
+        stage.Game.Seconds(1);
+        Scenes.Load("New");
+        stage.Game.Frames(1);
+
+        Assert.EndsWith("-, old disable, old destroy, old disable, old destroy, Old to New, new create, new enable, new start", stage.Story);
+        Assert.Equal(0, Time.SceneNow);
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void Objects_from_a_pool_are_enabled_and_disabled_but_made_only_once()
+    {
+        using var stage = new Stage();
+        var template = new Template<Probe>("bush", b =>
+        {
+            var probe = b.New<Probe>("x");
+            probe.Stage = stage;
+            probe.Transform.LocalScale = new(2);
+            return probe;
+        });
+        template.PreparePool(cullAbove: 1);
+        var first = template.Spawn(position: new(5, 0, 0));
+        first.Transform.LocalScale = Vector3.Zero;
+        template.Despawn(first);
+        template.Despawn(first);
+        var again = template.Spawn();
+        var second = template.Spawn();
+
+        Assert.Same(first, again);
+        Assert.NotSame(first, second);
+        Assert.Equal((Vector3.Zero, new Vector3(2), "bush"), (again.Transform.LocalPosition, again.Transform.LocalScale, again.Object.Name));
+        Assert.Equal("bush create, bush enable, bush disable, bush enable, bush create, bush enable", stage.Story);
+
+        template.Despawn(first);
+        template.Despawn(second);
+        stage.Game.Frames(1);
+        Assert.Equal((true, false), (first.IsAlive(), second.IsAlive()));
+        first.Object.Transform.Parent!.Object.DestroyNow();
+        Assert.NotSame(first, template.Spawn());
+    }
+
+    [Fact]
+    public void Nothing_comes_to_life_once_the_game_quits()
+    {
+        var stage = new Stage();
+        stage.Add("last").InOnDestroy = () => stage.Add("late");
+        App.Quit();
+        stage.Game.Frames(1);
+        stage.Game.Loop.Dispose();
+
+        Assert.DoesNotContain("late", stage.Story);
+        Assert.Empty(stage.Game.Errors);
+        stage.Dispose();
+    }
+
+    private static Probe Describe(SceneBuilder builder, Stage stage, string name)
+    {
+        var probe = builder.New<Probe>(name);
+        probe.Stage = stage;
+        return probe;
+    }
+
+    private static IEnumerator Polls(Stage stage)
+    {
+        var load = Scenes.Load("Main", LoadMode.Additive);
+        while (!load.IsDone) yield return null;
+        stage.NoteFrame("loaded");
+    }
+}
