@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.TestGroups;
@@ -41,7 +42,9 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     public long GetLong(string key, long defaultValue) => Get(key, defaultValue, ToLong);
     public int GetInt(string key, int defaultValue) => unchecked((int)GetLong(key, defaultValue));
     public double GetDouble(string key, double defaultValue) => Get(key, defaultValue, ToDouble);
-    public string GetString(string key, string defaultValue) => Get(key, defaultValue, ToText);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    public string? GetString(string key, string? defaultValue) => Get(key, defaultValue, ToText);
 
     public T GetObject<T>(string key, T defaultValue) where T : class
     {
@@ -137,7 +140,7 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
             if (!IsReady() || _isSimulation) return convert(_defaults[key]);
             return _service.GetValue(key) is { } value ? convert(value) : defaultValue;
         }
-        catch (Exception e) when (e is KeyNotFoundException or FormatException or OverflowException or NullReferenceException)
+        catch (Exception e) when (e is KeyNotFoundException or FormatException or OverflowException)
         {
             LogFailure(key, e, LogPriority.HIGH, reader);
             return defaultValue;

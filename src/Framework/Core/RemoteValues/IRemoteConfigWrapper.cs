@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace BrindleCove.Framework.Core.RemoteValues;
 
 /// <summary>
@@ -10,7 +12,9 @@ public interface IRemoteConfigWrapper : IService
     long GetLong(string key, long defaultValue);
     int GetInt(string key, int defaultValue);
     double GetDouble(string key, double defaultValue);
-    string GetString(string key, string defaultValue);
+
+    [return: NotNullIfNotNull(nameof(defaultValue))]
+    string? GetString(string key, string? defaultValue);
 
     /// <summary>Reads the value's text as JSON.</summary>
     T GetObject<T>(string key, T defaultValue) where T : class;
