@@ -1,0 +1,24 @@
+using System.Collections;
+
+namespace BrindleCove.Framework.Core.Behaviours;
+
+/// <inheritdoc cref="IUnifiedBehaviourModelGenerator"/>
+public sealed class UnifiedBehaviourModelGenerator : Service, IUnifiedBehaviourModelGenerator
+{
+    [Inject] private readonly List<IBehaviourModelGenerator> _generators = [];
+
+    private Dictionary<Type, IBehaviourModelGenerator> _generatorByInfoType = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => _generators;
+
+    public BehaviourModelBase Generate(BehaviourInfoBase info) => _generatorByInfoType[info.GetType()].Generate(info);
+
+    public List<BehaviourModelBase> Generate(IReadOnlyList<BehaviourInfoBase> infos) => [.. infos.Select(Generate)];
+
+    protected override IEnumerator InitializeManager()
+    {
+        _generatorByInfoType = ImpsDictGenerator.ForGenericArgImplementers(1, _generators);
+        SetManagerReady();
+        yield break;
+    }
+}
