@@ -1,4 +1,4 @@
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.States;
 
 /// <summary>How something that was played once came to its end.</summary>
 public enum AnimationEnd

@@ -1,7 +1,7 @@
 using System.Numerics;
 using BrindleCove.Engine.Objects;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>Moves, turns and sizes scene objects.</summary>
 public static class TransformTweens

@@ -1,7 +1,7 @@
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Waiting;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>
 /// A change over time. It runs from the moment it is made; the methods that describe it may follow in the same call.

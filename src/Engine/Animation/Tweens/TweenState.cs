@@ -1,4 +1,4 @@
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 internal enum TweenState
 {

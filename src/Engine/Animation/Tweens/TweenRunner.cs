@@ -1,6 +1,6 @@
 using BrindleCove.Engine.Hosting;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>Leads all tweens that run by the clock.</summary>
 internal sealed class TweenRunner : EngineSystem

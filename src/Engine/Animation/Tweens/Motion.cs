@@ -1,4 +1,4 @@
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>What a tween changes, apart from its timing. Motions are pooled: only their tween ever holds them.</summary>
 internal abstract class Motion

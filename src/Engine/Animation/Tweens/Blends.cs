@@ -1,7 +1,7 @@
 using System.Numerics;
 using BrindleCove.Engine.Graphics;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>How values of one type mix, so that one tween serves them all without boxing.</summary>
 internal interface IBlend<T>

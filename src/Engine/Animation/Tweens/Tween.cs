@@ -2,7 +2,7 @@ using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>Starts changes over time. What moves an object is an extension method of that object.</summary>
 public static class Tween

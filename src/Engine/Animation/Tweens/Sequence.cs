@@ -1,6 +1,6 @@
 using BrindleCove.Engine.Waiting;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>
 /// Tweens and calls in an order of their own. Each part reads its start value when its turn comes. An ease given to the

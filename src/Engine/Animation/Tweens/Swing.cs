@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace BrindleCove.Engine.Animation;
+namespace BrindleCove.Engine.Animation.Tweens;
 
 /// <summary>Leaves a place and comes back to it: punches swing along one line, shakes jump about.</summary>
 internal sealed class Swing<TTarget> : Motion where TTarget : class

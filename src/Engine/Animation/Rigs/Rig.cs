@@ -1,0 +1,160 @@
+using System.Numerics;
+using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Graphics.Painting;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Animation.Rigs;
+
+/// <summary>
+/// A figure of layered pictures that turn about its joints: characters, animals, ships. It is drawn as one thing, its foot
+/// on the object's place. A <see cref="States.StatePlayer"/> on the same object moves the joints by their names.
+/// </summary>
+public sealed class Rig : Renderer
+{
+    private readonly Dictionary<string, Clip> _clips = [];
+    private readonly Dictionary<int, Transform> _hooks = [];
+    private Figure? _figure;
+    private ClipTrack? _track0;
+    private PaintedQuad[] _painted = [];
+    private int _count;
+    private float _heading;
+
+    private sealed record Figure(RigShape Shape, Bones Bones, Wardrobe Wardrobe, SpriteAtlas Pictures);
+
+    /// <summary>Degrees; the view nearest to it is shown, mirrored where there is no picture of that side.</summary>
+    public float Heading
+    {
+        get => _heading;
+        set
+        {
+            if (_heading == value) return;
+            _heading = value;
+            ChooseView();
+        }
+    }
+
+    public ClipTrack Track0 => _track0 ??= new(this);
+
+    /// <summary>A generous box: limbs may reach far out.</summary>
+    public override Bounds Bounds => Bounds.Around(Transform.Position, new Vector3(4));
+
+    internal override bool DrawsItself => true;
+
+    /// <summary>Makes it this figure.</summary>
+    /// <param name="shape">Its joints and views.</param>
+    /// <param name="pictures">Holds the sprites that the shape names.</param>
+    /// <param name="clips">What its track can play.</param>
+    public void Become(RigShape shape, SpriteAtlas pictures, IEnumerable<Clip> clips)
+    {
+        _figure = new(shape, new(shape), new(pictures), pictures);
+        _painted = new PaintedQuad[shape.Views.Max(view => view.Slots.Length)];
+        foreach (var clip in clips) _clips[clip.Name] = clip;
+        ChooseView();
+    }
+
+    /// <summary>Shows another picture in a slot of all views, or none.</summary>
+    public void SetPart(string slot, Sprite? sprite)
+    {
+        _figure?.Wardrobe.SetSprite(slot, sprite);
+        Invalidate();
+    }
+
+    /// <summary>Chooses among the pictures that the figure has for a slot, such as the eyes of a mood.</summary>
+    public void SetLook(string slot, string look)
+    {
+        _figure?.Wardrobe.SetLook(slot, look);
+        Invalidate();
+    }
+
+    /// <summary>Things hung here move with the figure.</summary>
+    public Transform? Joint(string name)
+    {
+        var joint = _figure?.Shape.IndexOf(name) ?? -1;
+        if (joint < 0) return null;
+        if (_hooks.TryGetValue(joint, out var known) && known.IsAlive()) return known;
+        var hook = new SceneObject(name, Transform).Transform;
+        _hooks[joint] = hook;
+        PlaceHook(joint, hook);
+        return hook;
+    }
+
+    internal Clip? FindClip(string name) => _clips.GetValueOrDefault(name);
+
+    internal Pose CreatePose() => new(path => path == "" ? new TransformPart(Transform, _figure?.Pictures) : FindPart(path), PlaceHooks);
+
+    internal void Move(int joint, Bones.Bend bend)
+    {
+        if (_figure!.Bones.Move(joint, bend)) Invalidate();
+    }
+
+    internal void DressByClip(string slot, string? look, bool isHidden)
+    {
+        if (_figure!.Wardrobe.SetByClip(slot, look, isHidden)) Invalidate();
+    }
+
+    internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
+    {
+        _count = 0;
+        var all = PlaneBox.Empty;
+        if (_figure is not { } figure) return all;
+
+        ref readonly var world = ref Transform.WorldMatrix;
+        var foot = plane.Place(world.Translation);
+        var right = plane.Direction(new Vector3(world.M11, world.M12, world.M13));
+        var up = plane.Direction(new Vector3(world.M21, world.M22, world.M23));
+        foreach (var slot in figure.Bones.View.Shape.Slots)
+        {
+            if (figure.Wardrobe.SpriteIn(slot) is not { } sprite) continue;
+            ref readonly var place = ref figure.Bones.PlaceOf(slot.Joint);
+            ref var painted = ref _painted[_count++];
+            painted = default;
+            painted.Set(
+                sprite,
+                foot + (right * place.M31) + (up * place.M32),
+                (right * place.M11) + (up * place.M12),
+                (right * place.M21) + (up * place.M22));
+            painted.SetLook(Material, Tint);
+            all = all.With(painted.Box());
+        }
+
+        return all;
+    }
+
+    internal override void Draw(Brush brush)
+    {
+        for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
+    }
+
+    private JointPart? FindPart(string name)
+    {
+        if (_figure is not { } figure) return null;
+        var joint = figure.Shape.IndexOf(name);
+        return joint >= 0 || figure.Shape.HasSlot(name) ? new(this, name, joint) : null;
+    }
+
+    private void ChooseView()
+    {
+        if (_figure is not { } figure) return;
+        var view = RigView.Nearest(figure.Shape.Views, _heading);
+        if (view == figure.Bones.View) return;
+        figure.Bones.View = view;
+        Invalidate();
+        PlaceHooks();
+    }
+
+    private void PlaceHooks()
+    {
+        foreach (var (joint, hook) in _hooks)
+            if (hook.IsAlive()) PlaceHook(joint, hook);
+    }
+
+    private void PlaceHook(int joint, Transform hook)
+    {
+        var place = _figure!.Bones.PlaceOf(joint);
+        var side = _figure.Bones.View.IsMirrored ? -1 : 1;
+        hook.LocalPosition = new Vector3(place.M31, place.M32, 0);
+        hook.LocalScale = new Vector3(side, 1, 1);
+        hook.LocalEulerAngles = new Vector3(0, 0, MathF.Atan2(place.M12 * side, place.M11 * side) * 180 / MathF.PI);
+    }
+}

@@ -1,0 +1,143 @@
+using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Animation.States;
+
+/// <summary>One line of states that follow each other.</summary>
+internal sealed class StateLayer(StatePlayer player)
+{
+    private StateRun _present = new();
+    private StateRun _before = new();
+    private Request? _request;
+    private bool _wasStill;
+
+    private sealed record Request(string State, float? From, Action<AnimationEnd>? Ended);
+
+    public StateInfo Info => _present.Info(player.Speed);
+
+    public void Ask(string state, float? from, Action<AnimationEnd>? ended)
+    {
+        var replaced = _request?.Ended;
+        _request = new(state, from, ended);
+        replaced?.Invoke(AnimationEnd.Replaced);
+    }
+
+    /// <summary>Starts over, except for what was asked for.</summary>
+    public void Forget() => (_present, _before) = (new(), new());
+
+    /// <summary>Hands over those who wait for an end that won't come now.</summary>
+    public void GiveUp(List<Action<AnimationEnd>> waiting)
+    {
+        if (_present.Ended is { } present) waiting.Add(present);
+        if (_request?.Ended is { } asked) waiting.Add(asked);
+        _present.Ended = null;
+        if (_request != null) _request = _request with { Ended = null };
+    }
+
+    /// <summary>Enters what was asked for.</summary>
+    public void EnterAsked()
+    {
+        if (_request is not { } request) return;
+        _request = null;
+        if (request.From != null || request.State != _present.Name) Enter(request.State, request.From, request.Ended);
+    }
+
+    public void EnterFirst(State? first)
+    {
+        if (_present.Name == "" && first != null) Enter(first.Name, null, null);
+    }
+
+    /// <param name="seconds">At the speed of the player.</param>
+    /// <param name="byHand">A state that was entered in this frame moves too.</param>
+    public void Advance(float seconds, bool byHand)
+    {
+        var run = _present;
+        if (run.Name == "") return;
+        if (byHand || run.EnteredIn != player.Frame)
+        {
+            run.Age += seconds;
+            run.Clip.Advance(seconds * run.Speed);
+        }
+
+        PlayOut(run);
+        if (!IsInterrupted(run)) player.TellUpdated(run.Info(player.Speed));
+    }
+
+    /// <summary>Answers whether the pose may have changed since the last call.</summary>
+    public bool IsMoving()
+    {
+        var isStill = _present.Name == "" || ((_present.Clip.HasEnded || _present.Clip.Clip.Length <= 0) && FadeWeight >= 1);
+        var moves = !isStill || !_wasStill;
+        _wasStill = isStill;
+        return moves;
+    }
+
+    public void Mix(Pose pose)
+    {
+        if (_present.Name == "") return;
+        var weight = FadeWeight;
+        if (weight < 1) pose.Mix(_before.Clip.Clip, _before.Clip.Time, 1 - weight);
+        pose.Mix(_present.Clip.Clip, _present.Clip.Time, weight);
+    }
+
+    private float FadeWeight => _present.State?.FadeIn is > 0 and var fade && _before.Name != "" ? Math.Min(1, _present.Age / fade) : 1;
+
+    /// <summary>Calls what came due, in order. Any of it may lead elsewhere.</summary>
+    private void PlayOut(StateRun run)
+    {
+        do
+        {
+            while (run.Clip.TakeEvent(out var due))
+            {
+                player.Call(due);
+                if (IsInterrupted(run)) return;
+            }
+
+            if (!run.Clip.EndRound()) break;
+            TellEnd(run);
+            if (IsInterrupted(run)) return;
+        }
+        while (run.Clip.Loops);
+
+        if (FindPassage(run) is { } next) Enter(next, null, null);
+        else if (run.Clip.HasEnded && run.State?.Next is { } then) Enter(then, null, null);
+    }
+
+    private bool IsInterrupted(StateRun run) => _present != run || !player.IsAlive();
+
+    private void TellEnd(StateRun run)
+    {
+        if (!run.Clip.Loops) Leave(run);
+        var ended = run.Ended;
+        run.Ended = null;
+        ended?.Invoke(run.IsMissing ? AnimationEnd.Missing : AnimationEnd.Finished);
+    }
+
+    private void Leave(StateRun run)
+    {
+        if (run.Name == "" || run.HasLeft) return;
+        run.HasLeft = true;
+        player.TellLeft(run.Info(player.Speed));
+    }
+
+    private void Enter(string name, float? from, Action<AnimationEnd>? ended)
+    {
+        var old = _present;
+        Leave(old);
+        var replaced = old.Ended;
+        old.Ended = null;
+        replaced?.Invoke(AnimationEnd.Replaced);
+
+        var state = player.Graph.Find(name);
+        var clip = player.ClipOf(name, state);
+        if (state == null || (clip == null && ended != null)) player.WarnOfMissing(name);
+        (_before, _present) = (old, _before);
+        _present.Start(name, state, clip, from ?? player.StartOf(state), player.Frame);
+        _present.Ended = ended;
+        _wasStill = false;
+        player.TellEntered(_present.Info(player.Speed));
+    }
+
+    private string? FindPassage(StateRun run) =>
+        run.State == null ? null : player.FindOpen(run.State.Passages, "") ?? player.FindOpen(player.Graph.Passages, run.Name);
+}

@@ -1,0 +1,179 @@
+using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Animation.Rigs;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI;
+using BrindleCove.Engine.Waiting;
+
+namespace BrindleCove.Engine.Animation.States;
+
+/// <summary>
+/// Plays the states of a graph on its object and what is below it. What is asked for takes effect in the animation step
+/// of the frame, or in <see cref="Advance"/>. After it was switched off it starts over at the first state.
+/// </summary>
+public sealed class StatePlayer : Component, IAnimated
+{
+    private readonly AnimationRunner _runner = GameLoop.Current.Get<AnimationRunner>();
+    private readonly List<StateLayer> _layers = [];
+    private readonly Dictionary<string, float> _parameters = [];
+    private readonly HashSet<string> _triggers = [];
+    private readonly Dictionary<string, Clip> _replacements = [];
+    private readonly List<Action<AnimationEnd>> _disappointed = [];
+    private Pose? _pose;
+    private bool _isListed;
+    private bool _isOn;
+    private bool _owesPose;
+
+    public StatePlayer() => _layers.Add(new(this));
+
+    public StateGraph Graph { get; set; } = new();
+    public bool IgnoresTimeScale { get; set; }
+    public float Speed { get; set; } = 1;
+
+    /// <summary>Where clips find the pictures that they show.</summary>
+    public SpriteAtlas? Pictures { get; set; }
+
+    internal int Frame => Time.Frame;
+
+    public event Action<StateInfo>? Entered;
+    public event Action<StateInfo>? Updated;
+
+    /// <summary>Once for each state: when its clip ends, or when another takes its place before.</summary>
+    public event Action<StateInfo>? Left;
+
+    /// <summary>Kept while the object is inactive, and played when it wakes.</summary>
+    /// <param name="state">A state of the graph.</param>
+    /// <param name="layer">Layers play side by side; the higher one is applied last.</param>
+    /// <param name="from">The share of the clip to start at. Without it, a state that is already playing goes on.</param>
+    public void Play(string state, int layer = 0, float? from = null)
+    {
+        while (_layers.Count <= layer) _layers.Add(new(this));
+        _layers[layer].Ask(state, from, null);
+    }
+
+    /// <summary>Moves on by hand. With 0, what was asked for is entered inside the call.</summary>
+    public void Advance(float seconds)
+    {
+        if (!_isOn) return;
+        for (var i = 0; i < _layers.Count; i++)
+        {
+            _layers[i].EnterAsked();
+            if (i == 0) _layers[i].EnterFirst(Graph.First);
+            if (seconds > 0) _layers[i].Advance(seconds * Speed, byHand: true);
+        }
+
+        ShowPose();
+    }
+
+    /// <summary>Plays it from its start and answers exactly once. Only a scene that is unloaded gives no answer.</summary>
+    public void PlayOnce(string state, Action<AnimationEnd> ended)
+    {
+        if (_isOn)
+        {
+            _layers[0].Ask(state, 0, ended);
+            return;
+        }
+
+        Play(state, from: 0);
+        _disappointed.Add(ended);
+        List();
+    }
+
+    public StateInfo Current(int layer = 0) => layer < _layers.Count ? _layers[layer].Info : default;
+
+    public void Set(string parameter, bool value) => Set(parameter, value ? 1f : 0);
+    public void Set(string parameter, int value) => Set(parameter, (float)value);
+    public void Set(string parameter, float value) => _parameters[parameter] = value;
+
+    /// <summary>Counts until a passage uses it up.</summary>
+    public void Trigger(string parameter) => _triggers.Add(parameter);
+
+    /// <summary>From its next start on, this player plays another clip in that state.</summary>
+    public void ReplaceClip(string state, Clip clip) => _replacements[state] = clip;
+
+    bool IAnimated.Animate()
+    {
+        if (_disappointed.Count > 0) Disappoint(AnimationEnd.Disabled);
+        if (!_isOn) return _isListed = false;
+
+        var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;
+        for (var i = 0; i < _layers.Count && _isOn; i++)
+        {
+            if (seconds > 0) _layers[i].Advance(seconds, byHand: false);
+            _layers[i].EnterAsked();
+            if (i == 0) _layers[i].EnterFirst(Graph.First);
+        }
+
+        if (!_isOn) return _isListed = _disappointed.Count > 0;
+        for (var i = 0; i < _layers.Count; i++) _owesPose |= _layers[i].IsMoving();
+        if (_owesPose && (Transform is RectTransform || _runner.Sees(Transform.Position))) ShowPose();
+        return true;
+    }
+
+    internal Clip? ClipOf(string name, State? state) => _replacements.GetValueOrDefault(name) ?? state?.Clip;
+    internal float StartOf(State? state) => state?.StartsAt is { } parameter ? _parameters.GetValueOrDefault(parameter) : 0;
+    internal void Call(in ClipEvent due) => _runner.Call(Object, due);
+    internal void TellEntered(StateInfo info) => Entered?.Invoke(info);
+    internal void TellUpdated(StateInfo info) => Updated?.Invoke(info);
+    internal void TellLeft(StateInfo info) => Left?.Invoke(info);
+    internal void WarnOfMissing(string state) => _runner.Warn($"\"{Object.Name}\" has no state \"{state}\" to play, or no clip for it");
+
+    /// <summary>Where the first open passage leads. It uses up the trigger that opened it.</summary>
+    internal string? FindOpen(IReadOnlyList<Passage> passages, string except)
+    {
+        for (var i = 0; i < passages.Count; i++)
+        {
+            var passage = passages[i];
+            if (passage.Value == 1 && _triggers.Remove(passage.Parameter)) return passage.Next;
+            if (passage.Next != except && _parameters.TryGetValue(passage.Parameter, out var value) && value == passage.Value) return passage.Next;
+        }
+
+        return null;
+    }
+
+    protected override void OnEnable()
+    {
+        _isOn = true;
+        List();
+    }
+
+    protected override void OnDisable()
+    {
+        _isOn = false;
+        foreach (var layer in _layers)
+        {
+            layer.GiveUp(_disappointed);
+            layer.Forget();
+        }
+    }
+
+    protected override void OnDestroy()
+    {
+        if (!Object.Scene.IsEnding) Disappoint(AnimationEnd.Destroyed);
+        _disappointed.Clear();
+    }
+
+    private void List()
+    {
+        if (_isListed) return;
+        _isListed = true;
+        _runner.Add(this);
+    }
+
+    private void Disappoint(AnimationEnd end)
+    {
+        var waiting = _disappointed.ToArray();
+        _disappointed.Clear();
+        foreach (var ended in waiting) ended(end);
+    }
+
+    private void ShowPose()
+    {
+        _owesPose = false;
+        _pose ??= Object.Get<Rig>()?.CreatePose() ?? Pose.Of(Transform, Pictures);
+        _pose.Reset();
+        for (var i = 0; i < _layers.Count; i++) _layers[i].Mix(_pose);
+        _pose.Show();
+    }
+}
