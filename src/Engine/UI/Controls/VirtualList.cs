@@ -1,5 +1,6 @@
 using System.Numerics;
 using BrindleCove.Engine.Animation;
+using BrindleCove.Engine.Animation.Tweens;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.UI.Controls;
