@@ -1,0 +1,110 @@
+using BrindleCove.Backend.Accounts;
+using BrindleCove.Backend.Storage;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class AccountTests : IDisposable
+{
+    private readonly TestBackend _backend = new();
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void A_player_gets_the_same_id_even_from_an_empty_store()
+    {
+        Assert.Equal("1579834423.isle", _backend.AddPlayer("abc").Id);
+
+        using var lost = new TestBackend();
+        Assert.Equal("1579834423.isle", lost.AddPlayer("abc").Id);
+        Assert.Equal(404, lost.RequestToken("somebody").Status);
+    }
+
+    [Fact]
+    public void A_number_that_somebody_has_already_is_passed_over()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        using (var store = OpenStore(folder)) store.Run($"INSERT INTO users(num, created) VALUES(1579834423, 1)");
+
+        Assert.Equal("1579834424.isle", backend.AddPlayer("abc").Id);
+        Assert.Equal(100_000, AppUserId.After(2_147_483_646)); // the last number that the game can keep
+    }
+
+    [Fact]
+    public void A_known_player_is_given_back_only_when_asked_for()
+    {
+        var created = _backend.CreateUser("abc");
+        Assert.False(created.Data.AsObject().ContainsKey("crs"));
+        Assert.Equal(409, _backend.CreateUser("abc").Status);
+        var givenBack = _backend.CreateUser("abc", crm: 1);
+        Assert.Equal((2000, created.Text("appuid")), (givenBack.Data["crs"]!.GetValue<int>(), givenBack.Text("appuid")));
+    }
+
+    [Fact]
+    public void Nobody_logs_in_without_proof()
+    {
+        _backend.AddPlayer("abc");
+        var proof = _backend.Prove("abc");
+        var refused = new[]
+        {
+            _backend.RequestToken("abc", secret: "wrong"),
+            _backend.RequestToken("abc", credential: _backend.Prove("other")),
+            _backend.RequestToken("abc", credential: "x" + proof),
+            _backend.RequestToken("abc", credential: proof[..^4]),
+            _backend.RequestToken("abc", credential: ""),
+        };
+        Assert.All(refused, answer => Assert.Equal((403, "invalid-credentials"), (answer.Status, answer.ErrorCode)));
+    }
+
+    [Theory]
+    [InlineData("banned", 403, "account-suspended")]
+    [InlineData("locked", 403, "account-locked")]
+    [InlineData("deleted", 451, "account-deleted")]
+    public void An_account_that_may_not_play_says_why(string state, int status, string errorCode)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        backend.AddPlayer("abc");
+        using (var store = OpenStore(folder)) store.Run($"UPDATE users SET state={state}");
+
+        var answer = backend.RequestToken("abc");
+        Assert.Equal((status, errorCode), (answer.Status, answer.ErrorCode));
+    }
+
+    [Fact]
+    public void A_token_counts_for_an_hour_and_for_its_owner_only()
+    {
+        var player = _backend.AddPlayer("abc");
+        var other = _backend.AddPlayer("other");
+        string[] own = ["/details", "/data", "/tmpdata/session", "/messages", "/clan", "/clans/requests"];
+
+        Assert.All(own.Except(["/data"]), road => Assert.Equal(403, other.Get(player.Me + road).Status));
+        Assert.Equal(403, _backend.Send("PATCH", player.Me + "/data/Common", other.Token, "[]").Status);
+        Assert.Equal(403, _backend.Send("PUT", player.Me + "/tmpdata/session", other.Token, new { value = "x" }).Status);
+        Assert.Equal(403, _backend.Send("GET", player.Me + "/data", _backend.RequestToken().Text("access_token")).Status);
+        Assert.Equal(401, _backend.Send("GET", player.Me + "/data").Status);
+        Assert.Equal(401, _backend.Send("GET", player.Me + "/data", "guess").Status);
+
+        _backend.Clock.Advance(3599);
+        Assert.Equal(200, player.Get(player.Me + "/data").Status);
+        _backend.Clock.Advance(1);
+        Assert.Equal(401, player.Get(player.Me + "/data").Status);
+    }
+
+    [Fact]
+    public void Details_show_the_identity_to_its_owner_also_after_the_secrets_were_lost()
+    {
+        using var folder = new TestFolder();
+        using (var before = new TestBackend(folder.Path)) before.AddPlayer("abc");
+        File.Delete(Path.Combine(folder.Path, "secrets.json"));
+
+        using var backend = new TestBackend(folder.Path);
+        var player = backend.LogIn("abc");
+        var details = player.Get(player.Me + "/details").Data;
+        Assert.Equal("abc.anon", details["vendors"]![0]!["vuid"]!.GetValue<string>());
+        Assert.Equal(player.Id, details["apps"]![0]!["appuid"]!.GetValue<string>());
+        Assert.Empty(details["apps"]![0]!["dvc"]!.AsArray());
+    }
+
+    private static Database OpenStore(TestFolder folder) => new(Path.Combine(folder.Path, "backend.db"));
+}

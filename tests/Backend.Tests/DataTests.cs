@@ -1,0 +1,115 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class DataTests : IDisposable
+{
+    private readonly TestBackend _backend = new();
+    private readonly TestPlayer _player;
+
+    public DataTests() => _player = _backend.AddPlayer("abc");
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void A_new_player_starts_with_energy_and_sound_and_no_device()
+    {
+        var documents = _player.Get(_player.Me + "/data").Data.AsObject();
+        Assert.Equal(50, documents["Inventory"]!["sc"]!["3"]!.GetValue<int>());
+        Assert.Equal(1, documents["Settings"]!["so"]!.GetValue<int>());
+        Assert.False(documents.ContainsKey("AppInfo")); // it would name the device that saved last, and make players choose between two saves
+    }
+
+    [Theory]
+    [InlineData("""{"op":"replace","path":"/n","value":0}""", """{"a":1,"m":{"x":"1"},"n":0}""")]
+    [InlineData("""{"op":"replace","path":"/m/y","value":"{\"d\":\"ä+ %2F\"}"}""", """{"a":1,"m":{"x":"1","y":"{\"d\":\"ä+ %2F\"}"}}""")]
+    [InlineData("""{"op":"replace","path":"/m/","value":2}""", """{"a":1,"m":{"x":"1","":2}}""")]
+    [InlineData("""{"op":"replace","path":"/m/~1/b","value":2}""", """{"a":1,"m":{"x":"1","~1/b":2}}""")]
+    [InlineData("""{"op":"replace","path":"/new/k","value":[1,2]}""", """{"a":1,"m":{"x":"1"},"new":{"k":[1,2]}}""")]
+    [InlineData("""{"op":"remove","path":"/a","value":null}""", """{"m":{"x":"1"}}""")]
+    [InlineData("""{"op":"remove","path":"/m/x","value":null}""", """{"a":1,"m":{}}""")]
+    [InlineData("""{"op":"remove","path":"/none/k","value":null}""", """{"a":1,"m":{"x":"1"}}""")]
+    public void Patches_change_a_document_as_the_game_means_it(string patch, string expected)
+    {
+        _player.Patch("Event", new { op = "replace", path = "/a", value = 1 }, new { op = "replace", path = "/m", value = new { x = "1" } });
+        Assert.Equal(200, _backend.Send("PATCH", _player.Me + "/data/Event", _player.Token, $"[{patch}]").Status);
+        Assert.True(JsonNode.DeepEquals(JsonNode.Parse(expected), _player.Get(_player.Me + "/data").Data["Event"]));
+    }
+
+    [Theory]
+    [InlineData("""{"op":"add","path":"/b","value":1}""")]
+    [InlineData("""{"op":"replace","path":"b","value":1}""")]
+    [InlineData("""{"op":"replace","path":"/","value":1}""")]
+    [InlineData("17")]
+    public void Nothing_of_a_list_counts_if_one_patch_is_wrong(string patch)
+    {
+        var answer = _backend.Send("PATCH", _player.Me + "/data/Event", _player.Token, $$"""[{"op":"replace","path":"/a","value":1},{{patch}}]""");
+        Assert.Equal(400, answer.Status);
+        Assert.Null(_player.Get(_player.Me + "/data").Data["Event"]);
+    }
+
+    [Fact]
+    public void Players_and_documents_have_their_limits()
+    {
+        Assert.Equal(400, _player.Patch("..%2Fx", new { op = "replace", path = "/a", value = 1 }).Status);
+        Assert.Equal(413, _player.Patch("Event", new { op = "replace", path = "/a", value = new string('x', 4 * 1024 * 1024) }).Status);
+        Assert.Equal(413, _player.Put("note", new string('x', 64 * 1024)).Status);
+        Assert.Equal(414, _player.Get("/" + new string('x', 16 * 1024)).Status);
+        Assert.Equal(413, _backend.Send("POST", "/batch", _player.Token, new string(' ', (16 * 1024 * 1024) + 1)).Status);
+        for (var i = 0; i < 16; i++) Assert.Equal(200, _player.Put("slot" + i, i).Status);
+        Assert.Equal(400, _player.Put("one.more", 1).Status);
+        Assert.Equal(200, _player.Put("slot3", 4).Status);
+    }
+
+    [Fact]
+    public void Others_see_a_players_profile_and_nothing_else()
+    {
+        var other = _backend.AddPlayer("other");
+        _player.Patch("Common", new { op = "replace", path = "/na", value = new string('n', 50) }, new { op = "replace", path = "/fbid", value = "secret" });
+
+        var seen = other.Get(_player.Me + "/data").Data.AsObject();
+        var many = other.Get($"{TestBackend.App}/data/Common?users={_player.Id}%2C1.isle,7.else").Data.AsObject();
+        Assert.Equal(["Common"], seen.Select(document => document.Key));
+        Assert.Equal([_player.Id], many.Select(player => player.Key));
+        Assert.All([seen["Common"]!, many[_player.Id]!], profile =>
+        {
+            Assert.Equal(new string('n', 40), profile["na"]!.GetValue<string>());
+            Assert.Null(profile["fbid"]);
+        });
+        Assert.Equal(403, other.Get($"{TestBackend.App}/data/Inventory?users={_player.Id}").Status);
+    }
+
+    [Fact]
+    public void A_slot_gives_back_what_was_written_until_its_time_is_over()
+    {
+        Assert.Equal(404, _player.Get(_player.Me + "/tmpdata/session").Status);
+        _player.Put("session", "game a", ttl: 60);
+        _player.Put("a%2Fb+c", new { list = new[] { 1 } });
+
+        var slot = _player.Get(_player.Me + "/tmpdata/session").Data;
+        Assert.Equal(("game a", 60), (slot["value"]!.GetValue<string>(), slot["ttl"]!.GetValue<int>()));
+        Assert.Equal(1, _player.Get(_player.Me + "/tmpdata/a%2fb%2Bc").Data["value"]!["list"]![0]!.GetValue<int>());
+        _backend.Clock.Advance(60);
+        Assert.Equal(404, _player.Get(_player.Me + "/tmpdata/session").Status);
+        Assert.Equal(403, _player.Put("clanMsgBlock", "").Status);
+    }
+
+    [Fact]
+    public void Settings_are_texts_whatever_they_hold()
+    {
+        var settings = _player.Get(TestBackend.App + "/settings").Data.AsObject();
+        Assert.All(settings, setting => Assert.Equal(System.Text.Json.JsonValueKind.String, setting.Value!.GetValueKind()));
+        Assert.Equal("0.0.1", JsonNode.Parse(settings["versionCheckGgl"]!.GetValue<string>())!["minVer"]!.GetValue<string>()); // no save loads without it
+    }
+
+    [Fact]
+    public void What_is_not_built_yet_answers_that_there_is_nothing()
+    {
+        string[] lists = [_player.Me + "/messages?_cursor=0&_limit=100", TestBackend.App + "/packages", TestBackend.App + "/multievents/current", TestBackend.App + "/multievents/next"];
+        Assert.All(lists, road => Assert.Empty(_player.Get(road).Data.AsArray()));
+        Assert.Equal(404, _player.Get(_player.Me + "/clan").Status);
+        Assert.Equal(0, _player.Get(_player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());
+        Assert.Equal((404, "route-not-found"), (_player.Get("/apps/isle/leagues").Status, _player.Get("/apps/isle/leagues").ErrorCode));
+        Assert.Equal(404, _player.Get("/apps/other/settings").Status);
+    }
+}
