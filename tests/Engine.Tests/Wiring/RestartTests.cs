@@ -1,0 +1,103 @@
+namespace BrindleCove.Tests.Engine.Wiring;
+
+public sealed class RestartTests
+{
+    [Fact]
+    public void A_restart_from_a_handler_ends_the_old_run_in_order_and_starts_a_new_one()
+    {
+        var helper = new Helper();
+        using var stage = new Stage(() => Define(helper));
+        helper.Stage = stage;
+        Scenes.Load("Main");
+        stage.Game.Frames(2);
+        var first = helper.Saver;
+        var button = Scenes.First<Probe>()!;
+        button.InOnUpdate = () =>
+        {
+            button.InOnUpdate = null;
+            stage.Note("-");
+            Restart();
+            stage.Note("handler returns");
+        };
+        Routine.Start(stage.After("never", Wait.Frames(3)));
+        Http.Send(new("GET", "http://nobody"), _ => stage.Note("never"));
+        stage.Game.Frames(1);
+
+        Assert.EndsWith("-, view disable, feature saves True, data writes, handler returns, view destroy", stage.Story);
+        stage.Game.Frames(6);
+        Assert.NotSame(first, helper.Saver);
+        Assert.EndsWith("handler returns, view destroy, view create, view enable, view start", stage.Story);
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void A_hundred_restarts_leave_nothing_behind()
+    {
+        var helper = new Helper();
+        using var stage = new Stage(() => Define(helper));
+        helper.Stage = stage;
+        Scenes.Load("Main");
+        stage.Game.Frames(2);
+        var old = new List<WeakReference>();
+        for (var i = 0; i < 100; i++)
+        {
+            old.Add(new(Scenes.First<Probe>()));
+            Restart();
+            stage.Game.Frames(3);
+        }
+
+        Assert.Empty(stage.Game.Errors);
+        GC.Collect();
+        Assert.InRange(old.Count(reference => reference.IsAlive), 0, 2); // the last ones may still lie on the stack
+    }
+
+    private static void Restart()
+    {
+        Contexts.DestroyAll();
+        Scenes.Load("Main");
+    }
+
+    private static void Define(Helper helper)
+    {
+        Contexts.DefineProject(b =>
+        {
+            b.Container.BindSelf<Helper>().AsInstance(helper);
+            b.Container.QueueForInjection(helper);
+            b.Container.BindSelfAndInterfaces<DataSaver>().AsComponent().DisposeOrder(100);
+        });
+        Scenes.Define("Main", b =>
+        {
+            b.Container.BindSelfAndInterfaces<Feature>();
+            var view = b.New<Probe>("view");
+            view.Stage = helper.Stage!;
+        });
+    }
+
+    /// <summary>Outlives the restart.</summary>
+    private sealed class Helper
+    {
+        [Inject] public DataSaver? Saver { get; private set; }
+        public Stage? Stage { get; set; }
+    }
+
+    private sealed class DataSaver : Component, IDisposable
+    {
+        [Inject] private readonly Helper _helper = null!;
+
+        public bool CanSave { get; private set; } = true;
+
+        public void Dispose()
+        {
+            CanSave = false;
+            _helper.Stage?.Note("data writes");
+        }
+    }
+
+    private sealed class Feature : IDisposable
+    {
+        [Inject] private readonly DataSaver _saver = null!;
+        [Inject] private readonly Helper _helper = null!;
+
+        public void Dispose() => _helper.Stage?.Note($"feature saves {_saver.CanSave}");
+    }
+}
