@@ -7,7 +7,7 @@ using static SDL.SDL3;
 namespace BrindleCove.Desktop;
 
 /// <summary>The window and the machine, as the engine asks for them.</summary>
-public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame running, string cardName) : IPlatform
+public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame running, EndOfSession end, string cardName) : IPlatform
 {
     private readonly WindowEvents _events = new(window);
 
@@ -29,6 +29,9 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
     {
         if (running.TakeRequest()) window.ComeForward();
         _events.Collect(into);
+        if (!end.TakeRequest()) return;
+        into.Add(new PlatformEvent.QuitRequested());
+        into.Add(new PlatformEvent.QuitRequested()); // whoever ends a session doesn't answer questions
     }
 
     public void Minimize() => SDL_MinimizeWindow(window.Handle);

@@ -1,4 +1,4 @@
-using BrindleCove.Engine.Hosting;
+using System.Diagnostics;
 using SDL;
 using static SDL.SDL3;
 
@@ -33,12 +33,13 @@ public static class GameHost
 
     private static void Play(StartOptions options, RunningGame running, GameScreen screen)
     {
+        using var end = new EndOfSession();
         using var audio = new SdlAudio();
         using var http = new HttpTransport();
         using var loop = new GameLoop(new Host
         {
             Clock = new DesktopClock(),
-            Platform = new DesktopPlatform(screen.Window, running, screen.CardName),
+            Platform = new DesktopPlatform(screen.Window, running, end, screen.CardName),
             Surface = screen.Surface,
             Audio = audio,
             Http = http,
@@ -46,6 +47,8 @@ public static class GameHost
             ContentFolder = ContentFolder.Find(),
         });
         DemoScene.Start();
+        loop.RunFrame();
+        Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         loop.Run();
     }
 
