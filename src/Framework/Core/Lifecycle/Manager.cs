@@ -19,6 +19,9 @@ public abstract class Manager : Service, IManager
     /// </summary>
     protected virtual bool IsUseAssetLoader => true;
 
+    internal override IEnumerable<IService> GetUnfinished() =>
+        IsUseAssetLoader && _assetLoader is { } loader && !loader.IsReady() ? [loader] : base.GetUnfinished();
+
     public void Save()
     {
         if (IsReady()) SaveData(false);

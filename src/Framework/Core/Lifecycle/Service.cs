@@ -24,6 +24,10 @@ public abstract class Service : Component, IService, IDisposable
     /// </summary>
     public virtual IReadOnlyList<IService?>? GetDependencies() => null;
 
+    /// <summary>What holds up the start of this service.</summary>
+    internal virtual IEnumerable<IService> GetUnfinished() =>
+        (GetDependencies() ?? []).Where(service => service is { ServiceState: not ServiceState.Ready })!;
+
     /// <summary>Calls back once this service is Ready. Never ends for one that doesn't get there.</summary>
     public IEnumerator WaitForActivation(Action? callback = null)
     {
@@ -56,7 +60,11 @@ public abstract class Service : Component, IService, IDisposable
     /// <summary>Runs first. A terminal state set here ends the start, for example Disabled for a feature that is off.</summary>
     protected virtual void PreInitialize() { }
 
-    protected sealed override void OnStart() => StartRoutine(StartService());
+    protected sealed override void OnStart()
+    {
+        GameLoop.Current.Get<ServiceStartWatcher>().Watch(this);
+        StartRoutine(StartService());
+    }
 
     protected virtual IEnumerator StartService()
     {
