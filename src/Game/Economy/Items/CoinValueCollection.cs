@@ -1,0 +1,24 @@
+namespace BrindleCove.Game.Economy.Items;
+
+/// <summary>What goods count for in orders.</summary>
+public sealed class CoinValueCollection : ISerializationHooks
+{
+    public List<CoinValueInfo> CoinValues = [];
+
+    public Dictionary<int, int> CoinValuesByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        CoinValuesByType = [];
+        foreach (var info in CoinValues) CoinValuesByType[info.SubType] = info.CoinValue;
+    }
+
+    /// <summary>-1 for goods that aren't listed.</summary>
+    public int GetCoinValueByType(int subType) => CoinValuesByType.GetValueOrDefault(subType, -1);
+}
+
+public sealed class CoinValueInfo
+{
+    public int CoinValue;
+    public int SubType;
+}

@@ -1,0 +1,28 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Economy.Items;
+
+/// <summary>What there is to know about animals and trees.</summary>
+public sealed class RanchItemManager : Manager
+{
+    private RanchItemInfoCollection _ranchItems = new();
+
+    /// <exception cref="KeyNotFoundException">There is no such animal or tree.</exception>
+    public RanchItemInfo GetRanchItemInfo(int subType) =>
+        _ranchItems.InfosBySubtype.TryGetValue(subType, out var info)
+            ? info
+            : throw new KeyNotFoundException($"No ranch item {subType} in \"RanchItems\"");
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<RanchItemInfoCollection>("RanchItems", collection => _ranchItems = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

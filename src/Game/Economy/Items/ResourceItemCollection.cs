@@ -1,0 +1,49 @@
+namespace BrindleCove.Game.Economy.Items;
+
+/// <summary>All goods of the game.</summary>
+public sealed class ResourceItemCollection : ISerializationHooks
+{
+    public List<ResourceItemInfo> ResourceItemInfos = [];
+
+    public Dictionary<int, ResourceItemInfo> InfosByType { get; private set; } = [];
+    public Dictionary<ResourceItemCategory, List<ResourceItemInfo>> InfosByCategory { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        InfosByType = [];
+        InfosByCategory = Enum.GetValues<ResourceItemCategory>().ToDictionary(category => category, _ => new List<ResourceItemInfo>());
+        foreach (var info in ResourceItemInfos)
+        {
+            InfosByType[info.Type] = info;
+            InfosByCategory[info.Category].Add(info);
+        }
+    }
+}
+
+public sealed class ResourceItemInfo
+{
+    public int Type;
+    public ResourceItemCategory Category;
+
+    /// <summary>What it sells for; 0: worked out from what it is made of.</summary>
+    public int CoinValue;
+
+    /// <summary>Before the remote factor. 0: gems don't buy it.</summary>
+    public float GemValue;
+    public string TranslationKey = "";
+    public string InfoTranslationKey = "";
+    public bool IsExpeditionItem;
+    public bool IsSellable;
+}
+
+public enum ResourceItemCategory
+{
+    None = 0,
+    Raw = 1,
+    Crafted = 2,
+    Farm = 3,
+    Special = 4,
+    Hidden = 5,
+    Event = 6,
+    SuperProduct = 7,
+}

@@ -1,0 +1,97 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Economy.Items;
+
+/// <summary>What there is to know about goods: their names, what they are worth and what they turn into.</summary>
+public sealed class ResourceItemManager : Manager
+{
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    private ResourceItemCollection _resourceItems = null!; // both set by PreloadAssets
+    private ResourceItemRewardConvertInfoCollection _convertInfos = null!;
+    private float _resourcesToGemsCoefficient;
+    private float _coinsToGemsCoefficient;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig];
+
+    /// <exception cref="KeyNotFoundException">There are no such goods.</exception>
+    public ResourceItemInfo GetResourceItemInfo(int resourceItemType) =>
+        _resourceItems.InfosByType.TryGetValue(resourceItemType, out var info)
+            ? info
+            : throw new KeyNotFoundException($"No resource item {resourceItemType} in \"ResourceItems\"");
+
+    /// <summary>None for goods that stay what they are.</summary>
+    public ResourceItemRewardConvertInfo? GetResourceItemRewardConvertInfo(int resourceItemType) =>
+        _convertInfos.InfosBySubType.GetValueOrDefault(resourceItemType);
+
+    public bool IsResourceItemBuyableWithGem(int resourceItemType) => GetResourceItemInfo(resourceItemType).GemValue > 0;
+
+    public bool IsItemBuyableWithGem(int exchangeType, int exchangeSubtype) => exchangeType switch
+    {
+        ExchangeType.ResourceItem => IsResourceItemBuyableWithGem(exchangeSubtype),
+        ExchangeType.Score => exchangeSubtype == ScoreType.Coin,
+        _ => false,
+    };
+
+    public bool IsAllItemsGemPurchasable(IEnumerable<ExchangeData> requirements) =>
+        requirements.All(requirement => IsItemBuyableWithGem(requirement.Type, requirement.SubType));
+
+    /// <summary>Gems for one piece.</summary>
+    public float GetGemValue(int resourceItemType) => GetResourceItemInfo(resourceItemType).GemValue * _resourcesToGemsCoefficient;
+
+    /// <inheritdoc cref="GetGemValue(int)"/>
+    public float GetGemValue(int exchangeType, int exchangeSubtype) => exchangeType switch
+    {
+        ExchangeType.ResourceItem => GetGemValue(exchangeSubtype),
+        ExchangeType.Score when exchangeSubtype == ScoreType.Coin => _coinsToGemsCoefficient,
+        _ => 0,
+    };
+
+    public IReadOnlyList<ResourceItemInfo> GetResourceItemInfoByCategory(ResourceItemCategory category) => _resourceItems.InfosByCategory[category];
+
+    public IReadOnlyList<ResourceItemInfo> GetAllResourceItemInfos() => _resourceItems.ResourceItemInfos;
+
+    /// <summary>The goods that the player holds, for the log.</summary>
+    public string GetLogExtraForLevelUp()
+    {
+        var held = _dataManager.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)?.ResourceItem;
+        if (held == null) return "";
+        var entries = held
+            .Where(entry => entry.Value != 0 && IsGoods(entry.Key, entry.Value))
+            .Select(entry => string.Create(CultureInfo.InvariantCulture, $"\"{entry.Key}\": {entry.Value}"));
+        return "{" + string.Join(',', entries) + "}";
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<ResourceItemCollection>("ResourceItems", collection => _resourceItems = collection!);
+        ReadCollection<ResourceItemRewardConvertInfoCollection>("ResourceItemRewardConvertInfos", collection => _convertInfos = collection ?? new());
+        yield return WaitForAssets();
+        if (_resourceItems == null) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _resourcesToGemsCoefficient = (float)_remoteConfig.GetDouble("gem_value_resource_item_coefficient", 1.2);
+        _coinsToGemsCoefficient = (float)_remoteConfig.GetDouble("gem_value_coin_coefficient", 0.01);
+        SetManagerReady();
+        yield break;
+    }
+
+    private bool IsGoods(string key, int count)
+    {
+        if (int.TryParse(key, CultureInfo.InvariantCulture, out var type) && _resourceItems.InfosByType.TryGetValue(type, out var info))
+            return info.Category is ResourceItemCategory.Raw or ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+        LogManager.sendLogErrorEvent(
+            "Error while creating log extra", LogPriority.HIGH, nameof(ResourceItemManager), nameof(GetLogExtraForLevelUp),
+            new Dictionary<string, object?> { ["Key"] = key, ["Value"] = count });
+        return false;
+    }
+}

@@ -1,0 +1,19 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Economy.Items;
+
+/// <summary>Goods that turn into something else when the player claims them.</summary>
+public sealed class ResourceItemRewardConvertInfoCollection : ISerializationHooks
+{
+    public List<ResourceItemRewardConvertInfo> ResourceItemInfos = [];
+
+    public Dictionary<int, ResourceItemRewardConvertInfo> InfosBySubType { get; private set; } = [];
+
+    public void OnAfterDeserialize() => InfosBySubType = ResourceItemInfos.ToDictionary(info => info.SubType);
+}
+
+public sealed class ResourceItemRewardConvertInfo
+{
+    public int SubType;
+    public List<ExchangeData> Rewards = [];
+}

@@ -1,0 +1,84 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>Takes the parts of a requirement from the player, and gives them back when something else is asked for.</summary>
+public sealed class PartialProgressManager : Manager
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    private readonly HashSet<PartialProgressModel> _checkedModels = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    public static bool IsModelUsable([NotNullWhen(true)] PartialProgressModel? model) => model != null;
+
+    /// <summary>Hands over what is missing of one entry, as far as the player holds it. The owner of the model saves afterwards.</summary>
+    public void GivePartial(PartialProgressModel? model, ExchangeData givenIngredient, int logConstant, int reasonItemId)
+    {
+        if (!IsModelUsable(model) || model.GetPartialExchangeData(givenIngredient) is not { } given) return;
+        var amount = Math.Min(HeldOf(given), model.GetRemainingRequiredData(given));
+        if (amount > 0 && _exchangeManager.ProcessAtomic(new ExchangeData(given.Type, given.SubType, -amount), logConstant, reasonItemId))
+            given.Value += amount;
+    }
+
+    /// <summary>The player holds everything that is still missing.</summary>
+    public bool IsModelCompletable(PartialProgressModel model) => GetRemainingRequirements(model).Count == 0;
+
+    /// <summary>As <see cref="IsModelCompletable"/>, for goods only.</summary>
+    public bool IsResourceItemRequirementMet(PartialProgressModel model) =>
+        !GetRemainingRequirements(model).Exists(missing => missing.Type == ExchangeType.ResourceItem);
+
+    /// <summary>
+    /// Pays the rest at once, or nothing. The model stays as it is: whoever goes on to the next step makes a new one.
+    /// </summary>
+    public bool TryGiveRemainingRequirements(PartialProgressModel model, int logConstant) =>
+        IsModelCompletable(model)
+        && _exchangeManager.ProcessAtomic(
+            GetIncompleteRequirements(model).ConvertAll(rest => new ExchangeData(rest.Type, rest.SubType, -rest.Value)), logConstant);
+
+    /// <summary>What the player still has to find.</summary>
+    public List<ExchangeData> GetRemainingRequirements(PartialProgressModel model) => Missing(model, cap => HeldOf(cap));
+
+    /// <summary>What is still to be handed over.</summary>
+    public List<ExchangeData> GetIncompleteRequirements(PartialProgressModel model) => Missing(model, _ => 0);
+
+    /// <summary>
+    /// New versions of the game may ask for something else than what a saved model counts. Then the player gets everything
+    /// back, and the model begins anew. Each model is looked at once.
+    /// </summary>
+    public void CheckAndFixChangedRequirements(PartialProgressModel? currentModel, IReadOnlyList<ExchangeData>? requirements)
+    {
+        if (!IsModelUsable(currentModel) || !_checkedModels.Add(currentModel) || !IsChanged(currentModel, requirements)) return;
+        var refund = currentModel.GivenExchanges.FindAll(given => given.Value > 0);
+        currentModel.Reset(requirements);
+        if (refund.Count > 0) _exchangeManager.HandleConditionalExchange(refund, LogConstants.PARTIAL_PROGRESS_REFUNDED, forceProcess: true);
+        App.Log(LogKind.Info, "Partial progress refunded");
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private static bool IsChanged(PartialProgressModel model, IReadOnlyList<ExchangeData>? requirements) =>
+        requirements == null || requirements.Count != model.Caps.Count
+        || model.Caps.Where((cap, i) => cap.Value != requirements[i].Value || !requirements.Any(cap.GetTuple().IsSameType)).Any();
+
+    private static List<ExchangeData> Missing(PartialProgressModel model, Func<ExchangeData, int> held) =>
+    [
+        .. model.Caps
+            .Select(cap => new ExchangeData(cap.Type, cap.SubType, model.GetRemainingRequiredData(cap) - held(cap)))
+            .Where(missing => missing.Value > 0),
+    ];
+
+    private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
+}

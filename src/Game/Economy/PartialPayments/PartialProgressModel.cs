@@ -1,0 +1,67 @@
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>A requirement that is paid in parts. Entry by entry, what was given counts towards its cap.</summary>
+public sealed class PartialProgressModel
+{
+    public PartialProgressModel() { }
+
+    public PartialProgressModel(IReadOnlyList<ExchangeData>? requirements) => Reset(requirements);
+
+    public PartialProgressModel(WispPartialProgressData? record)
+    {
+        GivenExchanges = record?.PartiallyGivenExchanges.CloneExchangeList() ?? [];
+        Caps = record?.PartialExchangeCaps.CloneExchangeList() ?? [];
+    }
+
+    public List<ExchangeData> GivenExchanges { get; private set; } = [];
+    public List<ExchangeData> Caps { get; private set; } = [];
+
+    public WispPartialProgressData ConvertToWisp() => new()
+    {
+        PartiallyGivenExchanges = GivenExchanges.CloneExchangeList(),
+        PartialExchangeCaps = Caps.CloneExchangeList(),
+    };
+
+    /// <summary>Begins with a new requirement of which nothing is paid.</summary>
+    public void Reset(IReadOnlyList<ExchangeData>? requirements)
+    {
+        Caps = requirements?.CloneExchangeList() ?? [];
+        GivenExchanges = Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, 0));
+    }
+
+    /// <summary>The whole amount asked for.</summary>
+    public int GetCap(int type, int subType) => ValueIn(Caps, type, subType, "Partial progress caps is null");
+
+    /// <summary>What was given of it.</summary>
+    public int GetFilledValue(int type, int subType) => ValueIn(GivenExchanges, type, subType, "Partial progress given exchange is null");
+
+    public int GetRemainingRequiredData(ExchangeData exchange) =>
+        GetCap(exchange.Type, exchange.SubType) - GetFilledValue(exchange.Type, exchange.SubType);
+
+    /// <summary>The live entry of what was given.</summary>
+    public ExchangeData? GetPartialExchangeData(ExchangeData givenIngredient) => GivenExchanges.Find(givenIngredient.GetTuple().IsSameType);
+
+    public bool IsScoreTypeRequirement() => GivenExchanges.Exists(given => given.Type == ExchangeType.Score);
+
+    /// <summary>All goods are paid. Coins and other scores are paid at the very end.</summary>
+    public bool IsCompleted() =>
+        GivenExchanges.Zip(Caps).All(entry => entry.First.Type != ExchangeType.ResourceItem || entry.First.Value >= entry.Second.Value);
+
+    /// <summary>The share of the entries that are paid in full.</summary>
+    public float GetFillRatio() =>
+        Caps.Count == 0 ? 0 : (float)GivenExchanges.Zip(Caps).Count(entry => entry.First.Value >= entry.Second.Value) / Caps.Count;
+
+    private static int ValueIn(List<ExchangeData> exchanges, int type, int subType, string emptyMessage)
+    {
+        if (exchanges.Count == 0)
+            LogManager.sendLogErrorEvent(
+                emptyMessage, LogPriority.NORMAL, nameof(PartialProgressModel), null,
+                new Dictionary<string, object?> { ["Type"] = type, ["SubType"] = subType });
+        return exchanges.Find(new ExchangeTypeTuple(type, subType).IsSameType)?.Value ?? 0;
+    }
+}

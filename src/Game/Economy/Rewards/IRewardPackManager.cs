@@ -1,0 +1,23 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+/// <summary>Draws rewards from the packs that the designers made. A pack that doesn't exist is empty.</summary>
+public interface IRewardPackManager : IService
+{
+    RewardPack Get(string packName);
+    RewardPack Get(int id);
+
+    List<ExchangeData> GetRewards(string packName);
+    List<ExchangeData> GetRewards(int id);
+
+    /// <summary>As <see cref="GetRewards(string)"/>, but no more of anything than the player has a use for.</summary>
+    List<ExchangeData> GetCappedRewards(string packName);
+
+    /// <inheritdoc cref="GetCappedRewards(string)"/>
+    List<ExchangeData> GetCappedRewards(int id);
+
+    /// <summary>Copies, with the amounts cut to what the player has a use for. What is left out stays in the list, with 0.</summary>
+    List<ExchangeData> FilterCappedResources(IReadOnlyList<ExchangeData> resources);
+}

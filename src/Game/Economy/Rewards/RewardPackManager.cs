@@ -1,0 +1,58 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+public sealed class RewardPackManager : Manager, IRewardPackManager
+{
+    private static readonly RewardPack EmptyReward = new();
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject(Optional = true)] private readonly IResourceCaps? _resourceCaps = null;
+
+    private RewardPackCollection _rewardPacks = new();
+
+    public override IReadOnlyList<IService?> GetDependencies() => _resourceCaps == null ? [_inventoryManager] : [_inventoryManager, _resourceCaps];
+
+    public RewardPack Get(string packName) => GetRewardPack(packName) ?? EmptyReward;
+    public RewardPack Get(int id) => _rewardPacks.PacksById.GetValueOrDefault(id, EmptyReward);
+
+    public List<ExchangeData> GetRewards(string packName) => Get(packName).GetRewards(Chance.Play);
+    public List<ExchangeData> GetRewards(int id) => Get(id).GetRewards(Chance.Play);
+
+    public List<ExchangeData> GetCappedRewards(string packName) => FilterCappedResources(GetRewards(packName));
+    public List<ExchangeData> GetCappedRewards(int id) => FilterCappedResources(GetRewards(id));
+
+    /// <summary>0 if there is no such pack.</summary>
+    public int GetRewardPackId(string packName) => Get(packName).Id;
+
+    public RewardPack? GetRewardPack(string packName) => _rewardPacks.PacksByName.GetValueOrDefault(packName);
+
+    public List<ExchangeData> FilterCappedResources(IReadOnlyList<ExchangeData> resources)
+    {
+        var caps = _resourceCaps?.GetResourceCaps();
+        var room = new Dictionary<int, int>();
+        return [.. resources.Select(resource =>
+        {
+            if (resource.Type != ExchangeType.ResourceItem || caps == null || !caps.TryGetValue(resource.SubType, out var cap)) return resource.Clone();
+            if (!room.TryGetValue(resource.SubType, out var left)) left = Math.Max(0, cap - _inventoryManager.GetValue(resource.Type, resource.SubType));
+            var value = Math.Clamp(resource.Value, 0, left);
+            room[resource.SubType] = left - value;
+            return new ExchangeData(resource.Type, resource.SubType, value);
+        })];
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<RewardPackCollection>("RewardPacks", collection => _rewardPacks = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

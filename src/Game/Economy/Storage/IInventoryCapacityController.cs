@@ -1,0 +1,22 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Economy.Storage;
+
+/// <summary>How much room the storage has, and what was already paid for the next size.</summary>
+public interface IInventoryCapacityController : IPartialProgressController, IService
+{
+    int Capacity { get; }
+
+    /// <summary>May be above the capacity: the last claim before it was full counts as a whole.</summary>
+    int FilledCapacity { get; }
+
+    /// <summary>At the last stage, that of the present one.</summary>
+    int NextInventoryStageCapacity { get; }
+
+    /// <summary>Call it when a buff that changes the capacity has come or gone.</summary>
+    void CheckCapacity();
+
+    /// <summary>Begins to count for the next size. Call it after an upgrade.</summary>
+    void RefreshPartialProgress();
+}

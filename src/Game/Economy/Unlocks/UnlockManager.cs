@@ -1,0 +1,74 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Economy.Unlocks;
+
+/// <summary>
+/// Remembers facts for features that have no record of their own: a reward was given, a building was used. What is noted
+/// of things on a map goes with the map.
+/// </summary>
+public sealed class UnlockManager : Manager, IDynamicMapData, IDataResettable
+{
+    private const string MapItemPrefix = "MapItem";
+
+    // Map indexes hold underscores, and one may begin like another.
+    private const char MapSeparator = '/';
+
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    private GeneralUnlockCollection _unlocks = new();
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
+
+    /// <param name="prefix">The feature.</param>
+    /// <param name="key">What it remembers.</param>
+    public bool IsUnlocked(string prefix, string key) => _unlocks.Unlocks.Contains(IdOf(prefix, key));
+
+    public void SetUnlocked(string prefix, string key)
+    {
+        if (_unlocks.Unlocks.Add(IdOf(prefix, key))) Save();
+    }
+
+    public bool IsMapItemUnlocked(MapItemDefinition definition) => IsUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));
+
+    public void SetMapItemUnlocked(MapItemDefinition definition) => SetUnlocked(MapItemPrefix, KeyOf(definition.MapIndex, definition.Id));
+
+    public void InitMapData(string mapIndex) { }
+
+    public bool RemoveMapData(string mapIndex)
+    {
+        var ofMap = IdOf(MapItemPrefix, KeyOf(mapIndex, ""));
+        if (_unlocks.Unlocks.RemoveWhere(id => id.StartsWith(ofMap, StringComparison.Ordinal)) == 0) return false;
+        Save();
+        return true;
+    }
+
+    public IEnumerator ResetData()
+    {
+        _unlocks = new();
+        Save();
+        yield break;
+    }
+
+    public override void SaveData(bool isImmediate) =>
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_GENERALUNLOCKS, _unlocks.ToWispData(), isImmediate);
+
+    public override void LoadData() =>
+        _unlocks = new(_dataManager.GetData<WispGeneralUnlocksData>(WispDataConstants.WISPDATA_KEYWORD_GENERALUNLOCKS));
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        SetManagerReady();
+        yield break;
+    }
+
+    private static string IdOf(string prefix, string key) => $"{prefix}_{key}";
+
+    private static string KeyOf(string mapIndex, string? id) => mapIndex + MapSeparator + id;
+}

@@ -1,0 +1,24 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>Finds the handler of a task type.</summary>
+public sealed class TaskHandlersManager : Manager
+{
+    [Inject(Optional = true)] private readonly List<ITaskHandler> _taskHandlers = [];
+
+    private Dictionary<string, ITaskHandler> _taskHandlersByName = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
+    public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
+
+    protected override IEnumerator InitializeManager()
+    {
+        _taskHandlersByName = _taskHandlers.ToDictionary(handler => handler.TaskType.ToString());
+        SetManagerReady();
+        yield break;
+    }
+}

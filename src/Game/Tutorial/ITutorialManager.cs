@@ -1,0 +1,14 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Tutorial;
+
+/// <summary>The scripted lessons of the first hours.</summary>
+public interface ITutorialManager : IService
+{
+    /// <summary>Starts the next lesson whose time has come.</summary>
+    void CheckTutorials();
+    bool IsTutorialActive<T>();
+    bool IsAnyTutorialActive();
+    T? GetActiveTutorial<T>() where T : class;
+    bool IsAnyTutorialStepRelatedToQuestId(int questId);
+}
