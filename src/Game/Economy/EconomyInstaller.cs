@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Exchange.Commits;
+using BrindleCove.Game.Economy.Exchange.Handlers;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Economy.UnlimitedTypes;
+
+namespace BrindleCove.Game.Economy;
+
+/// <summary>What the player has and how it changes, for the whole process.</summary>
+public sealed class EconomyInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        InstallExchanges();
+        Container.Bind<IInventoryDataMapper>().To<InventoryDataHandler>().AsObject().Single();
+        Container.BindSelfAndInterfaces<InventoryManager>().AsComponent().Single().Eager();
+        Container.DeclareSignal<InventoryUpdatedSignal>();
+
+        Container.BindSelfAndInterfaces<LevelManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();
+        Container.DeclareSignal<LevelChangedSignal>().DeclareSignal<TutorialCompletedSignal>();
+
+        Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
+        Container.DeclareSignal<UnlimitedTypeActivatedSignal>().DeclareSignal<UnlimitedTypeFinishedSignal>();
+
+        Container.BindSelfAndInterfaces<EnergyManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<EnergyHandler>().AsObject().Single();
+        Container.DeclareSignal<MapItemEnergyInsufficientSignal>();
+    }
+
+    private void InstallExchanges()
+    {
+        Container.BindSelfAndInterfaces<ExchangeManager>().AsComponent().Single().Eager();
+        Container.Bind(typeof(ExchangeCommitLog), typeof(ISaveCompanion)).To<ExchangeCommitLog>().AsObject().Single();
+        Container.DeclareSignal<ExchangeBuffAddedSignal>(NoSubscriber.Warn).DeclareSignal<ExchangeTransactionSignal>();
+
+        BindHandler<LevelExchangeHandler>();
+        BindHandler<ScoreExchangeHandler>();
+        BindHandler<ResourceItemExchangeHandler>();
+        BindHandler<PowerUpExchangeHandler>();
+        BindHandler<GoldPassExchangeHandler>();
+        BindHandler<DecorationItemExchangeHandler>();
+        BindHandler<AvatarExchangeHandler>();
+        BindHandler<BuffExchangeHandler>();
+    }
+
+    private void BindHandler<T>() where T : BaseExchangeHandler =>
+        Container.Bind(typeof(BaseExchangeHandler), typeof(T)).To<T>().AsObject().Single();
+}

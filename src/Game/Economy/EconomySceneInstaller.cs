@@ -1,0 +1,54 @@
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Unlocks;
+
+namespace BrindleCove.Game.Economy;
+
+/// <summary>The part of the economy that lives as long as the main scene.</summary>
+public sealed class EconomySceneInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        BindService<ExchangeManagerWrapper>();
+        BindService<ExchangeRequiredAmountChecker>();
+        BindService<ResourceItemManager>();
+        BindService<RanchItemManager>();
+        BindService<RewardPackManager>();
+        BindService<UnlockManager>();
+        BindService<PartialProgressManager>();
+
+        BindService<EnergyCapacityStageInfoProvider>();
+        BindService<MainEnergyCapacityManager>();
+        Container.DeclareSignal<EnergyCapacityUpgradedSignal>();
+
+        InstallStorage();
+        InstallGemButtons();
+    }
+
+    private void InstallStorage()
+    {
+        BindService<InventoryStageInfoProvider>();
+        BindService<InventoryUpgradeController>();
+        BindService<MainInventoryStageManager>();
+        BindService<MainInventoryCapacityBoundChecker>();
+        BindService<MainInventoryCapacityController>();
+        BindService<MainInventoryCapacitySurpassChecker>();
+        BindService<InventoryCapacityCheckerManager>();
+        Container.DeclareSignal<InventoryUpgradedSignal>().DeclareSignal<InventoryCapacityUpdatedSignal>()
+            .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>();
+    }
+
+    private void InstallGemButtons()
+    {
+        Container.BindSelfAndInterfaces<GemButtonManager>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
+        Container.DeclareSignal<GemButtonClickedSignal>();
+    }
+
+    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

@@ -1,0 +1,152 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Economy.Energy;
+
+public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager, IDataResettable
+{
+    private const string EnergyCapBuff = "IncreaseEnergyCap";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
+    [Inject] private readonly EnergyCapacityStageInfoProvider _stageInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly EnergyHandler _energyHandler = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+
+    private PartialProgressModel _partialProgressModel = new();
+    private int _addPeriod;
+
+    public int Stage { get; private set; }
+    public int NextStage => Stage + 1;
+    public int MaxStage => _stageInfoProvider.GetMaxStage();
+    public bool IsNextStageLevelReached => _levelManager.GetLevel() >= GetNextStageUnlockLevel;
+    public int GetNextStageUnlockLevel => NextStageInfo?.UnlockLevel ?? int.MaxValue;
+
+    protected override bool IsUseAssetLoader => false;
+
+    private EnergyCapacityStageInfo? NextStageInfo => IsMaxStageReached() ? null : _stageInfoProvider.GetStageInfo(NextStage);
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        _stageInfoProvider, _dataManager, _exchangeManager, _requiredAmountChecker, _inventoryManager, _experienceManager, _taskNotifyService,
+        _configurationManager, _partialProgressManager,
+    ];
+
+    public int GetEnergyCapacity() => _energyHandler.MaxAmount;
+    public int GetNextStageEnergyCapacity() => GetEnergyCapacity() + GetNextStageEnergyCapacityIncrease();
+    public bool IsMaxStageReached() => Stage >= MaxStage;
+    public int GetNextStageEnergyCapacityIncrease() => NextStageInfo?.CapacityIncrease ?? 0;
+    public IReadOnlyList<ExchangeData>? GetNextStageUpgradeRequirements() => NextStageInfo?.UpgradeRequirements;
+    public bool CanUpgradeEnergyCapacity() => !IsMaxStageReached() && IsNextStageLevelReached;
+
+    public bool IsUpgradeRequirementsMet() =>
+        GetNextStageUpgradeRequirements() is { } requirements && _requiredAmountChecker.IsRequirementsMet(requirements);
+
+    public bool IsUpgradeRequirementsMet(int exchangeType) =>
+        GetNextStageUpgradeRequirements() is { } requirements && _requiredAmountChecker.IsRequirementsMetByType(requirements, exchangeType);
+
+    public void UpgradeEnergyCapacity()
+    {
+        var increase = GetNextStageEnergyCapacityIncrease();
+        LogManager.LogAction(LogConstants.ENERGY_CAPACITY_UPGRADED, NextStage);
+
+        // The stage is saved first: whoever hears of the new maximum may ask for a save.
+        Stage++;
+        Save();
+        _exchangeManager.ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, increase), LogConstants.ENERGY_CAPACITY_UPGRADED, increase);
+        _energyHandler.CheckTimer();
+        _taskNotifyService.NotifyProgress(TaskType.EnergyCapacityUpgrade, new KeyValueParameters(), 1, QuestNotifyStrategy.Adding);
+        _signalBus.Fire(new EnergyCapacityUpgradedSignal(Stage, increase));
+    }
+
+    public void RefreshPartialProgressModel()
+    {
+        _partialProgressModel = new PartialProgressModel(GetNextStageUpgradeRequirements());
+        Save();
+    }
+
+    public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
+    {
+        _partialProgressManager.GivePartial(GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.ENERGY_PARTIAL_COMPLETE, 0);
+        Save();
+    }
+
+    public PartialProgressModel GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
+    {
+        _partialProgressManager.CheckAndFixChangedRequirements(_partialProgressModel, GetNextStageUpgradeRequirements());
+        return _partialProgressModel;
+    }
+
+    public int GetEnergyAddPeriod() => _addPeriod == 0 ? _energyHandler.EnergyAddPeriod : _addPeriod;
+
+    public void SetEnergyAddPeriod(int period)
+    {
+        _addPeriod = period;
+        Save();
+        _energyHandler.CheckTimer();
+    }
+
+    public void FixMaxEnergy(IBuffManager? buffManager)
+    {
+        var expected = EnergyKeys.BaseMaximum(_configurationManager)
+            + _experienceManager.GetTotalEnergyIncrease(_levelManager.GetLevel())
+            + _stageInfoProvider.GetTotalEnergyIncrease(Stage)
+            + (buffManager?.GetTotalBuffValue(EnergyCapBuff) ?? 0);
+        var current = GetEnergyCapacity();
+        if (current == expected) return;
+        LogManager.sendLogWarningEvent(
+            "Max energy is incorrect.", LogPriority.HIGH, nameof(MainEnergyCapacityManager), nameof(FixMaxEnergy),
+            new Dictionary<string, object?> { ["Old Energy"] = current, ["New Energy"] = expected });
+        _inventoryManager.SetValue(ExchangeType.Score, ScoreType.MaxEnergy, expected);
+        _energyHandler.CheckTimer();
+    }
+
+    public IEnumerator ResetData()
+    {
+        Stage = 0;
+        _addPeriod = 0;
+        RefreshPartialProgressModel();
+        yield break;
+    }
+
+    public override void SaveData(bool isImmediate) => _dataManager.SetData(
+        WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY,
+        new WispEnergyCapacityData { Stage = Stage, AddPeriod = _addPeriod, PartialProgress = _partialProgressModel.ConvertToWisp() },
+        isImmediate);
+
+    public override void LoadData()
+    {
+        var record = _dataManager.GetData<WispEnergyCapacityData>(WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY);
+        Stage = record?.Stage ?? 0;
+        _addPeriod = record?.AddPeriod ?? 0;
+        var saved = new PartialProgressModel(record?.PartialProgress);
+        _partialProgressModel = saved.Caps.Count > 0 ? saved : new PartialProgressModel(GetNextStageUpgradeRequirements());
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        SetManagerReady();
+        yield break;
+    }
+}

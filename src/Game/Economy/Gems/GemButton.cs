@@ -1,0 +1,133 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+
+namespace BrindleCove.Game.Economy.Gems;
+
+/// <summary>
+/// A button that costs gems: shows the price, lowered by a buff, and asks before they are spent if the player wants that.
+/// Whoever pays takes <see cref="Price"/>, which is what the player saw.
+/// </summary>
+public class GemButton : VelButton
+{
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+
+    private Action? _onConfirmationTriggered;
+    private Action? _onGemSpendConfirmed;
+    private Action? _onCancelCallback;
+    private GemSpendReasonType _gemSpendReasonType;
+    private GemSpendConfirmationPopup? _confirmationPopup;
+    private bool _isInFreeState;
+
+    /// <summary>What the button costs now.</summary>
+    public int Price { get; private set; }
+
+    // The template sets these; those with a question mark only where it has them.
+    public SceneObject? FreeState { get; set; }
+    public SceneObject DefaultState { get; set; } = null!;
+    public Label PriceTag { get; set; } = null!;
+    public SceneObject? DiscountArea { get; set; }
+    public Label? OriginalAmount { get; set; }
+
+    protected virtual bool IsConfirmationEnabled => _gemButtonManager.GemConfirmationEnabled;
+
+    public void Init(int price, Action? onGemSpendConfirmed, GemSpendReasonType gemSpendReasonType) =>
+        Init(price, null, onGemSpendConfirmed, null, gemSpendReasonType);
+
+    public void Init(
+        int price, Action? onConfirmationTriggered, Action? onGemSpendConfirmed, Action? onCancelCallback, GemSpendReasonType gemSpendReasonType)
+    {
+        Init(IsMainClickActive);
+        CloseConfirmation();
+        _onConfirmationTriggered = onConfirmationTriggered;
+        _onGemSpendConfirmed = onGemSpendConfirmed;
+        _onCancelCallback = onCancelCallback;
+        _gemSpendReasonType = gemSpendReasonType;
+        Refresh(price);
+    }
+
+    /// <param name="price">Before any discount.</param>
+    public void Refresh(int price)
+    {
+        Price = price;
+        PriceTag.Text = TextOf(price);
+        ApplyGemDecreaseBuff();
+
+        _isInFreeState = price < 1 && FreeState.IsAlive();
+        FreeState.Alive()?.SetActive(_isInFreeState);
+        DefaultState.SetActive(!_isInFreeState);
+        _confirmationPopup.Alive()?.Refresh(Price);
+    }
+
+    public override void OnPointerClick(PointerEvent e)
+    {
+        base.OnPointerClick(e);
+        if (Enabled && Object.ActiveInHierarchy && CanInteract) AskAndSpend();
+    }
+
+    public override void OnSubmit()
+    {
+        base.OnSubmit();
+        if (CanInteract) AskAndSpend();
+    }
+
+    protected virtual void ApplyGemDecreaseBuff()
+    {
+        if (DiscountArea == null || OriginalAmount == null) return;
+        DiscountArea.SetActive(false);
+        var discount = _buffManager?.GetBuff(BuffType.GemRequirement) ?? 0;
+        if (discount <= 0 || Price == 0) return;
+        OriginalAmount.Text = TextOf(Price);
+        Price = (int)MathF.Ceiling((1 - discount) * Price);
+        PriceTag.Text = TextOf(Price);
+        DiscountArea.SetActive(true);
+    }
+
+    protected override void OnDisable()
+    {
+        CloseConfirmation();
+        base.OnDisable();
+    }
+
+    private void AskAndSpend()
+    {
+        _gemSpendHandler.SpendGem(
+            Price, _gemSpendReasonType,
+            popup =>
+            {
+                _confirmationPopup = popup as GemSpendConfirmationPopup;
+                _onConfirmationTriggered?.Invoke();
+            },
+            _onGemSpendConfirmed, _onCancelCallback,
+            () => this.IsAlive() && Object.ActiveInHierarchy,
+            !_isInFreeState && IsConfirmationEnabled);
+        _signalBus.Fire<GemButtonClickedSignal>();
+    }
+
+    // The sound of spending belongs to the button of the question, if that is asked.
+    private bool IsMainClickActive() => !IsConfirmationEnabled && _gemSpendHandler.IsBalanceSufficient(Price);
+
+    private void CloseConfirmation()
+    {
+        if (_confirmationPopup.Alive() is { IsClosing: false } popup) _popupManager.Hide(popup);
+        _confirmationPopup = null;
+    }
+
+    private static string TextOf(int price) => price.ToString(CultureInfo.InvariantCulture);
+}
+
+/// <summary>A gem button that never asks and shows the price as it was given. The question itself has one.</summary>
+public sealed class NoConfirmationGemButton : GemButton
+{
+    protected override bool IsConfirmationEnabled => false;
+
+    protected override void ApplyGemDecreaseBuff() { }
+}
+
+/// <summary>A gem button was pressed, whatever came of it.</summary>
+public sealed record GemButtonClickedSignal;
