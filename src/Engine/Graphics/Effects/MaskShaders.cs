@@ -29,8 +29,7 @@ internal static class MaskShaders
     private static readonly SKRuntimeEffect Fade = Compile("""
         uniform float4 border;
         half4 main(float2 p) {
-            float2 near = min(p, 1 - p), wide = max(border.xy, 0.0001);
-            float2 kept = smoothstep(float2(0), wide, near);
+            float2 kept = saturate(min(p, 1 - p) / max(border.xy, 0.0001));
             return half4(kept.x * kept.y);
         }
         """);

@@ -1,0 +1,112 @@
+using SkiaSharp;
+
+namespace BrindleCove.Tests.Engine.Graphics;
+
+public sealed class EffectTests : IDisposable
+{
+    private readonly Easel _easel = new();
+
+    public static TheoryData<string, string> Colors => new()
+    {
+        { "Plain", "804020" },
+        { "Gray", "4d4d4d" }, // no hue left
+        { "Foggy", "a2a4b3" }, // nearly the colour of the clouds
+        { "ClearQueue", "7e5c49" }, // paler, and the dark behind shines through
+        { "Remove", "99643d" },
+        { "Glow", "d8bf88" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Colors))]
+    public void Materials_change_colours_alike_in_the_world_and_on_a_canvas(string material, string expected)
+    {
+        _easel.Square("804020").Material = Material.Get(material);
+        Assert.Equal(expected, _easel.ColorAt(), Easel.IsNear);
+
+        using var surface = SKSurface.Create(new SKImageInfo(10, 10));
+        surface.Canvas.Clear(SKColors.Black);
+        var area = new SKRect(0, 0, 10, 10);
+        MaterialLayer.Begin(surface.Canvas, Material.Get(material), area);
+        surface.Canvas.DrawColor(SKColor.Parse("804020"));
+        MaterialLayer.End(surface.Canvas, Material.Get(material), area);
+        Assert.Equal(expected, PixelOf(surface, 5, 5), Easel.IsNear);
+    }
+
+    [Fact]
+    public void An_outline_runs_round_all_neighbours_that_share_it()
+    {
+        var material = Material.Get("Outline").Copy();
+        material.Set("_Size", 30); // a third of a unit
+        material.Set("_Color", new Color(0, 1, 0));
+        _easel.Square("ff0000", x: -0.5f).Material = material;
+        _easel.Square("0000ff", x: 0.5f).Material = material;
+
+        // From left to right: outside, line, picture, picture, line, outside. No line where the two meet.
+        Assert.Equal("000000 00ff00 ff0000 0000ff 00ff00 000000", string.Join(' ', new[] { -2.2f, -1.6f, -0.6f, -0.4f, 1.6f, 2.2f }.Select(x => _easel.ColorAt(x))));
+    }
+
+    [Fact]
+    public void Wind_moves_the_crown_and_leaves_the_foot()
+    {
+        var tree = _easel.Square("ff0000");
+        tree.Sprite = Easel.Paint("ff0000", units: 8);
+        tree.Material = Material.Get("Wind");
+        var (crowns, feet) = (new HashSet<int>(), new HashSet<int>());
+        for (var i = 0; i < 8; i++)
+        {
+            _easel.Loop.Seconds(0.5f);
+            using var picture = _easel.Draw();
+            crowns.Add(FirstRed(picture, 12));
+            feet.Add(FirstRed(picture, 88));
+        }
+        Assert.True(crowns.Count > 2);
+        Assert.Single(feet);
+
+        static int FirstRed(SKBitmap picture, int y) => Enumerable.Range(0, picture.Width).First(x => picture.GetPixel(x, y).Red > 128);
+    }
+
+    [Fact]
+    public void A_shine_runs_over_the_picture_and_rests()
+    {
+        _easel.Square("804020").Material = Material.Get("Shine");
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 240; i++) seen.Add(_easel.ColorAt());
+        Assert.Contains("804020", seen);
+        Assert.Contains(seen, color => int.Parse(color[..2], System.Globalization.NumberStyles.HexNumber) > 0xa0);
+    }
+
+    [Theory]
+    [InlineData("CircleMask", "l r b t")]
+    [InlineData("RectangleMask", "r b")]
+    [InlineData("ProgressBar", "m l b t")]
+    [InlineData("FadeMask", "m b t")]
+    public void Masks_cut_their_part_out(string name, string left)
+    {
+        var material = Material.Get(name).Copy();
+        material.Set("_Position", new Vector4(0.5f, 0.5f, 0, 0));
+        material.Set("_HorizontalEdge", new Vector4(0, 0.7f, 0, 0));
+        material.Set("_VerticalEdge", new Vector4(0.3f, 1, 0, 0));
+        material.Set("_Fillpercentage", 0.7f);
+        if (name != "FadeMask") material.Set("_Size", 0.2f);
+
+        using var surface = SKSurface.Create(new SKImageInfo(100, 50));
+        surface.Canvas.Clear(SKColors.Black);
+        var area = new SKRect(0, 0, 100, 50);
+        MaterialLayer.Begin(surface.Canvas, material, area);
+        surface.Canvas.DrawColor(SKColors.White);
+        MaterialLayer.End(surface.Canvas, material, area);
+
+        (string Name, int X, int Y)[] points = [("m", 50, 25), ("l", 1, 25), ("r", 98, 25), ("b", 50, 48), ("t", 50, 1)];
+        Assert.Equal(left, string.Join(' ', points.Where(point => PixelOf(surface, point.X, point.Y) == "ffffff").Select(point => point.Name)));
+    }
+
+    public void Dispose() => _easel.Dispose();
+
+    private static string PixelOf(SKSurface surface, int x, int y)
+    {
+        using var image = surface.Snapshot();
+        using var pixels = SKBitmap.FromImage(image);
+        var color = pixels.GetPixel(x, y);
+        return $"{color.Red:x2}{color.Green:x2}{color.Blue:x2}";
+    }
+}

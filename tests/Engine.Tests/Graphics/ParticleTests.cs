@@ -1,0 +1,65 @@
+namespace BrindleCove.Tests.Engine.Graphics;
+
+public sealed class ParticleTests : IDisposable
+{
+    private readonly Easel _easel = new();
+
+    private ParticleEmitter Emitter(ParticleEffect effect)
+    {
+        var emitter = new SceneObject("Emitter").Add<ParticleEmitter>();
+        emitter.Effect = effect with { Sprites = [Easel.Paint("ffffff", units: 1)] };
+        return emitter;
+    }
+
+    [Fact]
+    public void A_stopped_emitter_lets_its_particles_finish_and_a_cleared_one_does_not()
+    {
+        var stream = new ParticleEffect { Loops = true, Rate = 30, Life = 1, Speed = 0 };
+        var (stopped, cleared) = (Emitter(stream), Emitter(stream));
+        stopped.Play();
+        cleared.Play();
+        _easel.Loop.Seconds(2);
+        Assert.Equal("ffffff", _easel.ColorAt());
+
+        stopped.Stop();
+        cleared.Clear();
+        _easel.Loop.Seconds(0.5f);
+        Assert.True(stopped.IsPlaying);
+        Assert.False(cleared.IsPlaying);
+        _easel.Loop.Seconds(0.6f);
+        Assert.False(stopped.IsPlaying);
+        Assert.Equal("000000", _easel.ColorAt());
+    }
+
+    [Fact]
+    public void Particles_fly_where_they_are_thrown_and_change_on_the_way()
+    {
+        var emitter = Emitter(new()
+        {
+            Bursts = [new(0, 1)], Duration = 0, Life = 2, Speed = 4, Direction = 0, Force = new(0, 2),
+            SizeOverLife = Curve.Straight((0, 1), (1, 0.5f)), AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
+            FirstColor = new Color(1, 0, 0), LastColor = new Color(0, 0, 1),
+        });
+        emitter.Transform.Position = new(-4, -4, 0);
+        emitter.StartColor = new Color(1, 1, 0.5f);
+        emitter.Play();
+        _easel.Loop.Seconds(1);
+        emitter.Transform.Position = new(4, 4, 0); // what has left stays in the world
+
+        Assert.Equal("800040", _easel.ColorAt(0, -3), Easel.IsNear);
+        Assert.Equal("000000", _easel.ColorAt(0, -2.4f)); // half as large as at its birth, nearly
+    }
+
+    [Fact]
+    public void Rain_falls_wherever_the_camera_looks()
+    {
+        var rain = Emitter(new() { FillsView = true, Loops = true, Rate = 600, Life = 0.5f, Speed = 0, Most = 1000 });
+        rain.Play();
+        _easel.Camera.Transform.Position = new(500, 500, 0);
+        _easel.Loop.Seconds(0.5f);
+        using var picture = _easel.Draw();
+        Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > 0), 5000, 10000);
+    }
+
+    public void Dispose() => _easel.Dispose();
+}

@@ -1,0 +1,25 @@
+namespace BrindleCove.Tests.Engine.Graphics;
+
+public sealed class QuadMeshTests : IDisposable
+{
+    private readonly Easel _easel = new();
+
+    [Fact]
+    public void The_transition_leads_from_the_old_pictures_to_the_new_ones()
+    {
+        var (red, blue) = (Easel.Paint("ff0000"), Easel.Paint("0000ff"));
+        _easel.Square("00ff00").Transform.LocalScale = new(5, 5, 1);
+        var mesh = new SceneObject("Clouds").Add<QuadMesh>();
+        mesh.SetQuads([new(new(-3, 0, 0), red), new(new(0, 0, 0), red, blue), new(new(3, 0, 0), red, null), new(new(0, 3, 0), null, red) { Delay = 0.5f }]);
+
+        Assert.Equal("ff0000 0000ff 00ff00 ff0000", Colors());
+        mesh.Transition = 0;
+        Assert.Equal("ff0000 ff0000 ff0000 00ff00", Colors());
+        mesh.Transition = 0.5f;
+        Assert.Equal("ff0000 0000ff 807f00 00ff00", Colors()); // the green behind never shines through a change
+
+        string Colors() => $"{_easel.ColorAt(-3)} {_easel.ColorAt()} {_easel.ColorAt(3)} {_easel.ColorAt(0, 3)}";
+    }
+
+    public void Dispose() => _easel.Dispose();
+}
