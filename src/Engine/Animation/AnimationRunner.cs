@@ -1,8 +1,6 @@
 using System.Numerics;
 using System.Reflection;
 using BrindleCove.Engine.Animation.Clips;
-using BrindleCove.Engine.Animation.Rigs;
-using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
@@ -21,12 +19,6 @@ internal sealed class AnimationRunner : EngineSystem
     private Camera? _camera;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Animation];
-
-    public override void OnCreate()
-    {
-        Assets.Assets.AddReader(new ClipReader());
-        Assets.Assets.AddReader(new RigReader());
-    }
 
     public void Add(IAnimated animated) => _animated.Add(animated);
 

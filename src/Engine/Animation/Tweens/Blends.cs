@@ -52,6 +52,15 @@ internal struct Vector3Blend : IBlend<Vector3>
     public static Vector3 Round(Vector3 value) => Vector3.Round(value);
 }
 
+internal struct Vector4Blend : IBlend<Vector4>
+{
+    public static Vector4 Mix(Vector4 from, Vector4 to, float share) => from + ((to - from) * share);
+    public static Vector4 Add(Vector4 value, Vector4 change) => value + change;
+    public static Vector4 Subtract(Vector4 value, Vector4 other) => value - other;
+    public static float Distance(Vector4 from, Vector4 to) => Vector4.Distance(from, to);
+    public static Vector4 Round(Vector4 value) => Vector4.Round(value);
+}
+
 internal struct ColorBlend : IBlend<Color>
 {
     public static Color Mix(Color from, Color to, float share) =>
