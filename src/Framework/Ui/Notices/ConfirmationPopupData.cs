@@ -1,0 +1,65 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>A question with one or two answers. All texts are keys.</summary>
+public sealed class ConfirmationPopupData : PopupData
+{
+    public const string PopupName = "ConfirmationPopup";
+
+    public enum EscapeAction
+    {
+        Ignore = 0,
+        CallAccept = 1,
+        CallDecline = 2,
+        ClosePopup = 3,
+    }
+
+    public enum Layout
+    {
+        NoButton = 0,
+        OneButton = 1,
+        TwoButton = 2,
+    }
+
+    /// <summary>With one button.</summary>
+    public ConfirmationPopupData(
+        string title, string message, string[]? messageReplacementList, string acceptText, Action? acceptCallback,
+        bool isReversedColor = false, EscapeAction escapeBehaviour = EscapeAction.CallAccept, bool showCloseButton = false,
+        Action? callback = null) : base(PopupName, callback)
+    {
+        (Title, Message, MessageReplacementList) = (title, message, messageReplacementList);
+        (AcceptText, AcceptCallback) = (acceptText, acceptCallback);
+        (IsReversedColor, EscapeBehaviour, ShowCloseButton) = (isReversedColor, escapeBehaviour, showCloseButton);
+        PopupLayout = Layout.OneButton;
+    }
+
+    /// <summary>With two buttons.</summary>
+    public ConfirmationPopupData(
+        string title, string message, string[]? messageReplacementList, string acceptText, Action? acceptCallback, string declineText,
+        Action? declineCallback, bool isReversedColor = false, EscapeAction escapeBehaviour = EscapeAction.CallDecline,
+        bool showCloseButton = false, Action? callback = null, string popupName = PopupName) : base(popupName, callback)
+    {
+        (Title, Message, MessageReplacementList) = (title, message, messageReplacementList);
+        (AcceptText, AcceptCallback) = (acceptText, acceptCallback);
+        (DeclineText, DeclineCallback) = (declineText, declineCallback);
+        (IsReversedColor, EscapeBehaviour, ShowCloseButton) = (isReversedColor, escapeBehaviour, showCloseButton);
+        PopupLayout = Layout.TwoButton;
+    }
+
+    public bool ShowCloseButton { get; }
+    public string Title { get; }
+    public string Message { get; }
+
+    /// <summary>Name, value, name, value.</summary>
+    public string[]? MessageReplacementList { get; }
+    public string AcceptText { get; }
+    public Action? AcceptCallback { get; }
+    public string? DeclineText { get; }
+    public Action? DeclineCallback { get; }
+
+    /// <summary>Makes accepting the red answer, for what can't be undone.</summary>
+    public bool IsReversedColor { get; }
+    public EscapeAction EscapeBehaviour { get; }
+    public Layout PopupLayout { get; }
+}
