@@ -9,9 +9,12 @@ public abstract class Installer
 
     public abstract void InstallBindings();
 
-    public static void Install<T>(Container container) where T : Installer, new()
+    public static void Install<T>(Container container) where T : Installer, new() => Install(container, new T());
+
+    /// <summary>For an installer with settings.</summary>
+    public static void Install(Container container, Installer installer)
     {
-        var installer = new T { Container = container };
+        installer.Container = container;
         installer.InstallBindings();
     }
 }

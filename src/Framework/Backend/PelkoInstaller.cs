@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.TestGroups;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Network;
+
+namespace BrindleCove.Framework.Backend;
+
+/// <summary>The backend's address and secrets come from whoever starts the game.</summary>
+public sealed class PelkoInstaller(WispConfig config) : Installer
+{
+    private const string AccountProtectionKey = "CheatEnableAccountProtection";
+
+    public PelkoSettings Settings { get; init; } = new();
+
+    public override void InstallBindings()
+    {
+        Container.BindSelf<WispConfig>().AsInstance(config);
+        Install<ConnectionModuleInstaller>(Container);
+        Install<UserModuleInstaller>(Container);
+        Container.Bind<DevelopmentPlatform>().AsInstance(Settings.Platform).OnlyInto<UserManager>();
+        Container.Bind<bool>().AsInstance(Settings.EnableOfflineMode).Id("Enable Offline").OnlyInto<UserManager>();
+        Container.Bind<bool>().AsInstance(Settings.EnableOfflineStart).Id("Enable Offline Start").OnlyInto<UserManager>();
+        if (Preferences.Has(AccountProtectionKey))
+        {
+            var isProtected = Preferences.GetInt(AccountProtectionKey) == 1;
+            Container.Bind<bool>().AsInstance(isProtected).Id("Enable Account Protection").OnlyInto<UserManager>();
+        }
+        Install<TestGroupModuleInstaller>(Container);
+    }
+}

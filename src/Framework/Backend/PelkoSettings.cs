@@ -1,0 +1,15 @@
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Framework.Backend;
+
+/// <summary>How the game meets its backend.</summary>
+public sealed record PelkoSettings
+{
+    public DevelopmentPlatform Platform { get; init; } = DevelopmentPlatform.Development;
+
+    /// <summary>The game may go on without the backend.</summary>
+    public bool EnableOfflineMode { get; init; } = true;
+
+    /// <summary>It may even start without.</summary>
+    public bool EnableOfflineStart { get; init; } = true;
+}

@@ -1,0 +1,11 @@
+namespace BrindleCove.Framework.Core.Device;
+
+public sealed class DeviceModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<DeviceQualityManager>().Eager();
+        Container.BindSelfAndInterfaces<FPSLimitManager>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<APTunerManager>().AsComponent().Eager();
+    }
+}

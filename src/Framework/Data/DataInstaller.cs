@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Data.Conflicts;
+using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Storage;
+
+namespace BrindleCove.Framework.Data;
+
+/// <summary>Both homes of the save are in use unless told otherwise.</summary>
+public sealed class DataSettings : DataSettingsBase
+{
+    public DataSettings() => EnableLocalLoad = EnableLocalSync = EnableCloudLoad = EnableCloudSync = true;
+}
+
+public sealed class DataInstaller : Installer
+{
+    public DataSettings Settings { get; init; } = new();
+
+    public override void InstallBindings()
+    {
+        Install<DataModuleInstaller>(Container);
+        BindSwitches<LocalDataStorage>(Settings.EnableLocalLoad, Settings.EnableLocalSync);
+        BindSwitches<CloudDataStorage>(Settings.EnableCloudLoad, Settings.EnableCloudSync);
+        Container.BindSelfAndInterfaces<DataLogGenerator>().AsObject().Eager();
+        Container.BindSelfAndInterfaces<DataConflictController>().AsObject().Eager();
+        Container.BindSelfAndInterfaces<VersionUpdaterSettings>().AsObject().PerUse().OnlyInto<VersionUpdater>();
+    }
+
+    // Both storages ask for the same ids.
+    private void BindSwitches<TStorage>(bool enableLoad, bool enableSync)
+    {
+        Container.Bind<bool>().AsInstance(enableLoad).Id("EnableLoad").OnlyInto<TStorage>();
+        Container.Bind<bool>().AsInstance(enableSync).Id("EnableSync").OnlyInto<TStorage>();
+    }
+}
