@@ -20,7 +20,7 @@ public static class JsonSupport
     public static readonly JsonSerializerOptions Options = new(SaveJson.Options)
     {
         PropertyNameCaseInsensitive = true,
-        Converters = { new FreeValueConverter() },
+        Converters = { new DoubleConverter(), new FreeValueConverter() },
     };
 
     private static readonly JsonSerializerOptions IndentedOptions = new(Options) { WriteIndented = true };
