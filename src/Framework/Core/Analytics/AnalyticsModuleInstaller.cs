@@ -22,6 +22,7 @@ public sealed class AnalyticsModuleInstaller : Installer
         Container.BindSelf<FirebaseWrapper>().AsComponent().Eager();
         Container.BindSelf<FirebaseAnalyticsWrapper>().AsComponent().Eager();
         Container.BindSelf<CrashlyticsWrapper>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<PopupListener>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<FirebaseRemoteConfigWrapper>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<RemoteConfigSyncManager>().AsComponent().Eager();
     }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.Reflection;
 
 namespace BrindleCove.Framework.Core.Behaviours;
 

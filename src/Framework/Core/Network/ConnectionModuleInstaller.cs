@@ -8,5 +8,7 @@ public sealed class ConnectionModuleInstaller : Installer
         Container.DeclareSignal<ConnectionLostSignal>();
         Container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
         Container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<NetworkInterceptListener>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<TimeDifferenceListener>().AsComponent().Eager();
     }
 }

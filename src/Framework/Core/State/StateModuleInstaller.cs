@@ -9,7 +9,11 @@ public sealed class StateModuleInstaller : Installer
         BindProcessWide(QuitHelper.GetInstance());
         BindProcessWide(PauseHelper.GetInstance());
         Container.Bind<bool>().AsInstance(QuitHelper.IsRestarted).Id("IsRestarted");
-        Container.BindSelfAndInterfaces<QuitSettingsListener>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<QuitSettingsListener>().Eager();
+        Container.BindSelfAndInterfaces<GlobalExceptionHandler>().Eager();
+        Container.BindSelfAndInterfaces<GameStateListener>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<MultipleSessionListener>().Eager();
+        Container.BindSelf<SessionCounter>().Eager();
     }
 
     private void BindProcessWide<T>(T helper) where T : class
