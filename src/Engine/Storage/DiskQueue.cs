@@ -1,3 +1,4 @@
+using System.Runtime.ExceptionServices;
 using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Storage;
@@ -15,6 +16,7 @@ public sealed class DiskQueue : EngineSystem
     /// <param name="work">No engine statics there: whole paths and <see cref="AtomicFile"/>.</param>
     public Task Run(Action work)
     {
+        if (Loop.Host.WorksInline) return RunInline(work);
         _last = _last.ContinueWith(_ => work(), CancellationToken.None, TaskContinuationOptions.None, TaskScheduler.Default);
         return _last;
     }
@@ -23,4 +25,20 @@ public sealed class DiskQueue : EngineSystem
     public void Finish() => ((IAsyncResult)_last).AsyncWaitHandle.WaitOne();
 
     public override void OnShutdown() => Finish();
+
+    // Done at once, but told in a later frame, as everywhere else.
+    private static async Task RunInline(Action work)
+    {
+        Exception? error = null;
+        try
+        {
+            work();
+        }
+        catch (Exception e)
+        {
+            error = e;
+        }
+        await Task.Yield();
+        if (error != null) ExceptionDispatchInfo.Throw(error);
+    }
 }

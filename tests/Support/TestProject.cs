@@ -1,7 +1,6 @@
-using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
-namespace BrindleCove.Framework.Tests.Core;
+namespace BrindleCove.Support;
 
 /// <summary>A running engine with a project context of the services that a test wants, and nothing else.</summary>
 public sealed class TestProject : IDisposable

@@ -1,9 +1,9 @@
 using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 
-namespace BrindleCove.Framework.Tests.Core;
+namespace BrindleCove.Support;
 
 /// <summary>A main logger that a test can ask. Registering it replays what was logged before.</summary>
-internal sealed class RecordingLogger : ILogger
+public sealed class RecordingLogger : ILogger
 {
     private readonly List<Record> _records = [];
 
@@ -51,5 +51,5 @@ internal sealed class RecordingLogger : ILogger
 
     /// <param name="Id">The action id, error code or item.</param>
     /// <param name="Source">Class and method.</param>
-    internal sealed record Record(LogTypes Kind, string Text, long Id, Extra? Extra, long LogTime, string Source, DevLogLevel Level);
+    public sealed record Record(LogTypes Kind, string Text, long Id, Extra? Extra, long LogTime, string Source, DevLogLevel Level);
 }
