@@ -1,6 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui.Sounds;
 
 namespace BrindleCove.Framework.Ui.Popups;
@@ -217,6 +216,7 @@ public sealed class PopupManager : Service
         // Without another popup the leaving one stays the current one: it counts as open until it is gone.
         if (popup != null) CurrentPopup = popup;
         _signalBus.Fire(new PopupStateChangeSignal(popup?.Data));
+        StabilityService.SetKeyValue("Popup", popup?.Data.TemplateName ?? "None", save: true);
     }
 
     // An entry that can't be shown has been logged, and must not keep the next one waiting.
