@@ -1,17 +1,107 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>
 /// Covers the game after an error that nobody expected. It stands outside the popup service, which may be what broke.
+/// Nothing is saved until the game has started again, so that the error can't spoil the save.
 /// </summary>
 public sealed class ExceptionPopup : Component
 {
     public const string TemplatePath = "StaticPopups/ExceptionPopup";
+    private const string SaveLock = "UnhandledException";
+
+    [Inject(Optional = true)] private readonly UserManager? _userManager = null;
+    [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
+    [Inject(Optional = true)] private readonly AssetBundleManager? _assetBundleManager = null;
+    [Inject] private QuitHelper _quitHelper = null!;
+
+    public Button RestartButton = null!; // all of these are set by the template
+    public Button ShowDetailButton = null!;
+    public Button DetailCloseButton = null!;
+    public Button CloseButton = null!;
+    public SceneObject DetailContainer = null!;
+    public Label DetailText = null!;
+    public Label GameInfoText = null!;
+
+    private string _errorMessage = "";
+    private string _stackTrace = "";
+    private bool _isStaff;
 
     /// <summary>One is open; further errors open no other.</summary>
-    public static bool IsFired => throw new NotImplementedException();
+    public static bool IsFired => GameLoop.Current.Get<Memory>().IsFired;
 
-    public void SetError(string errorMessage, string stackTrace) => throw new NotImplementedException();
+    private sealed class Memory : EngineSystem
+    {
+        public bool IsFired { get; set; }
+    }
+
+    public void SetError(string errorMessage, string stackTrace) => (_errorMessage, _stackTrace) = (errorMessage, stackTrace);
 
     /// <summary>Staff may read the details and go on.</summary>
-    public void SetStaff() => throw new NotImplementedException();
+    public void SetStaff() => _isStaff = true;
+
+    protected override void OnCreate()
+    {
+        Object.KeepAcrossScenes();
+        GameLoop.Current.Get<Memory>().IsFired = true;
+    }
+
+    protected override void OnStart()
+    {
+        LockSaving(true);
+        RestartButton.Clicked.RemoveAll();
+        RestartButton.Clicked.Add(Restart);
+        CloseButton.Clicked.Add(GoOn);
+        ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));
+        DetailCloseButton.Clicked.Add(() => DetailContainer.SetActive(false));
+
+        CloseButton.Object.SetActive(_isStaff);
+        ShowDetailButton.Object.SetActive(_isStaff);
+        DetailContainer.SetActive(_isStaff);
+        DetailText.Text = $"{_errorMessage}\n=================\n{_stackTrace}";
+        GameInfoText.Text = DescribeGame();
+    }
+
+    protected override void OnDestroy() => GameLoop.Current.Get<Memory>().IsFired = false;
+
+    private void Restart()
+    {
+        _quitHelper.RestartGame(nameof(ExceptionPopup), "Welcome");
+        Object.Destroy();
+    }
+
+    private void GoOn()
+    {
+        LockSaving(false);
+        Object.Destroy();
+    }
+
+    private void LockSaving(bool on)
+    {
+        if (!_dataManager.IsAlive()) return;
+        foreach (var syncLock in (LockTracker[])[_dataManager.ForceDisableLocalSync, _dataManager.ForceDisableCloudSync])
+        {
+            if (on) syncLock.Add(SaveLock);
+            else syncLock.Remove(SaveLock);
+        }
+    }
+
+    // The services may be what broke, and then this text isn't worth another error.
+    private string DescribeGame()
+    {
+        try
+        {
+            var hash = _assetBundleManager?.Status.DownloaderHash ?? "";
+            return $"{_userManager?.GetWispAppUID() ?? "-"}\n{App.Version}\n{(hash == "" ? "-" : hash[..Math.Min(8, hash.Length)])}";
+        }
+        catch (Exception error)
+        {
+            App.Log(LogKind.Warning, $"The game can't describe itself: {error.Message}");
+            return App.Version;
+        }
+    }
 }

@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>What the Escape key does where a scene has no use of its own for it.</summary>
+public sealed class BackButtonHelper
+{
+    private const string Texts = "ui.popup.confirmation.quit.";
+
+    [Inject] private PopupManager _popupManager = null!;
+    [Inject] private QuitHelper _quitHelper = null!;
+
+    /// <summary>Goes back in the top popup, or asks whether to quit.</summary>
+    public void OnBackButtonClick()
+    {
+        if (_popupManager.CurrentPopup.Alive() is { } popup)
+        {
+            if (!popup.IsClosing) popup.OnEscapePressed();
+            return;
+        }
+
+        if (!_quitHelper.EnableQuitOnBackButton) return;
+        _popupManager.Show(new ConfirmationPopupData(
+            Texts + "title", Texts + "definition", [], Texts + "button.accept", () => _quitHelper.QuitGame("QuitPopup"),
+            Texts + "button.cancel", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+    }
+}

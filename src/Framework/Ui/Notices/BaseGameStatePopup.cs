@@ -1,0 +1,6 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>A screen from which no way leads back into the game.</summary>
+public abstract class BaseGameStatePopup : BrcBasePopup;

@@ -1,0 +1,83 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using static BrindleCove.Framework.Ui.Notices.ConfirmationPopupData;
+using Layout = BrindleCove.Framework.Ui.Notices.ConfirmationPopupData.Layout;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>Asks the player one thing. Every answer closes it first and is reported then.</summary>
+public class ConfirmationPopup : BrcBasePopup
+{
+    private ConfirmationPopupData? _data;
+
+    public Button CloseButton = null!; // all of these are set by the template
+    public LocalizedLabelUI TitleLabel = null!;
+    public LocalizedLabelUI InformationLabel = null!;
+    public VelButton GreenButton = null!;
+    public LocalizedLabelUI GreenButtonLabel = null!;
+    public VelButton RedButton = null!;
+    public LocalizedLabelUI RedButtonLabel = null!;
+
+    public virtual void Close() => PopupManager.Hide(this);
+
+    public override void OnEscapePressed()
+    {
+        switch (_data?.EscapeBehaviour)
+        {
+            case EscapeAction.CallAccept:
+                Answer(_data.AcceptCallback);
+                break;
+            case EscapeAction.CallDecline:
+                Answer(_data.DeclineCallback);
+                break;
+            case EscapeAction.ClosePopup:
+                Close();
+                break;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        _data = Data as ConfirmationPopupData;
+        if (_data == null)
+        {
+            Close();
+            return;
+        }
+
+        TitleLabel.SetLocalizationTextKey(_data.Title);
+        InformationLabel.SetLocalizationTextKey(_data.Message, _data.MessageReplacementList);
+        CloseButton.Object.SetActive(_data.ShowCloseButton);
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(Close);
+        ShowButtons(_data);
+    }
+
+    private void ShowButtons(ConfirmationPopupData data)
+    {
+        var (accept, decline) = ((GreenButton, GreenButtonLabel), (RedButton, RedButtonLabel));
+        if (data.IsReversedColor) (accept, decline) = (decline, accept);
+        Wire(accept, data.PopupLayout == Layout.NoButton ? null : data.AcceptText, data.AcceptCallback);
+        Wire(decline, data.PopupLayout == Layout.TwoButton ? data.DeclineText : null, data.DeclineCallback);
+
+        // Whatever its colour, accepting stands on the same side.
+        if (data.PopupLayout == Layout.TwoButton) accept.Item1.Transform.MoveToFront();
+        if (data.PopupLayout != Layout.NoButton) AcceptButton = accept.Item1;
+    }
+
+    private void Wire((VelButton Button, LocalizedLabelUI Label) answer, string? text, Action? callback)
+    {
+        answer.Button.Object.SetActive(text != null);
+        if (text == null) return;
+        answer.Label.SetLocalizationTextKey(text);
+        answer.Button.Clicked.Add(() => Answer(callback));
+    }
+
+    private void Answer(Action? callback)
+    {
+        if (IsClosing) return;
+        Close();
+        callback?.Invoke();
+    }
+}

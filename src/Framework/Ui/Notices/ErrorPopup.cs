@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>Tells the player that something went wrong.</summary>
+public sealed class ErrorPopup : BrcBasePopup
+{
+    public LocalizedLabelUI Text = null!; // set by the template
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not ErrorPopupData data)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Text.SetLocalizationTextKey(data.ErrorText, data.ErrorTextReplacements is { Length: > 0 } replacements ? replacements : null);
+    }
+}

@@ -1,0 +1,19 @@
+using BrindleCove.Framework.Core.State;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>The same player plays on another machine: this game has to end. It stands outside the popup service.</summary>
+public sealed class MultipleSessionPopup : Component
+{
+    public const string TemplatePath = "StaticPopups/MultipleSessionPopup";
+
+    [Inject] private QuitHelper _quitHelper = null!;
+
+    public Button BlockerButton = null!; // set by the template
+
+    protected override void OnCreate()
+    {
+        Object.KeepAcrossScenes();
+        BlockerButton.Clicked.Add(() => _quitHelper.QuitGame(nameof(MultipleSessionPopup)));
+    }
+}

@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>What the player wanted needs the server.</summary>
+public sealed class NoConnectionPopup : BrcBasePopup
+{
+    [Inject] private QuitHelper _quitHelper = null!;
+
+    /// <summary>Whatever the player does with it.</summary>
+    public void OnInteract()
+    {
+        if (Data is NoConnectionPopupData { CloseGame: true }) _quitHelper.QuitGame(nameof(NoConnectionPopup));
+        else PopupManager.Hide(this);
+    }
+
+    public override void OnEscapePressed() => OnInteract();
+    public override void OnOutsideClick() => OnInteract();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+}

@@ -1,0 +1,34 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Buttons;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>The player had his data deleted. He can leave, or begin anew.</summary>
+public sealed class OptOutPopup : BaseGameStatePopup
+{
+    private const string Source = "UserOptOutPopup";
+
+    [Inject] private UserManager _userManager = null!;
+    [Inject] private QuitHelper _quitHelper = null!;
+
+    public VelButton QuitButton = null!; // both are set by the template
+    public VelButton StartNewGameButton = null!;
+
+    public override void OnEscapePressed() { }
+
+    protected override void OnStart()
+    {
+        QuitButton.Clicked.Add(() =>
+        {
+            PopupManager.Hide(this);
+            _quitHelper.QuitGame(Source);
+        });
+        StartNewGameButton.Clicked.Add(() =>
+        {
+            PopupManager.Hide(this);
+            if (_userManager.IsUserOptOut()) _userManager.ResetOptOut();
+            _quitHelper.RestartGame(Source, "Welcome");
+        });
+    }
+}

@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>There is a newer version. The player may go on with this one.</summary>
+public sealed class VersionReminderPopup : BrcBasePopup
+{
+    [Inject] private UserManager _userManager = null!;
+
+    public VelButton UpdateButton = null!; // both are set by the template
+    public Button CloseButton = null!;
+
+    public void Close() => PopupManager.Hide(this);
+    public override void OnOutsideClick() => Close();
+
+    protected override void OnStart()
+    {
+        LogManager.LogAction(LogConstants.UPDATE_POPUP_OPEN);
+        UpdateButton.Clicked.Add(() =>
+        {
+            LogManager.LogAction(LogConstants.UPDATE_POPUP_FORWARDED_STORE);
+            StoreHelper.OpenStoreLink(_userManager);
+        });
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(Close);
+    }
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.State;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>The server takes only newer versions. It can't be closed, and stands outside the popup service.</summary>
+public sealed class VersionUpdatePopup : Component
+{
+    public const string TemplatePath = "StaticPopups/VersionUpdatePopup";
+
+    [Inject] private UserManager _userManager = null!;
+
+    public Button UpdateButton = null!; // set by the template
+
+    protected override void OnCreate() => UpdateButton.Clicked.Add(() => StoreHelper.OpenStoreLink(_userManager));
+}
