@@ -1,11 +1,19 @@
+using System.Globalization;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Sounds;
 
-// build    makes the bundles whose sources have changed
+// build                        makes the bundles whose sources have changed
+// loudness [parts of names]    plays sounds and tells how long and how loud they are
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+
 switch (args)
 {
     case ["build"]:
         return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+    case ["loudness", .. var partsOfNames]:
+        SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
+        return 0;
     default:
-        Console.Error.WriteLine("Say what to do: build");
+        Console.Error.WriteLine("Say what to do: build, or loudness [parts of names]");
         return 1;
 }

@@ -7,7 +7,10 @@ namespace BrindleCove.ContentTools.Atlases;
 /// <summary>Places sprites on as few pages as possible and saves pages and description.</summary>
 public static class AtlasWriter
 {
-    public const int LargestPage = 4096;
+    /// <summary>What every bundle with an atlas is made by.</summary>
+    public static readonly string[] Code = ["src/ContentTools/Atlases", "tools/Painting/SvgPicture.cs", "tools/Painting/PaintedPart.cs"];
+
+    private const int LargestPage = 4096;
 
     /// <summary>Clear pixels round each sprite: without them neighbours shine through at small zoom.</summary>
     private const int Margin = 2;

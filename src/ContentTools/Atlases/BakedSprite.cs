@@ -1,4 +1,4 @@
-using BrindleCove.ContentTools.Pictures;
+using BrindleCove.Painting;
 using SkiaSharp;
 
 namespace BrindleCove.ContentTools.Atlases;

@@ -1,5 +1,5 @@
 using BrindleCove.ContentTools.Build;
-using BrindleCove.ContentTools.Pictures;
+using BrindleCove.Painting;
 
 namespace BrindleCove.ContentTools.Atlases;
 
@@ -15,8 +15,8 @@ public sealed class InterfaceAtlases : IBundleSource
         Names.Select(name => new BundleRecipe(
             name,
             [$"art/{name}"],
-            ["Atlases", "Pictures"],
-            bundle => Bake(bundle, name, Path.Combine(folders.Sources, "art", name))));
+            AtlasWriter.Code,
+            bundle => Bake(bundle, name, Path.Combine(folders.Art, name))));
 
     private static string Bake(BundleWriter bundle, string name, string folder)
     {

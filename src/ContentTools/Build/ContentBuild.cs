@@ -69,11 +69,18 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
-        catch (ContentException mistake)
+        catch (Exception error) when (MistakesIn(error) is { Count: > 0 } mistakes)
         {
-            say($"error: {mistake.Message}");
+            mistakes.ForEach(mistake => say($"error: {mistake}"));
             return false;
         }
+    }
+
+    /// <summary>What authors did wrong, also when it was found on several threads. All else is a fault of the tools.</summary>
+    private static List<string> MistakesIn(Exception error)
+    {
+        IReadOnlyCollection<Exception> all = error is AggregateException many ? many.Flatten().InnerExceptions : [error];
+        return all.All(e => e is ContentException) ? [.. all.Select(e => e.Message).Distinct()] : [];
     }
 
     private void RemoveOthers(List<BundleRecipe> recipes)

@@ -4,7 +4,9 @@ namespace BrindleCove.ContentTools.Build;
 public sealed record ContentFolders(string Repository, string Bundles)
 {
     public string Sources => Path.Combine(Repository, "content");
-    public string Code => Path.Combine(Repository, "src", "ContentTools");
+    public string Art => Path.Combine(Sources, "art");
+    public string Maps => Path.Combine(Sources, "maps");
+    public string Sounds => Path.Combine(Sources, "sounds");
 
     public static ContentFolders Find()
     {

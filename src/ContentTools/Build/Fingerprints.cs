@@ -12,7 +12,7 @@ public sealed class Fingerprints(ContentFolders folders)
     public string Of(BundleRecipe recipe)
     {
         var files = recipe.Sources.Select(s => Path.Combine(folders.Sources, s))
-            .Concat(recipe.Code.Select(c => Path.Combine(folders.Code, c)))
+            .Concat(recipe.Code.Select(c => Path.Combine(folders.Repository, c)))
             .SelectMany(FilesBelow)
             .Order(StringComparer.Ordinal)
             .ToList();

@@ -8,7 +8,7 @@ namespace BrindleCove.ContentTools.Collections;
 /// </summary>
 public sealed class CollectionsBundle : IBundleSource
 {
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings"], ["Collections"], b => Make(b, folders))];
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings"], ["src/ContentTools/Collections"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {

@@ -7,7 +7,7 @@ namespace BrindleCove.ContentTools.Resources;
 public sealed class ResourcesBundle : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("resources", ["resources", "server", "texts"], ["Resources", "Texts"], b => Make(b, folders))];
+        [new("resources", ["resources", "server", "texts"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {

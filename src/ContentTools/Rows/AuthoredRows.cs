@@ -20,7 +20,7 @@ public sealed class AuthoredRows : IBundleSource
             .Select(bundle => new BundleRecipe(
                 bundle.Key,
                 [.. bundle.Select(f => Path.GetRelativePath(folders.Sources, f))],
-                ["Rows"],
+                ["src/ContentTools/Rows"],
                 writer => Make(writer, [.. bundle])));
     }
 

@@ -10,7 +10,7 @@ public sealed class Translations : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Languages(folders).Select(language => new BundleRecipe(
         $"translation_{language}",
         [$"texts/{language}"],
-        ["Texts"],
+        ["src/ContentTools/Texts"],
         bundle =>
         {
             var texts = Read(folders, language);

@@ -1,0 +1,118 @@
+using BrindleCove.ContentTools.Sounds.Signal;
+
+namespace BrindleCove.ContentTools.Sounds.Instruments;
+
+/// <summary>Sounds without a clear pitch. The tone's pitch says how dark or bright they are.</summary>
+public static class Noises
+{
+    /// <summary>Air that moves past, a brush on a skin, a page that turns.</summary>
+    public static float[] Sweep(Tone tone, double narrow)
+    {
+        var sound = Tone.Silence(tone.Seconds);
+        var colour = new Filter(tone.Hertz, narrow);
+        var soften = new Filter(Math.Max(tone.Hertz, tone.EndHertz) * 2.5, 0.6);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            if (i % 32 == 0)
+            {
+                colour.Tune(tone.HertzAt(second), narrow);
+            }
+
+            sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * tone.Swell(second, tone.Seconds * 0.3));
+        }
+        return sound;
+    }
+
+    /// <summary>Beads in a gourd: they slide, then land together.</summary>
+    public static float[] Shaker(Tone tone)
+    {
+        var sound = Tone.Silence(0.13);
+        var colour = new Filter(5200, 1.1);
+        var soften = new Filter(7500, 0.6);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            var slide = 0.25 * Math.Min(1, second / 0.035) * Math.Exp(-second * 25);
+            var land = second < 0.035 ? 0 : Math.Min(1, (second - 0.035) / 0.004) * Math.Exp(-(second - 0.035) * 75);
+            sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * (slide + land));
+        }
+        return sound;
+    }
+
+    /// <summary>Sailcloth or a shirt on the line: dull noise that flutters.</summary>
+    public static float[] Cloth(Tone tone)
+    {
+        var sound = Tone.Silence(tone.Seconds);
+        var colour = new Filter(tone.Hertz, 0.7);
+        var soften = new Filter(tone.Hertz * 2.2, 0.6);
+        var flutter = tone.Between(13, 19);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            var fold = 0.55 + 0.45 * Math.Sin(2 * Math.PI * flutter * second * (1 - 0.3 * second / tone.Seconds));
+            sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * fold * tone.Swell(second, 0.03));
+        }
+        return sound;
+    }
+
+    /// <summary>Many tiny ticks: leaves that rustle when they are dense, gravel when they are few.</summary>
+    public static float[] Crackle(Tone tone, double ticksPerSecond, double narrow)
+    {
+        var sound = Tone.Silence(tone.Seconds);
+        var colour = new Filter(tone.Hertz, narrow);
+        var soften = new Filter(tone.Hertz * 2, 0.6);
+        var tick = 0.0;
+        var fade = Math.Exp(-1 / (0.0035 * Tone.SampleRate));
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            if (tone.Chance.NextDouble() < ticksPerSecond / Tone.SampleRate)
+            {
+                tick += Math.Pow(tone.Chance.NextDouble(), 2);
+            }
+
+            tick *= fade;
+            if (i % 32 == 0)
+            {
+                colour.Tune(tone.HertzAt(second), narrow);
+            }
+
+            sound[i] = (float)(soften.Low(colour.Band(tone.Noise() * tick)) * tone.Swell(second));
+        }
+        return sound;
+    }
+
+    /// <summary>Bubbles: each sings a short rising note. A little splash lies below them.</summary>
+    public static float[] Water(Tone tone)
+    {
+        var sound = Tone.Silence(tone.Seconds);
+        var splash = new Filter(tone.Hertz * 1.3, 0.6);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            sound[i] = (float)(0.10 * splash.Band(tone.Noise()) * tone.Swell(i / (double)Tone.SampleRate, 0.02));
+        }
+
+        for (var second = 0.0; second < tone.Seconds * 0.75; second += tone.Between(0.008, 0.045))
+        {
+            AddBubble(sound, tone, second);
+        }
+
+        return sound;
+    }
+
+    private static void AddBubble(float[] sound, Tone tone, double start)
+    {
+        var hertz = tone.HertzAt(start) * Math.Pow(2, tone.Between(-0.8, 0.9));
+        var length = tone.Between(0.03, 0.08);
+        var level = tone.Between(0.15, 1) * tone.Swell(start, 0.02);
+        var from = (int)(start * Tone.SampleRate);
+        var phase = 0.0;
+        for (var i = 0; i < length * Tone.SampleRate && from + i < sound.Length; i++)
+        {
+            var part = i / (length * Tone.SampleRate);
+            phase += 2 * Math.PI * hertz * (1 + 0.5 * part) / Tone.SampleRate;
+            sound[from + i] += (float)(level * Math.Sin(phase) * Math.Min(1, part * 10) * Math.Pow(1 - part, 2));
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using BrindleCove.ContentTools.Sounds.Signal;
+
+namespace BrindleCove.ContentTools.Sounds.Instruments;
+
+/// <summary>Every instrument and material by the name that the text sources use.</summary>
+public static class Orchestra
+{
+    private static readonly Dictionary<string, Func<Tone, float[]>> Players = new()
+    {
+        ["ukulele"] = tone => Strings.Pluck(tone, Strings.Ukulele),
+        ["harp"] = tone => Strings.Pluck(tone, Strings.Harp),
+        ["bass"] = tone => Strings.Pluck(tone, Strings.UprightBass),
+        ["marimba"] = tone => Struck.Strike(tone, Struck.Marimba),
+        ["kalimba"] = tone => Struck.Strike(tone, Struck.Kalimba),
+        ["glockenspiel"] = tone => Struck.Strike(tone, Struck.Glockenspiel),
+        ["wood"] = tone => Struck.Strike(tone, Struck.Wood),
+        ["stone"] = tone => Struck.Strike(tone, Struck.Stone),
+        ["coin"] = tone => Struck.Strike(tone, Struck.Coin),
+        ["drum"] = tone => Struck.Strike(tone, Struck.HandDrum),
+        ["flute"] = tone => Winds.Blow(tone, Winds.Flute),
+        ["whistle"] = tone => Winds.Blow(tone, Winds.Whistle),
+        ["accordion"] = Winds.Accordion,
+        ["brush"] = tone => Noises.Sweep(tone, 0.6),
+        ["shaker"] = Noises.Shaker,
+        ["wind"] = tone => Noises.Sweep(tone, 1.4),
+        ["cloth"] = Noises.Cloth,
+        ["leaves"] = tone => Noises.Crackle(tone, 900, 0.8),
+        ["gravel"] = tone => Noises.Crackle(tone, 130, 1.6),
+        ["water"] = Noises.Water,
+        ["hen"] = tone => Animals.Call(tone, Animals.Hen),
+        ["goat"] = tone => Animals.Call(tone, Animals.Goat),
+    };
+
+    public static bool Has(string name) => Players.ContainsKey(name);
+
+    /// <summary>Plays one tone, scaled so that its highest peak equals the force.</summary>
+    public static float[] Play(string name, Tone tone)
+    {
+        if (!Players.TryGetValue(name, out var play))
+        {
+            throw new FormatException($"No instrument \"{name}\"; there are {string.Join(", ", Players.Keys)}");
+        }
+
+        var sound = play(tone);
+        var peak = sound.Max(Math.Abs);
+        if (peak <= 0)
+        {
+            return sound;
+        }
+
+        var gain = (float)(tone.Force / peak);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            sound[i] *= gain;
+        }
+
+        return sound;
+    }
+}

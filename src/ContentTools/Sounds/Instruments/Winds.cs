@@ -1,0 +1,85 @@
+using BrindleCove.ContentTools.Sounds.Signal;
+
+namespace BrindleCove.ContentTools.Sounds.Instruments;
+
+/// <param name="Overtones">Strength of the first, second, third... overtone.</param>
+public sealed record WindKind(double[] Overtones, double Breath, double Attack, double VibratoCents);
+
+/// <summary>Things that are blown, by mouth or by bellows.</summary>
+public static class Winds
+{
+    public static readonly WindKind Flute = new([1, 0.42, 0.24, 0.10, 0.06, 0.03], 0.10, 0.07, 9);
+    public static readonly WindKind Whistle = new([1, 0.12, 0.05], 0.06, 0.045, 12);
+
+    private const double Release = 0.14;
+    private const double VibratoHertz = 4.8;
+
+    public static float[] Blow(Tone tone, WindKind kind)
+    {
+        var sound = Tone.Silence(tone.Seconds + Release);
+        var breath = new Filter(tone.Hertz, 3);
+        var lips = new Filter(4500, 0.5);
+        var phase = 0.0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            // The player leans into a long note: vibrato comes late, and the note begins a shade flat.
+            var vibrato = kind.VibratoCents * Math.Clamp((second - 0.3) * 2, 0, 1) * Math.Sin(2 * Math.PI * VibratoHertz * second);
+            var scoop = -18 * Math.Exp(-second * 40);
+            phase += 2 * Math.PI * tone.HertzAt(second) * Math.Pow(2, (vibrato + scoop) / 1200) / Tone.SampleRate;
+            var noise = tone.Noise();
+            var air = (breath.Band(noise) + 0.25 * lips.Band(noise)) * kind.Breath * (1 + 3 * Math.Exp(-second * 30));
+            sound[i] = (float)((Overtones(phase, kind.Overtones, tone.Force) + air) * Breathing(tone, second, kind.Attack));
+        }
+        return sound;
+    }
+
+    /// <summary>A small accordion: two reeds a hair apart, quiet and dark enough to lie under a tune.</summary>
+    public static float[] Accordion(Tone tone)
+    {
+        var sound = Tone.Silence(tone.Seconds + 0.5);
+        var box = new Filter(1500, 0.6);
+        double first = tone.Chance.NextDouble(), second = first + 0.1;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var time = i / (double)Tone.SampleRate;
+            var hertz = tone.HertzAt(time) / Tone.SampleRate;
+            first += hertz * 1.0014;
+            second += hertz * 0.9986;
+            var bellows = Math.Min(1, time / 0.35) * Math.Clamp((tone.Seconds + 0.5 - time) / 0.5, 0, 1);
+            sound[i] = (float)(box.Low(Reed(first) + Reed(second)) * bellows * bellows);
+        }
+        return sound;
+    }
+
+    private static double Reed(double turns)
+    {
+        var sum = 0.0;
+        for (var n = 1; n <= 7; n++)
+        {
+            sum += Math.Sin(2 * Math.PI * turns * n) / Math.Pow(n, 1.25);
+        }
+
+        return sum;
+    }
+
+    private static double Overtones(double phase, double[] levels, double force)
+    {
+        var sum = 0.0;
+        for (var n = 0; n < levels.Length; n++)
+        {
+            sum += Math.Sin(phase * (n + 1)) * levels[n] * (n == 0 ? 1 : 0.5 + 0.7 * force);
+        }
+
+        return sum;
+    }
+
+    private static double Breathing(Tone tone, double second, double attack)
+    {
+        var rise = tone.Rise > 0 ? tone.Rise : attack;
+        var start = Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, second / rise)), 2);
+        var settle = 0.82 + 0.18 * Math.Exp(-second * 2.5);
+        var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
+        return start * settle * end * end;
+    }
+}

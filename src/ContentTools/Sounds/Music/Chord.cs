@@ -1,0 +1,55 @@
+namespace BrindleCove.ContentTools.Sounds.Music;
+
+/// <param name="Steps">Its notes as semitones within the octave, root first.</param>
+/// <param name="Bass">The note the bass plays: the root, unless the name says otherwise ("G/B").</param>
+public sealed record Chord(int[] Steps, int Bass)
+{
+    private static readonly Dictionary<string, int[]> Kinds = new()
+    {
+        [""] = [0, 4, 7],
+        ["m"] = [0, 3, 7],
+        ["7"] = [0, 4, 7, 10],
+        ["m7"] = [0, 3, 7, 10],
+        ["maj7"] = [0, 4, 7, 11],
+        ["6"] = [0, 4, 7, 9],
+        ["add9"] = [0, 4, 7, 2],
+        ["sus4"] = [0, 5, 7],
+        ["sus2"] = [0, 2, 7],
+        ["5"] = [0, 7],
+        ["dim"] = [0, 3, 6],
+    };
+
+    public int Fifth => Steps[2 % Steps.Length];
+
+    public static Chord Named(string name)
+    {
+        var parts = name.Split('/');
+        var root = Pitch.Step(parts[0], out var kind);
+        if (!Kinds.TryGetValue(kind, out var steps))
+        {
+            throw new FormatException($"No chord \"{name}\"; after the root may stand {string.Join(" ", Kinds.Keys)}");
+        }
+
+        return new([.. steps.Select(step => (root + step + 12) % 12)], parts.Length > 1 ? Pitch.Step(parts[1], out _) : root);
+    }
+
+    /// <summary>The way to play this chord within a range that moves each voice least from the chord before.</summary>
+    public int[] Voiced(int low, int high, int voices, int[]? before)
+    {
+        var notes = Enumerable.Range(low, high - low + 1).Where(note => Steps.Contains(note % 12)).ToArray();
+        var ways = Enumerable.Range(0, Math.Max(1, notes.Length - voices + 1))
+            .Select(start => notes.Skip(start).Take(voices).ToArray())
+            .Where(way => way.Length == voices)
+            .ToArray();
+        if (ways.Length == 0)
+        {
+            throw new FormatException($"Between {Pitch.Name(low)} and {Pitch.Name(high)} is no room for {voices} voices of every chord");
+        }
+
+        var goal = before ?? [.. Enumerable.Repeat((low + high) / 2, voices)];
+        // All notes of the chord first, then the shortest way.
+        return ways.OrderBy(way => -way.Select(note => note % 12).Distinct().Count())
+            .ThenBy(way => way.Zip(goal, (now, then) => Math.Abs(now - then)).Sum())
+            .First();
+    }
+}

@@ -1,0 +1,152 @@
+namespace BrindleCove.ContentTools.Sounds.Music;
+
+/// <summary>One player of a tune.</summary>
+public sealed record Part(string Name, string Instrument)
+{
+    public double Gain { get; init; }
+    public double Pan { get; init; }
+    public double Room { get; init; } = 0.2;
+
+    /// <summary>The range in which patterns look for the notes of a chord.</summary>
+    public int Low { get; init; } = 55;
+    public int High { get; init; } = 76;
+    public int Voices { get; init; } = 4;
+}
+
+/// <summary>A stretch of bars. A part that plays a pattern repeats it; any other has a text for each bar.</summary>
+public sealed class Section
+{
+    public List<string> Chords { get; init; } = [];
+    public Dictionary<string, List<string>> Bars { get; init; } = [];
+    public HashSet<string> Patterns { get; init; } = [];
+
+    public Section Copy() => new()
+    {
+        Chords = [.. Chords],
+        Bars = Bars.ToDictionary(part => part.Key, part => part.Value.ToList()),
+        Patterns = [.. Patterns],
+    };
+}
+
+/// <summary>A piece of music as its text source describes it.</summary>
+public sealed class Tune
+{
+    private readonly HashSet<string> _replaced = [];
+    private Section? _section;
+
+    public double Tempo { get; private set; } = 100;
+    public int Beats { get; private set; } = 4;
+    public double Swing { get; private set; }
+    public int Seed { get; private set; } = 1;
+    public bool IsLoop { get; private set; }
+    public double Loudness { get; private set; } = -22;
+    public string Room { get; private set; } = "air";
+    public List<Part> Parts { get; } = [];
+    public List<string> Order { get; } = [];
+    public Dictionary<string, Section> Sections { get; } = [];
+
+    public static Tune Read(string path)
+    {
+        var tune = new Tune();
+        foreach (var line in SourceLine.Read(path))
+        {
+            line.Explain(() => tune.Take(line));
+        }
+
+        return tune;
+    }
+
+    private void Take(SourceLine line)
+    {
+        switch (line.First)
+        {
+            case "tempo": Tempo = SourceLine.ToNumber(line.Word(1)); break;
+            case "beats": Beats = (int)SourceLine.ToNumber(line.Word(1)); break;
+            case "swing": Swing = SourceLine.ToNumber(line.Word(1)); break;
+            case "seed": Seed = (int)SourceLine.ToNumber(line.Word(1)); break;
+            case "loop": IsLoop = line.Word(1) == "yes"; break;
+            case "loudness": Loudness = SourceLine.ToNumber(line.Word(1)); break;
+            case "room": Room = line.Word(1); break;
+            case "part": Parts.Add(ReadPart(line)); break;
+            case "play": Order.AddRange(line.Words.Skip(1)); break;
+            case "section": Begin(line); break;
+            default: AddBars(line); break;
+        }
+    }
+
+    private static Part ReadPart(SourceLine line)
+    {
+        var values = line.Pairs(3, "gain", "pan", "room", "low", "high", "voices");
+        double Value(string name, double otherwise) =>
+            values.TryGetValue(name, out var text) ? SourceLine.ToNumber(text) : otherwise;
+        return new(line.Word(1), line.Word(2))
+        {
+            Gain = Value("gain", 0),
+            Pan = Value("pan", 0),
+            Room = Value("room", 0.2),
+            Voices = (int)Value("voices", 4),
+            Low = Pitch.Note(values.GetValueOrDefault("low", "G3")),
+            High = Pitch.Note(values.GetValueOrDefault("high", "E5")),
+        };
+    }
+
+    /// <summary>"section B" begins empty; "section B like A" begins as a copy, whose lines may be replaced.</summary>
+    private void Begin(SourceLine line)
+    {
+        _replaced.Clear();
+        var isCopy = line.Words.Length > 3 && line.Words[2] == "like";
+        if (isCopy && !Sections.ContainsKey(line.Word(3)))
+        {
+            throw new FormatException($"No section \"{line.Word(3)}\" above");
+        }
+
+        _section = isCopy ? Sections[line.Word(3)].Copy() : new Section();
+        Sections[line.Word(1)] = _section;
+    }
+
+    private void AddBars(SourceLine line)
+    {
+        var name = line.First;
+        if (_section is null || (name != "chords" && Parts.All(part => part.Name != name)))
+        {
+            throw new FormatException($"\"{name}\" is neither a setting nor a part");
+        }
+
+        var isPattern = line.Word(1) == "pattern";
+        var bars = string.Join(' ', line.Words.Skip(isPattern ? 2 : 1)).Split('|', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        if (_replaced.Add(name))
+        {
+            Clear(_section, name);
+        }
+
+        if (name == "chords")
+        {
+            _section.Chords.AddRange(bars);
+        }
+        else if (bars is not ["silent"])
+        {
+            if (isPattern)
+            {
+                _section.Patterns.Add(name);
+            }
+
+            if (!_section.Bars.TryGetValue(name, out var known))
+            {
+                _section.Bars[name] = known = [];
+            }
+
+            known.AddRange(bars);
+        }
+    }
+
+    private static void Clear(Section section, string name)
+    {
+        if (name == "chords")
+        {
+            section.Chords.Clear();
+        }
+
+        section.Bars.Remove(name);
+        section.Patterns.Remove(name);
+    }
+}

@@ -1,0 +1,38 @@
+namespace BrindleCove.ContentTools.Sounds.Signal;
+
+/// <summary>One sound to be made: a note of a tune or a layer of an effect.</summary>
+public sealed record Tone(double Hertz, double Seconds, Random Chance)
+{
+    public const int SampleRate = 44100;
+
+    /// <summary>How hard it is struck, plucked or blown, 0 to 1. Harder is louder and brighter.</summary>
+    public double Force { get; init; } = 0.7;
+
+    /// <summary>The pitch at the end of the sound; 0 = it stays.</summary>
+    public double EndHertz { get; init; }
+
+    /// <summary>Seconds until full loudness, for sounds that swell; 0 = the instrument's own way.</summary>
+    public double Rise { get; init; }
+
+    public double HertzAt(double second) =>
+        EndHertz <= 0 ? Hertz : Hertz * Math.Pow(EndHertz / Hertz, Math.Min(1, second / Seconds));
+
+    public double Noise() => Chance.NextDouble() * 2 - 1;
+
+    public double Between(double low, double high) => low + Chance.NextDouble() * (high - low);
+
+    public static float[] Silence(double seconds) => new float[(int)(seconds * SampleRate) + 1];
+
+    /// <summary>Rises gently, then fades by 60 dB until the end.</summary>
+    public double Swell(double second, double defaultRise = 0.005)
+    {
+        var rise = Rise > 0 ? Rise : defaultRise;
+        if (second < rise)
+        {
+            return Math.Pow(Math.Sin(Math.PI / 2 * second / rise), 2);
+        }
+
+        var rest = Math.Max(0.001, Seconds - rise);
+        return Math.Exp(-6.9 * (second - rise) / rest);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using BrindleCove.ArtBrush;
+
+// draw [part of a name]        draws pictures anew (hand-made changes to them are lost)
+// show FILE.png 2 "oak*.svg"   puts pictures side by side, here at double size
+CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+var art = ArtFolder.Find();
+
+switch (args)
+{
+    case ["draw", .. var some]:
+        Catalogue.Draw(art, some.FirstOrDefault(""));
+        return 0;
+    case ["show", var file, var zoom, .. var names]:
+        Sheet.Save(art, file, float.Parse(zoom), names);
+        return 0;
+    default:
+        Console.Error.WriteLine("""Say what to do: draw [part of a name], or show FILE.png ZOOM "oak*.svg" ...""");
+        return 1;
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Xml.Linq;
+using SkiaSharp;
+using Svg.Skia;
+
+namespace BrindleCove.Painting;
+
+/// <summary>A finished picture with what its root element says about its use.</summary>
+public sealed class SvgPicture
+{
+    private readonly XDocument _body;
+    private readonly XDocument? _shadow;
+
+    private SvgPicture(string name, XDocument picture)
+    {
+        Name = name;
+        _body = picture;
+        var box = Numbers("viewBox");
+        Box = box.Length == 4 ? SKRect.Create(box[0], box[1], box[2], box[3]) : throw new FormatException($"Picture \"{name}\" has no viewBox of four numbers.");
+        Anchor = Numbers("data-anchor") is [var x, var y] ? new SKPoint(x, y) : null;
+        Slice = Numbers("data-slice") is [var left, var top, var right, var bottom] ? new SKRect(left, top, right, bottom) : default;
+        _shadow = TakeShadow(_body);
+    }
+
+    public string Name { get; }
+
+    public SKRect Box { get; }
+
+    /// <summary>The point that is placed on the map, in units of the picture.</summary>
+    public SKPoint? Anchor { get; }
+
+    /// <summary>The four borders of a nine-slice piece.</summary>
+    public SKRect Slice { get; }
+
+    public bool HasShadow => _shadow != null;
+
+    public static SvgPicture Load(string file) => new(Path.GetFileNameWithoutExtension(file), XDocument.Load(file));
+
+    public static SvgPicture Parse(string name, string svg) => new(name, XDocument.Parse(svg));
+
+    /// <summary>Everything but the shadow.</summary>
+    public SKPicture Body() => Read(_body);
+
+    /// <summary>The shadow alone: on the map all shadows lie under all things.</summary>
+    public SKPicture Shadow() => Read(_shadow ?? throw new InvalidOperationException($"Picture \"{Name}\" has no shadow."));
+
+    /// <summary>Only some groups of the top level, such as the parts of a figure.</summary>
+    public SKPicture Parts(Func<string, bool> isWanted)
+    {
+        var some = new XDocument(_body);
+        some.Root!.Elements().Where(e => e.Name.LocalName != "defs" && !isWanted((string?)e.Attribute("id") ?? "")).Remove();
+        return Read(some);
+    }
+
+    /// <summary>The elements of the top level in drawing order.</summary>
+    public IEnumerable<XElement> Elements() => _body.Root!.Elements().Where(e => e.Name.LocalName != "defs");
+
+    private static XDocument? TakeShadow(XDocument picture)
+    {
+        static bool IsShadow(XElement e) => (string?)e.Attribute("id") == "shadow";
+
+        if (picture.Descendants().FirstOrDefault(IsShadow) is not { } shadow)
+        {
+            return null;
+        }
+
+        var apart = new XDocument(picture);
+        apart.Root!.Elements().Where(e => e.Name.LocalName != "defs" && !IsShadow(e)).Remove();
+        shadow.Remove();
+        return apart;
+    }
+
+    private SKPicture Read(XDocument picture) =>
+        new SKSvg().FromSvg(picture.ToString(SaveOptions.DisableFormatting)) ?? throw new FormatException($"Picture \"{Name}\" can't be drawn.");
+
+    private float[] Numbers(string attribute) =>
+    [
+        .. ((string?)_body.Root!.Attribute(attribute) ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(n => float.Parse(n, CultureInfo.InvariantCulture)),
+    ];
+}
