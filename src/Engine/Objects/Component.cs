@@ -37,6 +37,8 @@ public abstract class Component : EngineObject
     /// <summary>Cancelled when the component is destroyed.</summary>
     public CancellationToken Lifetime => IsGone ? new(true) : (_lifetime ??= new()).Token;
 
+    /// <summary>False inside its constructor.</summary>
+    internal bool HasObject => _object != null;
     internal RoutineList Routines { get; } = new();
 
     /// <summary>Who filled its fields.</summary>

@@ -28,7 +28,7 @@ public abstract class Graphic : Component
 
     protected void Invalidate()
     {
-        if (Object.Transform is RectTransform rect) rect.NoteContent();
+        if (HasObject && Transform is RectTransform rect) rect.NoteContent();
     }
 
     private protected bool Change<T>(ref T field, T value)

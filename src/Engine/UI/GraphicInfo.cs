@@ -1,3 +1,4 @@
+using BrindleCove.Engine.UI.Drawing;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
@@ -6,4 +7,7 @@ namespace BrindleCove.Engine.UI;
 /// <param name="Area">Its rectangle, y downwards.</param>
 /// <param name="Alpha">To be multiplied into everything drawn.</param>
 /// <param name="PixelsPerUnit">How large a unit appears on the screen.</param>
-public readonly record struct GraphicInfo(SKRect Area, float Alpha, float PixelsPerUnit);
+public readonly record struct GraphicInfo(SKRect Area, float Alpha, float PixelsPerUnit)
+{
+    internal RecordingWatch? Watch { get; init; }
+}

@@ -12,6 +12,8 @@ public class Image : Graphic, ILayoutSource
     private ImageKind _kind;
     private bool _fillCenter = true;
     private bool _keepsAspect;
+    private float _borderScale = 1;
+    private SunkStrip _sunk;
     private float _fillAmount = 1;
     private FillDirection _fillDirection;
 
@@ -28,6 +30,12 @@ public class Image : Graphic, ILayoutSource
 
     /// <summary>Whether a nine-slice image draws its middle.</summary>
     public bool FillCenter { get => _fillCenter; set => Change(ref _fillCenter, value); }
+
+    /// <summary>Thickness of the borders of a nine-slice image, 1 being that of its sprite.</summary>
+    public float BorderScale { get => _borderScale; set => Change(ref _borderScale, value); }
+
+    /// <summary>Presses a nine-slice image down.</summary>
+    public SunkStrip Sunk { get => _sunk; set => Change(ref _sunk, value); }
 
     /// <summary>Fits the sprite into the rectangle instead of stretching it.</summary>
     public bool KeepsAspect { get => _keepsAspect; set => Change(ref _keepsAspect, value); }
@@ -73,8 +81,8 @@ public class Image : Graphic, ILayoutSource
             return;
         }
 
-        var painter = new SpritePainter(canvas, Sprite, tint, info.PixelsPerUnit);
-        if (Kind == ImageKind.NineSlice) painter.DrawNineSlice(info.Area, FillCenter);
+        var painter = new SpritePainter(canvas, Sprite, tint, info);
+        if (Kind == ImageKind.NineSlice) painter.DrawNineSlice(info.Area, FillCenter, BorderScale, Sunk);
         else if (Kind == ImageKind.Tiled) painter.DrawTiled(info.Area);
         else painter.DrawSimple(KeepsAspect ? SpritePainter.Fit(Sprite, info.Area) : info.Area);
     }

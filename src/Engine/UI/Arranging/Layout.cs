@@ -19,7 +19,7 @@ public static class Layout
 
     internal static void NoteContentOf(Component component)
     {
-        if (component.Object.Transform is RectTransform rect) Queue.Mark(rect);
+        if (component.HasObject && component.Transform is RectTransform rect) Queue.Mark(rect);
     }
 
     internal static void NoteSizeOf(RectTransform rect) => Queue.Mark(rect);

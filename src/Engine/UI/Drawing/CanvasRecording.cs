@@ -9,7 +9,7 @@ namespace BrindleCove.Engine.UI.Drawing;
 internal sealed class CanvasRecording : IDisposable
 {
     private readonly List<Part> _parts = [];
-    private readonly MaterialWatch _materials = new();
+    private readonly RecordingWatch _watch = new();
     private float _pixelsPerUnit;
 
     public int Count { get; private set; }
@@ -18,7 +18,7 @@ internal sealed class CanvasRecording : IDisposable
     /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
     public void Draw(SKCanvas canvas, RectTransform root, float pixelsPerUnit, float rootScale)
     {
-        if (Count == 0 || root.IsChanged || _materials.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
+        if (Count == 0 || root.IsChanged || _watch.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
         foreach (var part in _parts)
         {
             if (part.Picture != null) canvas.DrawPicture(part.Picture);
@@ -40,8 +40,8 @@ internal sealed class CanvasRecording : IDisposable
         Dispose();
         Count++;
         _pixelsPerUnit = pixelsPerUnit;
-        _materials.Clear();
-        using var recorder = new TreeRecorder(_parts, _materials, pixelsPerUnit, rootScale);
+        _watch.Clear();
+        using var recorder = new TreeRecorder(_parts, _watch, pixelsPerUnit, rootScale);
         recorder.RecordTree(root);
     }
 

@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Drawing;
 
 /// <summary>Draws one sprite into rectangles of the drawing layer, y downwards.</summary>
-internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tint, float pixelsPerUnit)
+internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tint, GraphicInfo info)
 {
     private static readonly ConditionalWeakTable<SKImage, SKShader> Sharp = [];
     private static readonly ConditionalWeakTable<SKImage, SKShader> Small = [];
@@ -33,18 +33,28 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
     }
 
     /// <summary>Borders keep their size; only where the place is too small for them do they shrink together.</summary>
-    public void DrawNineSlice(SKRect place, bool fillCenter)
+    /// <param name="borderScale">Makes the borders thicker or thinner.</param>
+    /// <param name="sunk">A strip of the lower border that is shortened, so that everything above it sinks.</param>
+    public void DrawNineSlice(SKRect place, bool fillCenter, float borderScale, SunkStrip sunk)
     {
         if (place.Width <= 0 || place.Height <= 0) return;
         var (rect, border, edge) = (sprite.TextureRect, sprite.Border, EdgePixels);
-        var unit = 1 / sprite.PixelsPerUnit;
+        var unit = borderScale / sprite.PixelsPerUnit;
         var across = Math.Min(unit, place.Width / Math.Max(border.Horizontal, 0.001f));
         var down = Math.Min(unit, place.Height / Math.Max(border.Vertical, 0.001f));
-        Draw(new SpriteMesh(
-            [place.Left - (edge * across), place.Left + (border.Left * across), place.Right - (border.Right * across), place.Right + (edge * across)],
-            [place.Top - (edge * down), place.Top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)],
-            [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge],
-            [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge]).Build(tint, !fillCenter), Math.Min(across, down));
+        var top = place.Top + sunk.Depth;
+        float[] xs = [place.Left - (edge * across), place.Left + (border.Left * across), place.Right - (border.Right * across), place.Right + (edge * across)];
+        float[] us = [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge];
+        float[] ys = [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
+        float[] vs = [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge];
+        if (sunk.Depth > 0)
+        {
+            var (upper, lower) = (place.Bottom - (sunk.Top * borderScale), place.Bottom - (sunk.Bottom * borderScale));
+            ys = [ys[0], ys[1], ys[2] + sunk.Depth, upper + sunk.Depth, lower, ys[3]];
+            vs = [vs[0], vs[1], vs[2], rect.YMax - (sunk.Top * sprite.PixelsPerUnit), rect.YMax - (sunk.Bottom * sprite.PixelsPerUnit), vs[3]];
+        }
+
+        Draw(new SpriteMesh(xs, ys, us, vs).Build(tint, !fillCenter), Math.Min(across, down));
     }
 
     public void DrawTiled(SKRect place)
@@ -69,8 +79,13 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
     {
         using (vertices)
         {
-            if (sprite.Texture.Image is not { } image) return;
-            using var paint = new SKPaint { Shader = ShaderOf(image, unitsPerPixel * pixelsPerUnit) };
+            if (sprite.Texture.Image is not { } image)
+            {
+                info.Watch?.Await(sprite.Texture);
+                return;
+            }
+
+            using var paint = new SKPaint { Shader = ShaderOf(image, unitsPerPixel * info.PixelsPerUnit) };
             canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
         }
     }

@@ -7,7 +7,7 @@ namespace BrindleCove.Engine.UI.Drawing;
 /// <summary>Walks the tree below a canvas and writes down how it is drawn, parents before children.</summary>
 /// <param name="ownScale">Pixels per unit of the canvas that is recorded.</param>
 /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
-internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, MaterialWatch materials, float ownScale, float rootScale) : IDisposable
+internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWatch watch, float ownScale, float rootScale) : IDisposable
 {
     private readonly SKPictureRecorder _recorder = new();
     private readonly List<DrawState> _states = [];
@@ -103,9 +103,9 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, MaterialWat
     {
         if (node.Object.Get<Graphic>() is not { Enabled: true } graphic) return;
         var area = node.Rect.ToDrawing();
-        if (graphic.Material is { } material) materials.Add(material);
+        if (graphic.Material is { } material) watch.Add(material);
         if (graphic.Material != null) MaterialLayer.Begin(Canvas, graphic.Material, area);
-        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * ownScale));
+        graphic.Draw(Canvas, new GraphicInfo(area, _alpha, _scale * ownScale) { Watch = watch });
         if (graphic.Material != null) MaterialLayer.End(Canvas, graphic.Material, area);
     }
 

@@ -98,7 +98,7 @@ internal sealed class TextPainter : IDisposable
         foreach (var (place, number) in _sprites)
         {
             if (label.SpriteFor(number) is not { } sprite) continue;
-            var painter = new SpritePainter(canvas, sprite, Color.White.WithAlpha(info.Alpha * label.Color.A), info.PixelsPerUnit);
+            var painter = new SpritePainter(canvas, sprite, Color.White.WithAlpha(info.Alpha * label.Color.A), info);
             painter.DrawSimple(SpritePainter.Fit(sprite, place));
         }
     }
