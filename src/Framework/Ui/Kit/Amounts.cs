@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Ui.Buttons;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>A picture and how many there are of it.</summary>
+public sealed record AmountParts(RectTransform Root, Image Icon, Label Text);
+
+/// <summary>A dark capsule over the map. <paramref name="Plus"/> leads to where more can be had.</summary>
+public sealed record CounterParts(Image Root, Image Icon, Label Text, VelButton? Plus);
+
+/// <summary>What something costs: held against needed, and what can be done about it.</summary>
+public sealed record RequirementParts<TGemButton>(
+    Image Root, Image Icon, Label AmountText, Image ReadyIcon, VelButton HintButton, VelButton UseButton, TGemButton GemButton);
+
+/// <summary>Goods, prices and gifts with their numbers.</summary>
+public static class AmountBuilders
+{
+    /// <summary>A picture with a number at its lower right.</summary>
+    public static AmountParts IconWithAmount(this Builder b, Component parent, Sprite? picture, string amount, float size = 110)
+    {
+        var root = b.Group(parent, "Amount").Sized(size, size);
+        var icon = b.Picture(root, picture, size).At(Align.MiddleCenter);
+        var text = b.Label(root, TextStyle.Amount.Sized(size * 0.32f).Aligned(Align.MiddleRight).OneLine, amount, size, size * 0.36f);
+        return new(root, icon, text.At(Align.LowerRight, size * 0.12f, 0));
+    }
+
+    /// <summary>A gift on a card of its own.</summary>
+    public static AmountParts RewardItem(this Builder b, Component parent, Sprite? picture, string amount, float width = 146, float height = 164)
+    {
+        var card = b.Card(parent, width, height);
+        b.Glow(card, width * 0.45f).CenteredAt(Align.MiddleCenter, 0, height * 0.07f);
+        var icon = b.Picture(card, picture, width * 0.685f).CenteredAt(Align.MiddleCenter, 0, height * 0.07f);
+        var text = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, amount, width - 44, 44).At(Align.LowerRight, -22, 20);
+        return new(card.RectTransform, icon, text);
+    }
+
+    /// <summary>A small field with a picture and "held/needed".</summary>
+    public static AmountParts Need(this Builder b, Component parent, Sprite? picture, int held, int needed, float width = 166)
+    {
+        var field = b.Inset(parent, width, 66, 0.62f);
+        var icon = b.Picture(field, picture, 54).CenteredAt(Align.MiddleLeft, 38, 1);
+        var style = TextStyle.Number.Colored(held >= needed ? Ink.Enough : Ink.Lacking);
+        return new(field.RectTransform, icon, b.Label(field, style, $"{held}/{needed}", width - 76, 44).At(Align.MiddleRight, -6, 0));
+    }
+
+    public static CounterParts Counter(this Builder b, Component parent, string icon, float width = 196, bool plus = true)
+    {
+        var root = b.Slice(parent, "counter", width, 56).Named("Counter");
+        var picture = b.Icon(root, icon, 70).CenteredAt(Align.MiddleLeft, 14, 2);
+        var text = b.Label(root, TextStyle.Counter, "", width - (plus ? 88 : 70), 44).At(Align.MiddleLeft, 50, 1);
+        var more = plus ? b.PictureButton<VelButton>(root, Pictures.Ui("plus"), 50).CenteredAt(Align.MiddleRight, -12, 1) : null;
+        return new(root, picture, text, more);
+    }
+
+    public static AmountParts PriceTag(this Builder b, Component parent, string icon, string price)
+    {
+        var tag = b.Slice(parent, "price-tag", 142, 62);
+        var picture = b.Icon(tag, icon, 34).CenteredAt(Align.MiddleRight, -36, 3);
+        return new(tag.RectTransform, picture, b.Label(tag, TextStyle.Number.Sized(28), price, 60, 40).CenteredAt(Align.MiddleLeft, 60, 3));
+    }
+
+    /// <summary>A row of a shopping list. Which of the buttons are shown is up to its owner.</summary>
+    public static RequirementParts<TGemButton> RequirementRow<TGemButton>(this Builder b, Component parent, float width) where TGemButton : Button
+    {
+        var row = b.Slice(parent, "list-row", width, 100).Named("Requirement");
+        var icon = b.Picture(row, null, 70).CenteredAt(Align.MiddleLeft, 60, 3);
+        var amount = b.Label(row, TextStyle.Number.Aligned(Align.MiddleLeft), "", 130, 44).At(Align.MiddleLeft, 108, 3);
+        var ready = b.Icon(row, "check", 58).CenteredAt(Align.MiddleRight, -60, 3);
+        var hint = b.PictureButton<VelButton>(row, Pictures.Icon("search"), 56).CenteredAt(Align.MiddleLeft, width * 0.45f, 3);
+        var use = b.Button<VelButton>(row, ButtonColor.Green, 150, 76).At(Align.MiddleRight, -20, 2);
+        var gems = b.GemButton<TGemButton>(row, 150, 76).At(Align.MiddleRight, -20, 2);
+        return new(row, icon, amount, ready, hint, use, gems);
+    }
+}

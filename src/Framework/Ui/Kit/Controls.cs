@@ -1,0 +1,94 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Switches, sliders and fields.</summary>
+public static class ControlBuilders
+{
+    /// <summary>On and off.</summary>
+    public static Toggle Toggle(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "toggle", 62, isOn);
+
+    /// <summary>One of several things that can be ticked.</summary>
+    public static Toggle Checkbox(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "checkbox", 64, isOn);
+
+    /// <summary>One of several things of which one holds.</summary>
+    public static Toggle Radio(this Builder b, Component parent, ToggleGroup group, bool isOn = false)
+    {
+        var toggle = b.Switch(parent, "radio", 64, isOn);
+        toggle.Group = group;
+        return toggle;
+    }
+
+    public static Slider Slider(this Builder b, Component parent, float width, float value = 0)
+    {
+        var slider = b.New<Slider>("Slider", parent.Transform).Sized(width, 62);
+        var ground = slider.Object.Add<Image>(); // so that the knob needn't be hit exactly
+        ground.Color = Color.Clear;
+        b.Slice(slider, "slider-track", width, 32).At(Align.MiddleCenter);
+
+        var way = b.Group(slider, "Way").Sized(width - 10, 22).At(Align.MiddleCenter);
+        var fill = b.Slice(way, "slider-fill", 0, 0).Filling();
+        var knob = b.Picture(way, Pictures.Ui("slider-knob"), 62).CenteredAt(Align.MiddleLeft, 0, -2);
+        (slider.Fill, slider.Handle) = (fill.RectTransform, knob.RectTransform);
+        slider.SetQuietly(value);
+        return slider;
+    }
+
+    public static InputField InputField(this Builder b, Component parent, float width, string placeholderKey = "", int limit = 0)
+    {
+        var field = b.Slice(parent, "input-field", width, 70).Named("InputField").Object.Add<InputField>();
+        var view = b.New<RectMask>("View", field.Transform).Filling(new Insets(28, 8, 28, 10));
+        var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
+        field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", width - 56, 50).At(Align.MiddleLeft);
+        if (placeholderKey != "") field.PlaceholderLabel.Object.Add<LocalizedLabelUI>().localizationKey = placeholderKey;
+
+        field.TextLabel = b.Label(view, style, "", width - 56, 50).At(Align.MiddleLeft);
+        (field.TextLabel.Markup, field.TextLabel.FitFontSize) = (false, null);
+        field.Caret = b.New<Image>("Caret", view.Transform).Sized(3, 36).At(Align.MiddleLeft);
+        (field.Caret.Color, field.Caret.Enabled, field.CharacterLimit) = (Ink.Hint, false, limit);
+        return field;
+    }
+
+    /// <summary>The list opens below it and lies over what follows.</summary>
+    public static Dropdown Dropdown(this Builder b, Component parent, float width, IList<string> options)
+    {
+        var dropdown = b.Slice(parent, "input-field", width, 66).Named("Dropdown").Object.Add<Dropdown>();
+        var style = TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft);
+        dropdown.Caption = b.Label(dropdown, style, "", width - 76, 44).At(Align.MiddleLeft, 22, 1);
+        b.New<DownMark>("Mark", dropdown.Transform).Sized(20, 13).CenteredAt(Align.MiddleRight, -32, 1).TakesTouches = false;
+
+        var list = b.New<Canvas>("List", dropdown.Transform);
+        (list.OverridesOrder, list.Order) = (true, 1);
+        var column = list.Object.Add<Column>();
+        column.Padding = new Insets(8, 12, 8, 14);
+        list.Object.Add<ContentFitter>().Vertical = true;
+        (column.RectTransform.AnchorMin, column.RectTransform.AnchorMax, column.RectTransform.Pivot) = (Vector2.Zero, new(1, 0), new(0.5f, 1));
+        column.RectTransform.SizeDelta = Vector2.Zero;
+        var ground = list.Object.Add<Image>();
+        (ground.Sprite, ground.Kind) = (Pictures.Ui("card"), ImageKind.NineSlice);
+
+        dropdown.List = list.RectTransform;
+        dropdown.MakeRow = (rows, text) => MakeOption(rows, text, width - 16);
+        list.Object.SetActive(false);
+        dropdown.Options = options;
+        return dropdown;
+    }
+
+    private static Button MakeOption(Component list, string text, float width) => new Template<Button>("Option", b =>
+    {
+        var ground = b.New<Image>("Option").Sized(width, 54);
+        ground.Color = Color.Clear;
+        b.Label(ground, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft), text, width - 40, 44).At(Align.MiddleLeft, 16, 0);
+        return ground.Object.Add<Button>();
+    }).Create(list.Transform);
+
+    private static Toggle Switch(this Builder b, Component parent, string piece, float height, bool isOn)
+    {
+        var off = b.Picture(parent, Pictures.Ui(piece + "-off"), height).Named("Toggle");
+        off.TakesTouches = true;
+        var toggle = off.Object.Add<Toggle>();
+        toggle.OnLook = b.Picture(off, Pictures.Ui(piece + "-on"), height).At(Align.MiddleCenter).Object;
+        toggle.SetQuietly(isOn);
+        return toggle;
+    }
+}

@@ -1,0 +1,32 @@
+using BrindleCove.Framework.Ui.Kit.GalleryPages;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Shows every widget of the kit, a page at a time. Developers look at it; two tests keep an eye on it.</summary>
+public static class Gallery
+{
+    public const string SceneName = "Gallery";
+
+    private static readonly (string Name, Action<Builder, Component> Build)[] PageBuilders =
+    [
+        ("Workshop", WorkshopPage.Build),
+        ("Windows", WindowsPage.Build),
+        ("Widgets", WidgetsPage.Build),
+        ("Lists", ListsPage.Build),
+    ];
+
+    public static IReadOnlyList<string> Pages => [.. PageBuilders.Select(page => page.Name)];
+
+    /// <param name="page">The one to show, of <see cref="Pages"/>.</param>
+    public static void Define(string page) => Scenes.Define(SceneName, b =>
+    {
+        var canvas = b.New<Canvas>("MainCanvas");
+        b.New<Image>("Sea", canvas.Transform).Filling().Color = Color.FromHex("#5f8fb0");
+        new Template<RectTransform>(page, own =>
+        {
+            var root = own.New<RectTransform>(page).Filling();
+            PageBuilders.First(known => known.Name == page).Build(own, root);
+            return root;
+        }).Create(canvas.Transform);
+    });
+}

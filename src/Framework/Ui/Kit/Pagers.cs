@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Ui.Buttons;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>The parts of a pager: arrows at both sides of what is paged, and a row for the dots below.</summary>
+public sealed record PagerParts(RectTransform Dots, VelButton Previous, VelButton Next);
+
+/// <summary>A dot of a pager; one of its two looks is shown.</summary>
+public sealed record PageDotParts(RectTransform Root, SceneObject Chosen, SceneObject Other);
+
+public static class PagerBuilders
+{
+    /// <summary>Lies over the area that is paged.</summary>
+    public static PagerParts Pager(this Builder b, Component area)
+    {
+        var next = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleRight, 46, 0).Named("Next");
+        var previous = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleLeft, -46, 0).Named("Previous");
+        previous.Transform.LocalScale = new(-1, 1, 1);
+        return new(b.Row(area, 6).At(Align.LowerCenter).RectTransform, previous, next);
+    }
+
+    public static PageDotParts PageDot(this Builder b, Component? dots = null)
+    {
+        var root = dots == null ? b.New<RectTransform>("Dot") : b.Group(dots, "Dot");
+        root.Sized(30, 30);
+        return new(root, b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Object, b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter).Object);
+    }
+}

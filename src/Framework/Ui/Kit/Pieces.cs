@@ -1,0 +1,113 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>The plain parts of a screen: texts, pictures, cards, groups.</summary>
+public static class Pieces
+{
+    /// <summary>How much a text may shrink before its words are broken.</summary>
+    private const float SmallestShare = 0.8f;
+
+    public static RectTransform Group(this Builder b, Component parent, string name = "Group") => b.New<RectTransform>(name, parent.Transform);
+
+    /// <summary>A text for code to fill.</summary>
+    /// <param name="width">0: as wide as the parent.</param>
+    /// <param name="height">0: as high as the text. Otherwise a long text shrinks to fit.</param>
+    public static Label Label(this Builder b, Component parent, TextStyle style, string text = "", float width = 0, float height = 0)
+    {
+        var label = b.New<Label>("Label", parent.Transform);
+        label.Style = style;
+        label.Text = text;
+        label.TakesTouches = false;
+        label.FitFontSize = (style.Size * SmallestShare, style.Size);
+        label.Sized(width > 0 ? width : InnerWidth(parent), height > 0 ? height : style.Size * 1.2f);
+        if (height <= 0) label.Object.Add<ContentFitter>().Vertical = true;
+        return label;
+    }
+
+    /// <summary>A text that follows the language.</summary>
+    public static LocalizedLabelUI Text(this Builder b, Component parent, TextStyle style, string key, float width = 0, float height = 0)
+    {
+        var text = b.Label(parent, style, "", width, height).Object.Add<LocalizedLabelUI>();
+        text.localizationKey = key;
+        return text;
+    }
+
+    /// <summary>A picture in its own shape.</summary>
+    public static Image Picture(this Builder b, Component parent, Sprite? sprite, float height)
+    {
+        var image = b.New<Image>(sprite?.Name ?? "Picture", parent.Transform);
+        image.Sprite = sprite;
+        image.KeepsAspect = true;
+        image.TakesTouches = false;
+        return image.Sized(sprite == null ? height : height * sprite.Size.X / sprite.Size.Y, height);
+    }
+
+    public static Image Icon(this Builder b, Component parent, string icon, float size) => b.Picture(parent, Pictures.Icon(icon), size);
+
+    /// <summary>A piece of the interface whose borders keep their shape.</summary>
+    public static Image Slice(this Builder b, Component parent, string piece, float width, float height, float borderScale = 1)
+    {
+        var image = b.New<Image>(piece, parent.Transform);
+        image.Sprite = Pictures.Ui(piece);
+        image.Kind = ImageKind.NineSlice;
+        image.BorderScale = borderScale;
+        return image.Sized(width, height);
+    }
+
+    /// <summary>For what can be chosen.</summary>
+    public static Image Card(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card", width, height);
+
+    /// <summary>For what is ready or chosen.</summary>
+    public static Image ChosenCard(this Builder b, Component parent, float width, float height) => b.Slice(parent, "card-chosen", width, height);
+
+    /// <summary>For what is empty, locked or lacking.</summary>
+    public static Image Inset(this Builder b, Component parent, float width, float height, float borderScale = 1) =>
+        b.Slice(parent, "inset", width, height, borderScale);
+
+    public static Image Divider(this Builder b, Component parent, float width) => b.Slice(parent, "divider", width, 22);
+
+    /// <summary>A soft light behind a thing that is worth having.</summary>
+    public static Glow Glow(this Builder b, Component parent, float radius)
+    {
+        var glow = b.New<Glow>("Glow", parent.Transform);
+        glow.TakesTouches = false;
+        return glow.Sized(radius * 2, radius * 2);
+    }
+
+    /// <summary>Children side by side, in the middle of the group.</summary>
+    public static Row Row(this Builder b, Component parent, float spacing = 16, Align align = Align.MiddleCenter)
+    {
+        var row = b.New<Row>("Row", parent.Transform);
+        (row.Spacing, row.ChildAlignment) = (spacing, align);
+        FitToChildren(row);
+        return row;
+    }
+
+    /// <summary>Children one below the other.</summary>
+    public static Column Column(this Builder b, Component parent, float spacing = 16, Align align = Align.UpperCenter)
+    {
+        var column = b.New<Column>("Column", parent.Transform);
+        (column.Spacing, column.ChildAlignment) = (spacing, align);
+        FitToChildren(column);
+        return column;
+    }
+
+    public static Grid Grid(this Builder b, Component parent, int columns, float cellWidth, float cellHeight, float spacing = 16)
+    {
+        var grid = b.New<Grid>("Grid", parent.Transform);
+        (grid.Columns, grid.CellSize, grid.Spacing) = (columns, new(cellWidth, cellHeight), new(spacing));
+        FitToChildren(grid);
+        return grid;
+    }
+
+    /// <summary>The room that the parent has for its children.</summary>
+    internal static float InnerWidth(Component parent) =>
+        parent.Rect().Rect.Width - (parent.Object.Get<LayoutGroup>()?.Padding.Horizontal ?? 0);
+
+    private static void FitToChildren(LayoutGroup group)
+    {
+        var fitter = group.Object.Add<ContentFitter>();
+        (fitter.Horizontal, fitter.Vertical) = (true, true);
+    }
+}

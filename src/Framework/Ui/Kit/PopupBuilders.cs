@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Windows over the game.</summary>
+public static class PopupBuilders
+{
+    private const float Side = 46;
+    private const float Top = 84;
+    private const float Bottom = 42;
+    private const float FooterGap = 12;
+    private const float LargeWindow = 1100;
+
+    /// <summary>
+    /// A window of paper and wood with a ribbon, a close button and the clips that bring it in and out. Fill its
+    /// <c>Body</c>, a column, and its <c>Footer</c>, a row for buttons; things placed with <c>At</c> stand freely.
+    /// </summary>
+    /// <param name="title">The key of the title; "" for a text that the popup writes into its frame's <c>Title</c>.</param>
+    /// <param name="footer">False leaves the whole height to the body.</param>
+    public static T Popup<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
+        where T : BasePopup
+    {
+        var popup = b.New<RectTransform>(typeof(T).Name).Sized(width, height).Object.Add<T>();
+        popup.Object.Add<CanvasGroup>();
+        popup.Animator = popup.Object.Add<StatePlayer>();
+        popup.Animator.Graph = PopupClips.CreateGraph();
+        popup.Animator.IgnoresTimeScale = true;
+
+        var frame = popup.Object.Add<PopupFrame>();
+        frame.Window = b.New<Canvas>("Window", popup.Transform).Filling().RectTransform;
+        frame.Panel = b.Slice(frame.Window, "panel", 0, 0, width > LargeWindow ? 1.3f : 1.1f).Filling();
+        var buttons = footer ? ButtonBuilders.Height + FooterGap : 0;
+        popup.Body = b.Body(frame.Window, new Insets(Side, Top, Side, Bottom + buttons));
+        popup.Footer = b.Footer(frame.Window);
+        popup.Footer.Object.SetActive(footer);
+        frame.Title = b.Ribbon(frame.Window, ribbon, title, Math.Clamp(width * 0.9f, 300, width > LargeWindow ? 720 : 500));
+        frame.CloseButton = b.CloseButton<VelButton>(frame.Window).CenteredAt(Align.UpperRight, -16, -22);
+        return popup;
+    }
+
+    public static PopupFrame Frame(this BasePopup popup) =>
+        popup.Object.Get<PopupFrame>() ?? throw new InvalidOperationException($"{popup} has no frame: it wasn't built with Popup");
+
+    /// <summary>A ribbon that lies over the upper edge of its parent.</summary>
+    public static Label Ribbon(this Builder b, Component parent, RibbonColor color, string key, float width)
+    {
+        var ribbon = b.Slice(parent, Ribbons.PieceOf(color), width, 122).CenteredAt(Align.UpperCenter, 0, 3);
+        ribbon.TakesTouches = false;
+        var label = b.Label(ribbon, TextStyle.On(Ribbons.LineOf(color), width > 600 ? 50 : 46), "", width - 180, 70).At(Align.MiddleCenter, 0, 9);
+        if (key != "") label.Object.Add<LocalizedLabelUI>().localizationKey = key;
+        return label;
+    }
+
+    private static RectTransform Body(this Builder b, Component window, Insets margin)
+    {
+        var body = b.New<Column>("Body", window.Transform).Filling(margin);
+        (body.Spacing, body.ChildAlignment) = (16, Align.MiddleCenter);
+        return body.RectTransform;
+    }
+
+    private static RectTransform Footer(this Builder b, Component window)
+    {
+        var footer = b.New<Row>("Footer", window.Transform);
+        (footer.Spacing, footer.ChildAlignment) = (16, Align.MiddleCenter);
+        var rect = footer.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, 0), new(1, 0), new(0.5f, 0));
+        rect.SizeDelta = new(-2 * Side, ButtonBuilders.Height);
+        rect.AnchoredPosition = new(0, Bottom);
+        return rect;
+    }
+}

@@ -1,0 +1,44 @@
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>The ribbon that a window bears its title on.</summary>
+public enum RibbonColor
+{
+    /// <summary>Most windows.</summary>
+    Coral,
+
+    /// <summary>Questions.</summary>
+    Teal,
+
+    /// <summary>Gifts and success.</summary>
+    Gold,
+
+    /// <summary>Friends and clans.</summary>
+    Purple,
+}
+
+internal static class Ribbons
+{
+    public static string PieceOf(RibbonColor color) => color switch
+    {
+        RibbonColor.Coral => "ribbon",
+        RibbonColor.Teal => "ribbon-teal",
+        RibbonColor.Gold => "ribbon-gold",
+        _ => "ribbon-purple",
+    };
+
+    public static string SmallPieceOf(RibbonColor color) => color switch
+    {
+        RibbonColor.Coral => "ribbon-small",
+        RibbonColor.Teal => "ribbon-small-teal",
+        RibbonColor.Gold => "ribbon-small-gold",
+        _ => "ribbon-small-purple",
+    };
+
+    public static Color LineOf(RibbonColor color) => color switch
+    {
+        RibbonColor.Coral => Ink.OnCoral,
+        RibbonColor.Teal => Ink.OnTeal,
+        RibbonColor.Gold => Ink.OnGold,
+        _ => Ink.OnPurple,
+    };
+}

@@ -1,0 +1,66 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Somebody speaks. <paramref name="More"/> calls for a tap when there is more to read.</summary>
+public sealed record SpeechParts(RectTransform Root, Label Name, Label Text, Image More);
+
+/// <summary>A short remark that fades in and out with its group.</summary>
+public sealed record TooltipParts(RectTransform Root, CanvasGroup Group, Label Text, ContentFitter Fitter);
+
+/// <summary>Bubbles, remarks and the panel of dialogues.</summary>
+public static class SpeechBuilders
+{
+    public static SpeechParts SpeechPanel(this Builder b, Component parent, float width = 840, float height = 240)
+    {
+        var box = b.Slice(parent, "dialogue-box", width, height).Named("Speech");
+        var text = b.Label(box, TextStyle.Body.Sized(36).Aligned(Align.MiddleLeft), "", width - 160, height - 90).At(Align.MiddleLeft, 80, 2);
+        var more = b.Picture(box, Pictures.Ui("guide-arrow"), 52).CenteredAt(Align.LowerRight, -70, 50);
+        var plate = b.Slice(box, "name-plate", 220, 78).CenteredAt(Align.UpperLeft, 150, 0);
+        return new(box.RectTransform, b.Label(plate, TextStyle.On(Ink.OnTeal, 36), "", 170, 50).At(Align.MiddleCenter, 0, 1), text, more);
+    }
+
+    /// <summary>A white bubble with a tail, for somebody beside a window.</summary>
+    /// <param name="tail">Where the tail hangs, as a share of the width.</param>
+    public static RectTransform Bubble(this Builder b, Component parent, float width, float height, float tail = 0.44f)
+    {
+        var bubble = b.Slice(parent, "bubble", width, height);
+        b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerLeft, width * tail, -6);
+        return bubble.RectTransform;
+    }
+
+    /// <summary>A dark remark that grows with its text.</summary>
+    /// <param name="hasTail">Points at what it speaks of.</param>
+    public static TooltipParts Tooltip(this Builder b, Component parent, bool hasTail = false)
+    {
+        var root = b.Slice(parent, "tooltip", 230, 82, 0.9f).Named("Tooltip");
+        var row = root.Object.Add<Row>();
+        (row.Padding, row.SizesWidth, row.SizesHeight) = (new Insets(30, 18, 30, 26), true, true);
+        row.ChildAlignment = Align.MiddleCenter;
+        var fitter = root.Object.Add<ContentFitter>();
+        (fitter.Horizontal, fitter.Vertical) = (true, true);
+
+        var text = b.New<Label>("Text", root.Transform);
+        text.Style = new TextStyle { Font = Fonts.Black, Size = 24, Wraps = false };
+        if (hasTail) b.Picture(root, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
+        var group = root.Object.Add<CanvasGroup>();
+        group.BlocksTouches = false;
+        return new(root.RectTransform, group, text, fitter);
+    }
+
+    /// <summary>A small flag that calls something new, the best, a bargain.</summary>
+    public static LocalizedLabelUI Flag(this Builder b, Component parent, string key)
+    {
+        var flag = b.Picture(parent, Pictures.Ui("new-flag"), 70);
+        var text = b.Text(flag, TextStyle.On(Ink.OnCoral, 26), key, 84, 36).At(Align.MiddleCenter, -10, 3);
+        text.Transform.LocalEulerAngles = new(0, 0, 5);
+        return text;
+    }
+
+    /// <summary>A red disc with a number, at the corner of a button.</summary>
+    public static Label Badge(this Builder b, Component parent, string text, float size = 44)
+    {
+        var badge = b.Picture(parent, Pictures.Ui("badge"), size).CenteredAt(Align.UpperRight, -size * 0.35f, -size * 0.35f);
+        return b.Label(badge, TextStyle.On(Ink.OnRed, size * 0.55f), text, size, size).At(Align.MiddleCenter, 0, 2);
+    }
+}
