@@ -35,7 +35,8 @@ public static class DiskUtils
         return file.Exists ? (int)(file.Length / BlockSize) : 0;
     }
 
-    internal static bool AllocateBufferFileInternal(int blockCount)
+    /// <summary>Makes the reserve as large as that. False if there is no room.</summary>
+    public static bool AllocateBufferFileInternal(int blockCount)
     {
         blockCount = Math.Max(0, blockCount);
         try

@@ -19,7 +19,7 @@ internal sealed class FreeValueConverter : JsonConverter<object>
             case JsonTokenType.True: return true;
             case JsonTokenType.False: return false;
             case JsonTokenType.String: return reader.GetString();
-            case JsonTokenType.Number: return reader.TryGetInt64(out var whole) ? whole : reader.GetDouble();
+            case JsonTokenType.Number: return reader.TryGetInt64(out var whole) ? (object)whole : reader.GetDouble();
             case JsonTokenType.StartArray: return JsonSerializer.Deserialize<List<object?>>(ref reader, options);
             default: return JsonSerializer.Deserialize<Dictionary<string, object?>>(ref reader, options);
         }

@@ -1,0 +1,120 @@
+using System.Text;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Framework.Tests.Core.Files;
+
+public sealed class JsonSupportTests
+{
+    private const string Path = "XML/hive.json";
+
+    [Fact]
+    public void A_file_is_enciphered_and_read_back()
+    {
+        using var project = TestProject.Start();
+
+        Assert.True(JsonSupport.Save(Path, new Hive { Name = "Wiese", Honey = 3, Weight = 2 }, out var saved));
+
+        var file = Read(Path);
+        Assert.Equal(file, saved);
+        Assert.DoesNotContain("Wiese", Encoding.UTF8.GetString(Convert.FromBase64String(file)));
+        var hive = JsonSupport.LoadFromPersistent<Hive>(Path);
+        Assert.Equal(("Wiese", 3, 2f), (hive.Name, hive.Honey, hive.Weight));
+        Assert.Equal(1, hive.TimesRead);
+    }
+
+    [Theory]
+    [InlineData("""{"name":"Wiese","Honey":3}""", 3)] // plain where an enciphered one is expected
+    [InlineData("null", 7)]
+    [InlineData("{\"Honey\":", 7)]
+    [InlineData("no JSON and not enciphered", 7)]
+    [InlineData(null, 7)]
+    public void What_cant_be_read_gives_the_default(string? file, int honey)
+    {
+        using var project = TestProject.Start();
+        if (file != null) BrindleCove.Engine.Storage.Files.WriteText(Path, file);
+
+        Assert.Equal(honey, JsonSupport.LoadFromPersistent(Path, defaultObject: new Hive { Honey = 7 }).Honey);
+    }
+
+    [Theory]
+    [InlineData("installation.json", false)]
+    [InlineData(null, true)]
+    public void Losing_one_copy_of_the_key_doesnt_lock_the_files(string? lostFile, bool losesPreferences)
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-").FullName;
+        try
+        {
+            using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder })) JsonSupport.Save(Path, new Hive { Honey = 3 });
+            if (lostFile != null) File.Delete(System.IO.Path.Combine(folder, lostFile));
+            for (var run = 0; run < 2; run++)
+            {
+                using var project = TestProject.Start(options: new HeadlessOptions { DataFolder = folder });
+                if (losesPreferences && run == 0) Preferences.DeleteAll();
+                Assert.Equal(3, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+                JsonSupport.Save(Path, new Hive { Honey = 3 });
+            }
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void A_write_that_finds_no_room_uses_up_the_reserve_block_by_block()
+    {
+        using var project = TestProject.Start();
+        DiskUtils.AllocateBufferFileInternal(3);
+        var counts = new List<int>();
+        var errors = new List<Exception>();
+        DiskUtils.OnNumberOfBlockChanged += counts.Add;
+        JsonSupport.JsonErrorEvent += errors.Add;
+
+        // A file in the place of the folder fails like a full disk.
+        BrindleCove.Engine.Storage.Files.WriteText("XML", "");
+        Assert.False(JsonSupport.Save(Path, new Hive(), out var saved));
+
+        Assert.Equal([2, 1, 0], counts);
+        Assert.IsAssignableFrom<IOException>(Assert.Single(errors));
+        Assert.Empty(saved);
+        Assert.True(DiskUtils.AllocateBufferFile());
+        Assert.Equal(32, DiskUtils.AllocatedBlockCount());
+    }
+
+    [Fact]
+    public void With_writing_off_the_old_file_stays()
+    {
+        using var project = TestProject.Start();
+        JsonSupport.Save(Path, new Hive { Honey = 1 });
+        JsonSupport.EnableWrite = false;
+
+        Assert.False(JsonSupport.Save(Path, new Hive { Honey = 2 }));
+
+        Assert.Equal(1, JsonSupport.LoadFromPersistent<Hive>(Path).Honey);
+    }
+
+    [Fact]
+    public void Free_values_can_be_written_again_after_reading()
+    {
+        const string Text = """{"whole":3,"part":1.0,"no":null,"list":[true,"a",{"b":2.5}]}""";
+
+        var read = JsonSupport.LoadFromString<Dictionary<string, object?>>(Text);
+
+        Assert.Equal(Text, JsonSupport.Serialize(read));
+        read["type"] = typeof(Hive); // what errors carry along can't always be written
+        Assert.Contains("Hive", JsonSupport.Serialize(read));
+    }
+
+    private static string Read(string path) => BrindleCove.Engine.Storage.Files.ReadText(path)!;
+
+    private sealed class Hive : ISerializationHooks
+    {
+        public string Name = "";
+        public int Honey;
+        public float Weight;
+        internal int TimesRead;
+
+        public void OnAfterDeserialize() => TimesRead++;
+    }
+}
