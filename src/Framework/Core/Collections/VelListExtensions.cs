@@ -7,10 +7,10 @@ namespace BrindleCove.Framework.Core.Collections;
 public static class VelListExtensions
 {
     /// <summary>Shuffles in place.</summary>
-    public static void Shuffle<T>(this IList<T> list) => Shuffle(list, Random.Shared);
+    public static void Shuffle<T>(this IList<T> list) => GameLoop.Current.Get<Shuffler>().Chance.Shuffle(list);
 
     /// <summary>Shuffles in place; the same seed gives the same order.</summary>
-    public static void Shuffle<T>(this IList<T> list, int seed) => Shuffle(list, new Random(seed));
+    public static void Shuffle<T>(this IList<T> list, int seed) => new Chance(seed).Shuffle(list);
 
     /// <summary>The first elements go to the end. Shifts of a full round or more return the list itself.</summary>
     public static IList<T> ShiftLeft<T>(this IList<T> list, int shiftBy)
@@ -151,12 +151,11 @@ public static class VelListExtensions
         list.Insert(low, value);
     }
 
-    private static void Shuffle<T>(IList<T> list, Random random)
+    /// <summary>Shuffles draw from a source of their own: one more of them changes nothing else in a repeated run.</summary>
+    private sealed class Shuffler : EngineSystem
     {
-        for (var last = list.Count - 1; last > 0; last--)
-        {
-            var other = random.Next(last + 1);
-            (list[other], list[last]) = (list[last], list[other]);
-        }
+        public Chance Chance { get; private set; } = null!; // set by OnCreate
+
+        public override void OnCreate() => Chance = new(~(Loop.Host.Seed ?? Random.Shared.Next()));
     }
 }
