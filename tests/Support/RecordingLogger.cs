@@ -8,6 +8,9 @@ public sealed class RecordingLogger : ILogger
     private readonly List<Record> _records = [];
 
     public bool IsMainLogger { get; private init; }
+
+    /// <summary>Throws instead of recording.</summary>
+    public bool IsBroken { get; set; }
     public IReadOnlyList<Record> Records => _records;
 
     public static RecordingLogger Add(bool isMain = true)
@@ -33,7 +36,7 @@ public sealed class RecordingLogger : ILogger
     public void LogDev(
         string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
         int errorCode, long enterTime, long logTime) =>
-        _records.Add(new(LogTypes.Dev, message, errorCode, extra, logTime, $"{className}.{methodName}", logType));
+        Keep(new(LogTypes.Dev, message, errorCode, extra, logTime, $"{className}.{methodName}", logType));
 
     public void LogPayment(
         long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
@@ -47,7 +50,13 @@ public sealed class RecordingLogger : ILogger
         Add(LogTypes.Performance, contextName ?? "", logType, extra, -1);
 
     private void Add(LogTypes kind, string text, long id, Extra? extra, long logTime) =>
-        _records.Add(new(kind, text, id, extra, logTime, "", DevLogLevel.INFO));
+        Keep(new(kind, text, id, extra, logTime, "", DevLogLevel.INFO));
+
+    private void Keep(Record record)
+    {
+        if (IsBroken) throw new InvalidOperationException("Broken logger");
+        _records.Add(record);
+    }
 
     /// <param name="Id">The action id, error code or item.</param>
     /// <param name="Source">Class and method.</param>

@@ -1,0 +1,118 @@
+using BrindleCove.Support.Headless;
+using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace BrindleCove.Framework.Tests.Core.Logging;
+
+public sealed class LogManagerTests
+{
+    [Fact]
+    public void What_was_logged_too_early_reaches_the_main_logger_once()
+    {
+        using var project = TestProject.Start();
+        var sink = RecordingLogger.Add(isMain: false);
+        LogManager.SetExtraHandler(new CommonExtra("before"));
+        LogManager.LogAction(7, extra: new Dictionary<string, object?> { ["cell"] = 3 });
+        LogManager.sendLogEvent("early");
+        project.Game.Seconds(5);
+        LogManager.SetExtraHandler(new CommonExtra("later"));
+        Assert.Empty(sink.Records);
+
+        var main = RecordingLogger.Add();
+        LogManager.sendLogEvent("in time");
+
+        Assert.Equal(["", "early", "in time"], main.Records.Select(record => record.Text));
+        Assert.Equal(main.Records, sink.Records);
+        Assert.Equal(("before", 3), (main.Records[0].Extra!["common"], main.Records[0].Extra!["cell"]));
+        Assert.Equal(project.Game.Clock.Start, DateTime.UnixEpoch.AddSeconds(main.Records[0].LogTime), TimeSpan.FromSeconds(1));
+    }
+
+    [Fact]
+    public void A_run_without_a_main_logger_leaves_its_records_to_the_next()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-").FullName;
+        try
+        {
+            using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder })) LogManager.LogState(300);
+            using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder })) LogManager.LogAction(8);
+            using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder }))
+                Assert.Equal([300, 8], RecordingLogger.Add().Records.Select(record => record.Id));
+            using (TestProject.Start(options: new HeadlessOptions { DataFolder = folder })) Assert.Empty(RecordingLogger.Add().Records);
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    [Fact]
+    public void Records_below_the_minimum_of_their_kind_are_dropped()
+    {
+        using var project = TestProject.Start();
+        var logger = RecordingLogger.Add();
+        LogManager.LogActionLevel = LogPriority.NORMAL;
+        LogManager.LogStateLevel = LogPriority.DISABLED;
+        LogManager.filteredErrorCodes = [20001];
+
+        LogManager.LogAction(1, priority: LogPriority.LOW);
+        LogManager.LogAction(2, priority: LogPriority.NORMAL);
+        LogManager.LogState(3, priority: LogPriority.HIGH);
+        LogManager.sendLogErrorEvent("no ad", errorCode: 20001);
+        LogManager.LogDev(DevLogLevel.WARNING, "no ad yet", LogPriority.HIGH, errorCode: 20001);
+
+        Assert.Equal([2, 20001], logger.Records.Select(record => record.Id));
+    }
+
+    [Fact]
+    public void A_logger_that_fails_takes_no_record_from_the_others()
+    {
+        using var project = TestProject.Start();
+        RecordingLogger.Add(isMain: false).IsBroken = true;
+        var logger = RecordingLogger.Add();
+
+        LogManager.LogAccess();
+
+        Assert.Single(logger.Records);
+    }
+
+    [Fact]
+    public void Developer_messages_name_the_method_they_come_from()
+    {
+        using var project = TestProject.Start();
+        var logger = RecordingLogger.Add();
+
+        new Action(() => LogManager.sendLogErrorEvent("from a closure"))();
+        LogManager.sendLogWarningEvent("as told", className: "Hive");
+
+        Assert.Equal("LogManagerTests.Developer_messages_name_the_method_they_come_from", logger.Records[0].Source);
+        Assert.Equal("Hive.", logger.Records[1].Source);
+        Assert.Contains(project.Game.Log, line => line.Kind == LogKind.Warning && line.Text == "[WARNING] [Hive.] as told");
+    }
+
+    [Fact]
+    public void A_reason_without_an_id_is_logged_by_its_name()
+    {
+        using var project = TestProject.Start();
+        var logger = RecordingLogger.Add();
+        LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
+
+        LogManager.LogAction(VelLogReason.GAME_PAUSE);
+        LogManager.LogAction(VelLogReason.GAME_QUIT);
+
+        Assert.Equal([10500, 0], logger.Records.Select(record => record.Id));
+        Assert.Null(logger.Records[0].Extra);
+        Assert.Equal("GAME_QUIT", logger.Records[1].Extra!["reasonName"]);
+    }
+
+    private sealed class CommonExtra(string value) : ILogExtraHandler
+    {
+        private readonly Dictionary<string, object?> _extra = new() { ["common"] = value };
+
+        public Extra GetAccessExtra() => _extra;
+        public Extra GetActionExtra() => _extra;
+        public Extra GetStateExtra() => _extra;
+        public Extra GetPaymentExtra() => _extra;
+        public Extra GetDevExtra() => _extra;
+        public Extra GetDiffExtra() => _extra;
+        public Extra GetPerformanceExtra() => _extra;
+    }
+}
