@@ -7,6 +7,7 @@ public sealed class NotificationModuleInstaller : Installer
         Container.DeclareSignal<NotificationClickedSignal>();
         Container.DeclareSignal<NotificationReceivedSignal>();
         Container.DeclareSignal<NotificationQueueStartSignal>();
+        Container.BindSelf<NativeNotificationStatus>();
         Container.BindSelfAndInterfaces<NotificationHandler>().AsComponent().Single();
         Container.Bind<GameNotificationChannel[]>().AsInstance(NotificationConstants.NotificationChannels).OnlyInto<NotificationManager>();
         Container.BindSelfAndInterfaces<NotificationManager>().AsComponent().Single().Eager();
