@@ -1,3 +1,4 @@
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using BrindleCove.Engine.Hosting;
@@ -12,11 +13,17 @@ internal sealed class PreferenceStore : EngineSystem
     private static readonly JsonSerializerOptions Indented = new()
     {
         WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
     };
 
     private readonly Dictionary<string, object> _values = new(StringComparer.Ordinal);
+    private readonly Lock _writing = new();
     private bool _isChanged;
+
+    // Counts the states of the file, so that a late write never puts an older one over a newer one.
+    private int _version;
+    private int _writtenVersion;
 
     public IReadOnlyDictionary<string, object> Values => _values;
 
@@ -53,9 +60,32 @@ internal sealed class PreferenceStore : EngineSystem
     public void Flush()
     {
         if (!_isChanged) return;
-        var file = new PreferenceFile(Some<int>(), Some<float>(), Some<string>());
-        Files.WriteText(FileName, JsonSerializer.Serialize(file, Indented));
         _isChanged = false;
+        try
+        {
+            Write(Snapshot(), Files.FullPath(FileName), ++_version);
+        }
+        catch (IOException)
+        {
+            _isChanged = true;
+            throw;
+        }
+    }
+
+    public async Task FlushLater()
+    {
+        if (!_isChanged) return;
+        _isChanged = false;
+        var (file, path, version) = (Snapshot(), Files.FullPath(FileName), ++_version);
+        try
+        {
+            await DiskQueue.Current.Run(() => Write(file, path, version));
+        }
+        catch (IOException)
+        {
+            _isChanged = true;
+            throw;
+        }
     }
 
     public override void OnShutdown() => Flush();
@@ -65,6 +95,18 @@ internal sealed class PreferenceStore : EngineSystem
         foreach (var (key, value) in file.Ints ?? []) _values[key] = value;
         foreach (var (key, value) in file.Floats ?? []) _values[key] = value;
         foreach (var (key, value) in file.Texts ?? []) _values[key] = value;
+    }
+
+    private PreferenceFile Snapshot() => new(Some<int>(), Some<float>(), Some<string>());
+
+    private void Write(PreferenceFile file, string path, int version)
+    {
+        lock (_writing)
+        {
+            if (version < _writtenVersion) return;
+            AtomicFile.Write(path, JsonSerializer.SerializeToUtf8Bytes(file, Indented));
+            _writtenVersion = version;
+        }
     }
 
     private SortedDictionary<string, T> Some<T>() =>

@@ -20,6 +20,9 @@ public static class Preferences
     /// <summary>Writes the file now. It is also written when the game is paused or ends.</summary>
     public static void Flush() => Store.Flush();
 
+    /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>
+    public static Task FlushLater() => Store.FlushLater();
+
     /// <summary>Whole numbers, fractions and texts.</summary>
     public static IReadOnlyDictionary<string, object> All() => Store.Values;
 }

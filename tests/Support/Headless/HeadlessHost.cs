@@ -12,6 +12,9 @@ public sealed record HeadlessOptions
     /// <summary>None: an empty folder that is gone after the test.</summary>
     public string? DataFolder { get; init; }
 
+    /// <summary>Work for other threads goes there, as on the desktop; the run no longer repeats exactly.</summary>
+    public bool UsesWorkers { get; init; }
+
     /// <summary>None: the content that the build made.</summary>
     public string? ContentFolder { get; init; }
 
@@ -39,7 +42,7 @@ public sealed class HeadlessHost : IDisposable
             Audio = Audio,
             Http = Http,
             Seed = options.Seed,
-            WorksInline = true,
+            WorksInline = !options.UsesWorkers,
             DataFolder = options.DataFolder ?? _ownFolder!,
             ContentFolder = options.ContentFolder ?? ContentFolder.Find(),
         };

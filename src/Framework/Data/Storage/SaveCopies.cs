@@ -34,7 +34,7 @@ internal sealed class SaveCopies(string appUserId)
     public static void KeepInPreferences(string text)
     {
         Preferences.Set(PrefSaveKey, text);
-        Preferences.Flush();
+        Preferences.FlushLater().Forget();
     }
 
     public void DeleteFiles()

@@ -1,0 +1,50 @@
+using System.Diagnostics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Benchmarks;
+
+/// <summary>What the game waits for while a player who has come far is saved: every record changed, the disk on a worker.</summary>
+public sealed class SaveBenchmark : IBenchmark
+{
+    private const double LimitMilliseconds = 15;
+    private const double IdleFrameMilliseconds = 0.1;
+    private const int Rounds = 60;
+
+    public string Name => "save";
+
+    public bool Run(TextWriter results)
+    {
+        using var game = new SavedGame { UsesWorkers = true };
+        game.Start();
+        AdvancedPlayer.Fill(WispDataConstants.dataDict, game.Data.SetData);
+
+        var first = Measure(game);
+        var others = Enumerable.Range(0, Rounds).Select(_ => Measure(game)).Order().ToList();
+        var median = others[Rounds / 2];
+        results.WriteLine($"file {new FileInfo(game.SaveFile).Length / 1024} KB, of it {game.Document().Length / 1024} KB JSON");
+        results.WriteLine($"game thread: first {first:0.0} ms, median {median:0.0} ms, slowest {others[^1]:0.0} ms; at most {LimitMilliseconds} ms");
+        return median <= LimitMilliseconds;
+    }
+
+    /// <summary>From the order to save until it is confirmed, without the frames in which the game only waits for the disk.</summary>
+    private static double Measure(SavedGame game)
+    {
+        foreach (var (keyword, record) in WispDataConstants.dataDict.ToList()) game.Data.SetData(keyword, record);
+        var isDone = false;
+        var busy = Time(() => game.Data.SyncData(false, _ => isDone = true));
+        while (!isDone)
+        {
+            var frame = Time(() => game.Game.Frames(1));
+            if (frame > IdleFrameMilliseconds) busy += frame;
+        }
+        return busy;
+    }
+
+    private static double Time(Action action)
+    {
+        var started = Stopwatch.GetTimestamp();
+        action();
+        return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+    }
+}

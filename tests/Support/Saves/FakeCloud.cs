@@ -1,0 +1,62 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Storage;
+
+namespace BrindleCove.Support.Saves;
+
+/// <summary>The cloud's copy of a save, in memory. Without records it is switched off.</summary>
+public sealed class FakeCloud : IDataStorage
+{
+    private readonly HashSet<string> _changed = [];
+
+    /// <summary>The documents by keyword, as they arrived.</summary>
+    public Dictionary<string, SerializableData>? Records { get; set; }
+
+    /// <summary>Keywords in the order in which they were stored.</summary>
+    public List<string> Stored { get; } = [];
+    public bool IsBroken { get; set; }
+
+    public bool EnableLoad => Records != null;
+    public bool EnableSync => Records != null;
+    public bool IsReady { get; private set; }
+
+    public void LoadData(LoadDataHandler callback)
+    {
+        IsReady = EnableLoad;
+        callback(EnableLoad ? DataStorageLoadResult.Success : DataStorageLoadResult.Disabled);
+    }
+
+    public void SyncData(ResultHandler? callback)
+    {
+        if (!IsBroken)
+        {
+            Stored.AddRange(_changed);
+            _changed.Clear();
+        }
+        callback?.Invoke(!IsBroken);
+    }
+
+    public bool SyncDataNow() => false;
+    public T? GetData<T>(string keyword) where T : SerializableData => GetData(keyword) as T;
+    public SerializableData? GetData(string keyword) => Records?.GetValueOrDefault(keyword);
+
+    public bool SetData(string keyword, SerializableData record)
+    {
+        Records![keyword] = record;
+        _changed.Add(keyword);
+        return true;
+    }
+
+    public void CopyAllData(IDictionary<string, SerializableData> into)
+    {
+        foreach (var (keyword, record) in Records ?? []) into[keyword] = record;
+    }
+
+    public void Clear(ResultHandler callback) => throw new NotSupportedException();
+    public void InitEmpty(ResultHandler callback) => throw new NotSupportedException();
+    public void InitWithData(string data, ResultHandler callback) => throw new NotSupportedException();
+    public void ResetDataSource() => throw new NotSupportedException();
+
+    /// <summary>Holds a new player.</summary>
+    public void BeginEmpty() =>
+        Records = WispDataConstants.typeDict.ToDictionary(entry => entry.Key, entry => SerializableData.Create(entry.Value));
+}

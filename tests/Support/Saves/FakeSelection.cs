@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Conflicts;
+
+namespace BrindleCove.Support.Saves;
+
+/// <summary>Answers for the player which copy of the save counts.</summary>
+public sealed class FakeSelection : IDataSelectionController
+{
+    public bool TakesCloud { get; set; }
+    public int Questions { get; private set; }
+    public int Restarts { get; private set; }
+
+    public void DataSelection(
+        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud, DataSelectionResult result)
+    {
+        Questions++;
+        result(!TakesCloud, () => { });
+    }
+
+    public void OnDataReplaced() => Restarts++;
+}
