@@ -2,19 +2,35 @@ using System.Text.Json;
 
 namespace BrindleCove.Engine.Assets;
 
-/// <summary>Reads the rows of a bundle that have one kind, such as "sound".</summary>
+/// <summary>
+/// Reads the rows of a bundle that have one kind, such as "sound". Every class of the engine that derives from this is
+/// found by itself; others are given to <see cref="Assets.AddReader"/>.
+/// </summary>
 public abstract class AssetReader
 {
     public abstract string Kind { get; }
 
+    /// <summary>One row gives another object for each type that is asked for.</summary>
+    public virtual bool MindsType => false;
+
     /// <summary>The heavy part, on a worker: no engine statics here. An exception means that the row can't be read.</summary>
     public abstract object? Decode(AssetRow row);
+
+    /// <summary>As <see cref="Decode(AssetRow)"/>, for readers that mind the type.</summary>
+    public virtual object? Decode(AssetRow row, Type wanted) => Decode(row);
 
     /// <summary>The rest, on the game's thread, in the frame in which the answer is given.</summary>
     public virtual object? Finish(AssetRow row, object? decoded) => decoded;
 
     /// <summary>The bundle is unloaded together with its objects.</summary>
     public virtual void Release(AssetRow row, object asset) { }
+}
+
+/// <summary>An asset that holds others which can be asked for in its place, as an atlas holds sprites.</summary>
+public interface IAssetHolder
+{
+    IEnumerable<string> Names { get; }
+    object? Get(string name);
 }
 
 /// <summary>A row of <c>bundle.json</c>.</summary>

@@ -1,20 +1,30 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Assets;
 
 /// <summary>
 /// What the content folder holds, by bundle and name. A missing thing is answered like a found one, with null, and
-/// leaves a line in the log.
+/// leaves a line in the log. A sprite is found by its own name in the atlas that bears the name of the bundle.
 /// </summary>
 public static class Assets
 {
-    public static Operation Load<T>(string bundle, string name, Action<T?> done) where T : class => throw new NotImplementedException();
-    public static Operation LoadAll<T>(string bundle, Action<IReadOnlyList<T>> done) where T : class => throw new NotImplementedException();
+    private const string ResourceBundle = "resources";
+
+    private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
+
+    public static Operation Load<T>(string bundle, string name, Action<T?> done) where T : class => System.Load(bundle, name, done);
+
+    /// <summary>Everything of that type in the bundle, in its order.</summary>
+    public static Operation LoadAll<T>(string bundle, Action<IReadOnlyList<T>> done) where T : class => System.LoadAll(bundle, done);
 
     /// <summary>At once, from the bundle "resources".</summary>
-    public static T? Resource<T>(string path) where T : class => throw new NotImplementedException();
-    public static IReadOnlyList<T> Resources<T>(string folder) where T : class => throw new NotImplementedException();
+    public static T? Resource<T>(string path) where T : class => System.LoadNow(ResourceBundle, path, typeof(T)) as T;
 
-    /// <summary>Who reads the rows of one kind. Each part of the engine adds its own when it starts.</summary>
-    public static void AddReader(AssetReader reader) => throw new NotImplementedException();
+    /// <summary>Everything of that type whose path begins with the folder.</summary>
+    public static IReadOnlyList<T> Resources<T>(string folder) where T : class =>
+        [.. System.RowsBelow(ResourceBundle, folder).Select(row => Resource<T>(row.Name)).OfType<T>()];
+
+    /// <summary>Who reads the rows of one kind, in the place of whoever did before.</summary>
+    public static void AddReader(AssetReader reader) => System.AddReader(reader);
 }

@@ -1,31 +1,15 @@
-using BrindleCove.Engine.Waiting;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Assets;
 
-/// <summary>Bundles by name and version: those that ship with the game and those in the cache.</summary>
+/// <summary>The bundles in memory. All of them ship with the game, so there are no others to keep.</summary>
 public static class BundleStore
 {
-    /// <summary>Opens a bundle from the cache, or fetches it into the cache first if the address leads elsewhere.</summary>
-    public static BundleLoad Open(string url, string name, Hash128 hash, uint crc) => throw new NotImplementedException();
-    public static void Unload(string name, bool withObjects) => throw new NotImplementedException();
-    public static bool IsCached(string name, Hash128 hash) => throw new NotImplementedException();
-    public static IReadOnlyList<Hash128> Versions(string name) => throw new NotImplementedException();
+    private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
 
-    /// <summary>False if something could not be removed.</summary>
-    public static bool Clear() => throw new NotImplementedException();
-    public static bool Clear(string name) => throw new NotImplementedException();
-    public static bool Clear(string name, Hash128 hash) => throw new NotImplementedException();
-}
+    /// <summary>The next request reads it again. With its objects, those who still use them lose them.</summary>
+    public static void Unload(string name, bool withObjects) => System.Unload(name, withObjects);
 
-public sealed class BundleLoad : Operation
-{
-    internal BundleLoad() { }
-
-    /// <summary>None if it worked.</summary>
-    public string? Error => throw new NotImplementedException();
-
-    /// <summary>Bytes that came over the network.</summary>
-    public long Received => throw new NotImplementedException();
-    public int Status => throw new NotImplementedException();
-    public void Abort() => throw new NotImplementedException();
+    /// <summary>Unloads all, without their objects.</summary>
+    public static void Clear() => System.UnloadAll();
 }

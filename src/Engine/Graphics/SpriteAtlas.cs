@@ -1,7 +1,9 @@
+using BrindleCove.Engine.Assets;
+
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>Sprites by name, packed on a few pages.</summary>
-public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages) : IDisposable
+public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprites, IReadOnlyList<Texture> pages) : IAssetHolder, IDisposable
 {
     public string Name { get; } = name;
     public IEnumerable<string> Names => sprites.Keys;
@@ -10,6 +12,7 @@ public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprite
     public bool IsReady => pages.All(page => page.Image != null);
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
+    object? IAssetHolder.Get(string name) => Get(name);
 
     /// <summary>Its sprites show nothing from now on.</summary>
     public void Dispose()

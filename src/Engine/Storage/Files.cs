@@ -12,7 +12,11 @@ public static class Files
     public static string DataFolder => GameLoop.Current.Host.DataFolder;
 
     /// <summary>Null if there is no such file.</summary>
-    public static string? ReadText(string path) => ReadBytes(path) is { } bytes ? Encoding.UTF8.GetString(bytes) : null;
+    public static string? ReadText(string path)
+    {
+        var full = FullPath(path);
+        return File.Exists(full) ? File.ReadAllText(full) : null;
+    }
 
     public static byte[]? ReadBytes(string path)
     {

@@ -61,7 +61,7 @@ public sealed class QuitHelper
             // A quit that was waiting has just died with its routine.
             IsQuitting = false;
             WispDataConstants.ResetRecords();
-            if (source == "CheatUninstall" && !BundleStore.Clear()) LogManager.sendLogWarningEvent("Bundle cache cannot be cleared");
+            if (source == "CheatUninstall") BundleStore.Clear();
             IsRestarted = true;
             Scenes.Load(sceneToLoad);
         }

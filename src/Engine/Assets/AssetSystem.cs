@@ -1,0 +1,218 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Waiting;
+
+namespace BrindleCove.Engine.Assets;
+
+/// <summary>Finds and loads what <see cref="Assets"/> is asked for, each object once.</summary>
+internal sealed class AssetSystem : EngineSystem
+{
+    private const string SpriteKind = "sprite";
+
+    private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
+
+    public override void OnCreate()
+    {
+        foreach (var type in typeof(AssetReader).Assembly.GetTypes())
+        {
+            if (!type.IsAbstract && type.IsAssignableTo(typeof(AssetReader)) && type.GetConstructor([]) != null) AddReader((AssetReader)Activator.CreateInstance(type)!);
+        }
+    }
+
+    public void AddReader(AssetReader reader) => _readers[reader.Kind] = reader;
+
+    public Operation Load<T>(string bundle, string name, Action<T?> done) where T : class
+    {
+        var (load, frame) = (new Operation(), Loop.Clocks.Frame);
+        Fetch(bundle, name, typeof(T), asset => AnswerAfter(frame, () => Answer(load, done, As<T>(asset, bundle, name))));
+        return load;
+    }
+
+    public Operation LoadAll<T>(string bundle, Action<IReadOnlyList<T>> done) where T : class
+    {
+        var (load, frame, found) = (new Operation(), Loop.Clocks.Frame, new List<object?>());
+        var rows = Find(bundle)?.Rows ?? [];
+        var left = rows.Count;
+        if (left == 0) Finish();
+        foreach (var row in rows)
+        {
+            var place = found.Count;
+            found.Add(null);
+            Fetch(row, typeof(T), asset =>
+            {
+                found[place] = asset;
+                if (--left == 0) Finish();
+            });
+        }
+
+        return load;
+
+        void Finish() => AnswerAfter(frame, () => Answer(load, done, [.. found.SelectMany(AllOf<T>)]));
+    }
+
+    /// <summary>On the game's thread, inside the call.</summary>
+    public object? LoadNow(string bundle, string name, Type type)
+    {
+        if (Find(bundle)?.Find(name) is not { } row)
+        {
+            App.Log(LogKind.Warning, $"No \"{name}\" in the bundle \"{bundle}\"");
+            return null;
+        }
+
+        if (row.Kind == SpriteKind && SpriteRow(row) is var (atlas, sprite)) return (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite);
+        if (SlotOf(row, type) is not { } slot) return null;
+        if (!slot.IsLoaded) FillNow(slot, type);
+        return slot.Asset;
+    }
+
+    public IEnumerable<AssetRow> RowsBelow(string bundle, string folder) =>
+        Find(bundle)?.Rows.Where(row => row.Name.StartsWith(folder + "/", StringComparison.Ordinal)) ?? [];
+
+    public void Unload(string bundle, bool withObjects)
+    {
+        foreach (var (key, slot) in _slots.Where(pair => pair.Key.Row.Bundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)).ToList())
+        {
+            _slots.Remove(key);
+            if (withObjects && slot.Asset != null) slot.Reader.Release(slot.Row, slot.Asset);
+        }
+
+        _bundles.Remove(bundle);
+    }
+
+    public void UnloadAll()
+    {
+        foreach (var bundle in _bundles.Keys.ToList()) Unload(bundle, withObjects: false);
+    }
+
+    private static void Answer<T>(Operation load, Action<T> done, T answer)
+    {
+        done(answer);
+        load.Complete();
+    }
+
+    private static IEnumerable<T> AllOf<T>(object? asset) where T : class => asset switch
+    {
+        T wanted => [wanted],
+        IAssetHolder holder => holder.Names.Select(holder.Get).OfType<T>(),
+        _ => [],
+    };
+
+    private static T? As<T>(object? asset, string bundle, string name) where T : class
+    {
+        if (asset is null or T) return (T?)asset;
+        App.Log(LogKind.Error, $"\"{name}\" in the bundle \"{bundle}\" is a {asset.GetType().Name}, not a {typeof(T).Name}");
+        return null;
+    }
+
+    private static (string Atlas, string Sprite) SpriteRow(AssetRow row)
+    {
+        var file = row.Fields.GetProperty("file").GetString()!;
+        var cut = file.IndexOf('/');
+        return (file[..cut], file[(cut + 1)..]);
+    }
+
+    /// <summary>Nobody gets an answer in the frame in which he asked.</summary>
+    private void AnswerAfter(int frame, Action answer)
+    {
+        if (Loop.Clocks.Frame > frame) answer();
+        else Loop.Arrivals.Add(Loop.Arrivals.RunNumber, frame, answer);
+    }
+
+    private void Fetch(string bundle, string name, Type type, Action<object?> next)
+    {
+        var rows = Find(bundle);
+        if (rows?.Find(name) is { } row) Fetch(row, type, next);
+        else if (rows?.Find(bundle) is { } holder && holder.Name != name) Fetch(holder, typeof(IAssetHolder), asset => next(PartOf(asset, bundle, name)));
+        else next(Miss(bundle, name));
+    }
+
+    private void Fetch(AssetRow row, Type type, Action<object?> next)
+    {
+        if (row.Kind == SpriteKind)
+        {
+            var (atlas, sprite) = SpriteRow(row);
+            Fetch(atlas, sprite, type, next);
+            return;
+        }
+
+        var isNew = !_slots.ContainsKey(KeyOf(row, type));
+        var slot = SlotOf(row, type);
+        if (slot == null) next(null);
+        else slot.Then(next);
+        if (isNew && slot != null) FillLater(slot, type);
+    }
+
+    private static object? PartOf(object? asset, string bundle, string name) => (asset as IAssetHolder)?.Get(name) ?? Miss(bundle, name);
+
+    private static object? Miss(string bundle, string name)
+    {
+        App.Log(LogKind.Warning, $"No \"{name}\" in the bundle \"{bundle}\"");
+        return null;
+    }
+
+    private (AssetRow Row, Type? Type) KeyOf(AssetRow row, Type type) =>
+        (row, _readers.TryGetValue(row.Kind, out var reader) && reader.MindsType ? type : null);
+
+    /// <summary>Null if nobody reads such rows.</summary>
+    private AssetSlot? SlotOf(AssetRow row, Type type)
+    {
+        if (_slots.TryGetValue(KeyOf(row, type), out var known)) return known;
+        if (!_readers.TryGetValue(row.Kind, out var reader))
+        {
+            App.Log(LogKind.Error, $"\"{row.Name}\" in the bundle \"{row.Bundle}\" is of the unknown kind \"{row.Kind}\"");
+            return null;
+        }
+
+        var slot = new AssetSlot(row, reader);
+        _slots.Add(KeyOf(row, type), slot);
+        return slot;
+    }
+
+    private void FillLater(AssetSlot slot, Type type) => Loop.Get<Workers>().Run(
+        () => slot.Reader.Decode(slot.Row, type),
+        (decoded, error) => Fill(slot, () => error == null ? slot.Reader.Finish(slot.Row, decoded) : throw error));
+
+    private static void FillNow(AssetSlot slot, Type type) => Fill(slot, () => slot.Reader.Finish(slot.Row, slot.Reader.Decode(slot.Row, type)));
+
+    private static void Fill(AssetSlot slot, Func<object?> read)
+    {
+        object? asset = null;
+        try
+        {
+            if (!slot.IsLoaded) asset = read();
+        }
+        catch (Exception error)
+        {
+            App.Log(LogKind.Error, $"\"{slot.Row.Name}\" in the bundle \"{slot.Row.Bundle}\" can't be read: {error.Message}");
+        }
+
+        slot.Fill(asset);
+    }
+
+    private Bundle? Find(string name)
+    {
+        if (_bundles.TryGetValue(name, out var known)) return known;
+        Bundle? bundle = null;
+        try
+        {
+            if (FolderOf(name) is { } folder) bundle = new(folder);
+        }
+        catch (Exception error)
+        {
+            App.Log(LogKind.Error, $"The bundle \"{name}\" can't be read: {error.Message}");
+        }
+
+        _bundles.Add(name, bundle);
+        return bundle;
+    }
+
+    /// <summary>Names are found in any case.</summary>
+    private string? FolderOf(string name)
+    {
+        var content = Loop.Host.ContentFolder;
+        return Directory.Exists(content)
+            ? Directory.EnumerateDirectories(content).FirstOrDefault(folder => Path.GetFileName(folder).Equals(name, StringComparison.OrdinalIgnoreCase))
+            : null;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Text.Json;
+
+namespace BrindleCove.Engine.Assets;
+
+/// <summary>A folder of the content and what its table of contents names.</summary>
+internal sealed class Bundle
+{
+    private readonly Dictionary<string, AssetRow> _rows = new(StringComparer.Ordinal);
+
+    public Bundle(string folder)
+    {
+        Name = Path.GetFileName(folder);
+        using var file = JsonDocument.Parse(File.ReadAllBytes(Path.Combine(folder, BundleFile.Name)));
+        foreach (var fields in file.RootElement.GetProperty("rows").EnumerateArray())
+        {
+            var row = new AssetRow(Name, Text(fields, "name"), Text(fields, "kind"), PathOf(folder, fields), fields.Clone());
+            if (!_rows.TryAdd(row.Name, row)) throw new InvalidDataException($"The bundle \"{Name}\" names \"{row.Name}\" twice");
+        }
+    }
+
+    public string Name { get; }
+
+    /// <summary>In the order of the file.</summary>
+    public IReadOnlyCollection<AssetRow> Rows => _rows.Values;
+
+    public AssetRow? Find(string name) => _rows.GetValueOrDefault(name);
+
+    private static string Text(JsonElement fields, string name) => fields.GetProperty(name).GetString()!;
+
+    private static string PathOf(string folder, JsonElement fields) =>
+        fields.TryGetProperty("file", out var file) ? Path.Combine(folder, file.GetString()!) : "";
+}

@@ -1,0 +1,32 @@
+namespace BrindleCove.Engine.Hosting;
+
+/// <summary>Work on other threads whose results are wanted on the game's thread, in a later frame.</summary>
+internal sealed class Workers : EngineSystem
+{
+    /// <param name="work">No engine statics there.</param>
+    /// <param name="done">Gets the result, or the error in its place.</param>
+    public void Run<T>(Func<T> work, Action<T?, Exception?> done)
+    {
+        var (run, frame, arrivals) = (Loop.Arrivals.RunNumber, Loop.Clocks.Frame, Loop.Arrivals);
+        if (Loop.Host.WorksInline) Work();
+        else ThreadPool.QueueUserWorkItem(static call => call(), Work, preferLocal: false);
+
+        void Work()
+        {
+            var (result, error) = Try(work);
+            arrivals.Add(run, frame, () => done(result, error));
+        }
+    }
+
+    private static (T? Result, Exception? Error) Try<T>(Func<T> work)
+    {
+        try
+        {
+            return (work(), null);
+        }
+        catch (Exception error)
+        {
+            return (default, error);
+        }
+    }
+}

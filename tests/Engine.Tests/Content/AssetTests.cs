@@ -1,0 +1,125 @@
+using System.Text;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Engine.Content;
+
+public sealed class AssetTests : IDisposable
+{
+    private readonly DirectoryInfo _content = Directory.CreateTempSubdirectory("cove-content-");
+    private readonly TestLoop _game;
+
+    public AssetTests()
+    {
+        Write("trees", """
+            {"rows":[
+              {"name":"Pines","kind":"data","file":"pines.json"},
+              {"name":"Broken","kind":"data","file":"broken.json"},
+              {"name":"Lost","kind":"data","file":"lost.json"},
+              {"name":"Strange","kind":"sheet","file":"pines.json"},
+              {"name":"Tree-Pine","kind":"template","use":"Tree","height":3}]}
+            """, ("pines.json", """{"Heights":[3,4],"Season":"Winter"}"""), ("broken.json", "{"));
+        Write("resources", """{"rows":[{"name":"Texts/a","kind":"text","file":"a.txt"},{"name":"Texts/b","kind":"text","file":"b.txt"},{"name":"Other","kind":"text","file":"b.txt"}]}""",
+            ("a.txt", "first"), ("b.txt", "second"));
+        _game = TestLoop.Start(new() { ContentFolder = _content.FullName });
+        _game.Frames(1);
+    }
+
+    [Fact]
+    public void An_object_arrives_in_a_later_frame_read_as_the_class_asked_for()
+    {
+        Trees? trees = null;
+        var text = "";
+        var load = Assets.Load<Trees>("Trees", "Pines", found => trees = found);
+        Assets.Load<string>("trees", "Pines", found => text = found);
+        Assert.False(load.IsDone);
+        _game.Frames(1);
+
+        Assert.True(load.IsDone);
+        Assert.Equal((2, "Winter", true), (trees!.Heights.Count, trees.Season.ToString(), trees.IsRead));
+        Assert.StartsWith("{\"Heights\"", text);
+        Assets.Load<Trees>("trees", "Pines", found => Assert.Same(trees, found));
+        _game.Frames(1);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Theory]
+    [InlineData("trees", "Oaks", "No \"Oaks\" in the bundle \"trees\"")]
+    [InlineData("clouds", "Any", "No \"Any\" in the bundle \"clouds\"")]
+    [InlineData("trees", "Broken", "\"Broken\" in the bundle \"trees\" can't be read")]
+    [InlineData("trees", "Lost", "\"Lost\" in the bundle \"trees\" can't be read")]
+    [InlineData("trees", "Strange", "of the unknown kind \"sheet\"")]
+    [InlineData("trees", "Tree-Pine", "can't be read: Nobody makes templates of the kind \"Tree\"")]
+    public void What_is_missing_or_broken_is_answered_in_a_later_frame_with_nothing_and_a_line(string bundle, string name, string line)
+    {
+        var answers = new List<Trees?>();
+        Assets.Load<Trees>(bundle, name, answers.Add);
+        Assert.Empty(answers);
+        _game.Frames(1);
+
+        Assert.Null(Assert.Single(answers));
+        Assert.Contains(line, Assert.Single(_game.Log).Text);
+    }
+
+    [Fact]
+    public void A_row_can_name_a_tree_that_registered_code_builds()
+    {
+        Templates.AddKind("Tree", (b, row) =>
+        {
+            var tree = b.New<Tree>("x");
+            tree.Height = row.Fields.GetProperty("height").GetInt32();
+            return tree;
+        });
+        Template<Tree>? template = null;
+        Assets.Load<Template<Tree>>("trees", "Tree-Pine", found => template = found);
+        _game.Frames(1);
+        var tree = template!.Create();
+
+        Assert.Equal(("Tree-Pine", 3), (tree.Object.Name, tree.Height));
+    }
+
+    [Fact]
+    public void Resources_are_there_inside_the_call()
+    {
+        Assert.Equal("first", Assets.Resource<string>("Texts/a"));
+        Assert.Equal(["first", "second"], Assets.Resources<string>("Texts"));
+        Assert.Null(Assets.Resource<string>("Texts/c"));
+        IReadOnlyList<string>? all = null;
+        Assets.LoadAll<string>("resources", found => all = found);
+        _game.Frames(1);
+        Assert.Equal(["first", "second", "second"], all);
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _content.Delete(recursive: true);
+    }
+
+    private void Write(string bundle, string rows, params (string Name, string Text)[] files)
+    {
+        var folder = _content.CreateSubdirectory(bundle).FullName;
+        File.WriteAllText(Path.Combine(folder, "bundle.json"), rows);
+        foreach (var (name, text) in files) File.WriteAllText(Path.Combine(folder, name), text, Encoding.UTF8);
+    }
+
+    private enum Season
+    {
+        Summer,
+        Winter,
+    }
+
+    private sealed class Trees : ISerializationHooks
+    {
+        public List<int> Heights = [];
+        public Season Season = Season.Summer;
+
+        public bool IsRead { get; private set; }
+
+        public void OnAfterDeserialize() => IsRead = true;
+    }
+
+    private sealed class Tree : Component
+    {
+        public int Height { get; set; }
+    }
+}

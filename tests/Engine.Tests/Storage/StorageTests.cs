@@ -1,0 +1,90 @@
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Engine.Storage;
+
+public sealed class StorageTests
+{
+    [Theory]
+    [InlineData("saves/a.json", true)]
+    [InlineData("saves/../a.json", true)]
+    [InlineData("../a.json", false)]
+    [InlineData("/etc/a.json", false)]
+    [InlineData("saves/../../a.json", false)]
+    public void A_path_that_leaves_the_data_folder_is_refused(string path, bool isInside)
+    {
+        using var game = TestLoop.Start();
+        if (isInside)
+        {
+            Files.WriteText(path, "text");
+            Assert.Equal("text", Files.ReadText(Path.Combine(Files.DataFolder, path)));
+            return;
+        }
+
+        Assert.Throws<ArgumentException>(() => Files.WriteText(path, "text"));
+        Assert.Throws<ArgumentException>(() => Files.ReadText(path));
+        Assert.Throws<ArgumentException>(() => Files.Delete(path));
+        Assert.Throws<ArgumentException>(() => Files.WriteText(Files.DataFolder + "-beside/a.json", "text"));
+    }
+
+    [Fact]
+    public void A_write_that_was_cut_short_leaves_the_old_file()
+    {
+        using var game = TestLoop.Start();
+        Files.WriteText("saves/a.json", "old");
+        Files.WriteText("saves/b.json", "other");
+        File.WriteAllText(Path.Combine(Files.DataFolder, "saves/a.json.new"), "ha"); // what a kill leaves behind
+
+        Assert.Equal("old", Files.ReadText("saves/a.json"));
+        Assert.Equal([Path.Combine("saves", "a.json"), Path.Combine("saves", "b.json")], Files.List("saves"));
+        Files.WriteText("saves/a.json", "new");
+        Files.Append("saves/a.json", "er");
+        Assert.Equal("newer", Files.ReadText("saves/a.json"));
+        Files.Delete("saves");
+        Assert.False(Files.Exists("saves/b.json"));
+        Assert.Null(Files.ReadText("saves/b.json"));
+        Assert.Empty(Files.List("saves"));
+    }
+
+    [Fact]
+    public void Preferences_survive_a_restart_of_the_program_with_their_types()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-test-");
+        using (TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Preferences.Set("whole", 2);
+            Preferences.Set("fraction", 2f);
+            Preferences.Set("text", "2");
+            Preferences.Set("gone", 1);
+            Preferences.Delete("gone");
+        }
+
+        using (var game = TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Assert.Equal((2, 2f, "2"), (Preferences.GetInt("whole"), Preferences.GetFloat("fraction"), Preferences.GetText("text")));
+            Assert.Equal((7, 8f, "none"), (Preferences.GetInt("text", 7), Preferences.GetFloat("whole", 8), Preferences.GetText("gone", "none")));
+            Assert.Equal(["fraction", "text", "whole"], Preferences.All().Keys.Order());
+            File.WriteAllText(Path.Combine(folder.FullName, "preferences.json"), "{ha");
+        }
+
+        using (var game = TestLoop.Start(new() { DataFolder = folder.FullName }))
+        {
+            Assert.False(Preferences.Has("whole"));
+            Assert.Contains("preferences", Assert.Single(game.Errors));
+        }
+
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Chance_repeats_with_its_seed_and_keeps_to_its_limits()
+    {
+        using var game = TestLoop.Start(new() { Seed = 3 });
+        var first = Enumerable.Range(0, 200).Select(_ => Chance.Play.Next(0, 3)).ToList();
+        Assert.Equal([0, 1, 2], first.Distinct().Order());
+        Assert.Equal(first, Repeat(new Chance(3)));
+        Assert.All(Enumerable.Range(0, 200), _ => Assert.InRange(Chance.Looks.Next(-1f, 1f), -1f, 1f));
+        Assert.Equal("b", Chance.Play.Pick(["a", "b"], item => item == "b" ? 1 : 0));
+
+        static List<int> Repeat(Chance chance) => [.. Enumerable.Range(0, 200).Select(_ => chance.Next(0, 3))];
+    }
+}
