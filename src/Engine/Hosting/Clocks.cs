@@ -30,7 +30,9 @@ internal sealed class Clocks(IClock host)
     public void Advance()
     {
         var now = host.Real;
-        UnscaledDelta = Math.Clamp(now - _lastFrame, 0, LongestFrame);
+
+        // Up to the next microsecond: by a rounding error, 0.1 s would often take seven frames instead of six.
+        UnscaledDelta = Math.Clamp(Math.Ceiling((now - _lastFrame) * 1e6) / 1e6, 0, LongestFrame);
         Delta = UnscaledDelta * Scale;
         _lastFrame = now;
         UnscaledNow += UnscaledDelta;

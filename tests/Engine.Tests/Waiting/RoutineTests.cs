@@ -86,7 +86,7 @@ public sealed class RoutineTests
             stage =>
             {
                 Routine.Start(stage.After("a", Wait.Frames(2)));
-                Routine.Start(stage.After("b", Wait.Seconds(0.03f)));
+                Routine.Start(stage.After("b", Wait.Seconds(2 / 60f)));
                 Routine.Start(stage.After("c", null, null));
                 stage.Game.Frames(2);
             },

@@ -1,3 +1,5 @@
+using BrindleCove.Framework.Core.Files;
+
 namespace BrindleCove.Framework.Core.Bundles;
 
 public sealed class AssetBundleInstaller : Installer
@@ -6,6 +8,7 @@ public sealed class AssetBundleInstaller : Installer
 
     public override void InstallBindings()
     {
+        Assets.AddReader(new DataReader(JsonSupport.Options));
         Container.DeclareSignal<AssetBundleManager.StatusInfo>();
         Container.DeclareSignal<BundleIndexReadySignal>(NoSubscriber.Warn);
         Container.BindSelfAndInterfaces<AssetBundleManager>().AsComponent().Single().Eager();

@@ -1,0 +1,56 @@
+namespace BrindleCove.Tests.Engine.Hosting;
+
+public sealed class AppTests
+{
+    [Fact]
+    public void The_game_may_take_its_own_way_out_but_a_second_request_ends_it()
+    {
+        using var stage = new Stage();
+        var asked = 0;
+        App.QuitRequested += () => ++asked < 0;
+        var last = new SceneObject("last").Add<LastWords>();
+        stage.Game.Frames(1);
+        stage.Game.Window.Report(new PlatformEvent.QuitRequested());
+        stage.Game.Frames(1);
+        Assert.Equal((1, false, false), (asked, stage.Game.Loop.IsQuitting, last.HasSpoken));
+
+        stage.Game.Window.Report(new PlatformEvent.QuitRequested());
+        Preferences.Set("kept", 1);
+        stage.Game.Frames(1);
+        Assert.Equal((2, true, true), (asked, stage.Game.Loop.IsQuitting, last.HasSpoken));
+        Assert.Contains("kept", Files.ReadText("preferences.json"));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/help", true)]
+    [InlineData("http://example.org", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("calculator.exe", false)]
+    [InlineData("javascript:alert(1)", false)]
+    public void Only_web_pages_are_opened(string url, bool isOpened)
+    {
+        using var stage = new Stage();
+        App.OpenUrl(url);
+        Assert.Equal(isOpened ? [url] : [], stage.Game.Window.OpenedUrls);
+        Assert.Equal(!isOpened, stage.Game.Errors.Any());
+    }
+
+    [Fact]
+    public void An_hour_of_an_idle_game_makes_next_to_no_garbage()
+    {
+        using var stage = new Stage();
+        for (var i = 0; i < 500; i++) stage.Add("item").InOnUpdate = static () => { };
+        stage.Game.Frames(60);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        stage.Game.Frames(1000);
+
+        Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 1000, 0, 100);
+    }
+
+    private sealed class LastWords : Component
+    {
+        public bool HasSpoken { get; private set; }
+
+        protected override void OnApplicationQuit() => HasSpoken = true;
+    }
+}
