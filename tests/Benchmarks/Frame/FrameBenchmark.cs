@@ -1,0 +1,99 @@
+using BrindleCove.Support.Headless;
+using SkiaSharp;
+
+namespace BrindleCove.Benchmarks.Frame;
+
+/// <summary>
+/// What the game's thread spends on a frame in which nothing happens, against the bare drawing of the same sprites.
+/// </summary>
+public sealed class FrameBenchmark : IBenchmark
+{
+    private const int Rounds = 400;
+    private const int WarmUp = 1500; // the runtime makes busy code faster after a while
+    private const double MostTimesBareBatch = 1.5;
+    private const double MostGarbage = 2048;
+
+    public string Name => "frame";
+
+    public bool Run(TextWriter output)
+    {
+        var figures = new Figures(Name, output);
+        using var surface = DriverlessSurface.Open();
+        using var machine = new HeadlessHost();
+        using var loop = new GameLoop(new Host
+        {
+            Clock = new SteadyClock(),
+            Platform = machine.Window,
+            Surface = surface,
+            Audio = machine.Audio,
+            Http = machine.Http,
+            DataFolder = machine.Host.DataFolder,
+            ContentFolder = machine.Host.ContentFolder,
+        });
+        machine.Window.Resize(surface.Size);
+        var map = new FullMap();
+        var hud = new Hud(map.Sprites, surface.Size);
+        foreach (var (zoom, size) in new[] { ("near", 6f), ("far", 15f), ("all", 60f) })
+        {
+            map.Camera.OrthographicSize = size;
+            hud.Show(false);
+            Compare(figures, $"{zoom}.map", map, loop, surface, null);
+            hud.Show(true);
+            Compare(figures, $"{zoom}.map+hud", map, loop, surface, hud);
+        }
+        return figures.AreFine;
+    }
+
+    private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud)
+    {
+        var visible = VisibleOf(map, surface.Size);
+        var bare = new BareBatch([.. map.Pages.Select(page => page.Image!)]);
+        var (game, baseline, garbage) = (new List<double>(), new List<double>(), new List<double>());
+        for (var round = -WarmUp; round < Rounds; round++)
+        {
+            var allocated = GC.GetAllocatedBytesForCurrentThread();
+            var frame = Measure(loop.RunFrame);
+            allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
+            var least = Measure(() => DrawBare(bare, visible, surface, hud));
+            if (round < 0) continue;
+            game.Add(frame);
+            baseline.Add(least);
+            garbage.Add(allocated);
+        }
+
+        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), MostTimesBareBatch);
+        figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: MostGarbage);
+    }
+
+    private static double Measure(Action work)
+    {
+        var start = ThreadTime.Milliseconds;
+        work();
+        return ThreadTime.Milliseconds - start;
+    }
+
+    private static void DrawBare(BareBatch bare, BareBatch.Item[] visible, DriverlessSurface surface, Hud? hud)
+    {
+        var canvas = surface.Begin();
+        canvas.Clear(SKColors.Black);
+        bare.Draw(canvas, visible);
+        hud?.DrawBare(canvas);
+        surface.Present();
+    }
+
+    /// <summary>What the camera sees, in pixels and in the order of drawing.</summary>
+    private static BareBatch.Item[] VisibleOf(FullMap map, Vector2I screen)
+    {
+        var pages = map.Pages.ToList();
+        var pixelsPerUnit = screen.Y / (2 * map.Camera.OrthographicSize);
+        var items = map.Items.OrderBy(item => item.Order).Select(item => (item.Transform.Position, item.Sprite!)).Concat(map.Clouds);
+        return [.. items.Select(item => Place(item.Item1, item.Item2)).Where(item => item.To.IntersectsWith(new SKRect(0, 0, screen.X, screen.Y)))];
+
+        BareBatch.Item Place(Vector3 place, Sprite sprite)
+        {
+            var (foot, area, from) = (map.Camera.WorldToScreen(place), sprite.Area, sprite.TextureRect);
+            var to = SKRect.Create(foot.X + (area.X * pixelsPerUnit), screen.Y - foot.Y - (area.YMax * pixelsPerUnit), area.Width * pixelsPerUnit, area.Height * pixelsPerUnit);
+            return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), pages.IndexOf(sprite.Texture), 0xffffffff);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using BrindleCove.Engine.UI.Text;
+using SkiaSharp;
+
+namespace BrindleCove.Benchmarks.Frame;
+
+/// <summary>Thirty plates with a text each, about as much as the game shows over the map.</summary>
+internal sealed class Hud
+{
+    private readonly SceneObject _object = new("Hud");
+    private readonly List<(SKRect To, Sprite Sprite, SKTextBlob Text)> _bare = [];
+    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
+
+    public Hud(Sprite[] sprites, Vector2I screen)
+    {
+        var canvas = _object.Add<Canvas>();
+        using var font = new SKFont(SKTypeface.Default, 28 * screen.Y / 1080f) { Subpixel = true };
+        for (var i = 0; i < 30; i++)
+        {
+            var (place, text, sprite) = (new Vector2((i % 6 * 300) - 750, (i / 6 * 200) - 400), $"{i * 137} / 300", sprites[i % 3]);
+            Add(canvas, place, text, sprite);
+
+            var size = new Vector2(100) * screen.Y / 1080f;
+            var corner = (screen.ToVector2() / 2) + (place * screen.Y / 1080f) - (size / 2);
+            _bare.Add((SKRect.Create(corner.X, corner.Y, size.X, size.Y), sprite, SKTextBlob.Create(text, font)!));
+        }
+    }
+
+    public void Show(bool on) => _object.SetActive(on);
+
+    /// <summary>The same pictures and texts with a plain call each.</summary>
+    public void DrawBare(SKCanvas canvas)
+    {
+        foreach (var (to, sprite, text) in _bare)
+        {
+            var from = sprite.TextureRect;
+            canvas.DrawImage(sprite.Texture.Image, SKRect.Create(from.X, from.Y, from.Width, from.Height), to, new SKSamplingOptions(SKFilterMode.Linear), _paint);
+            canvas.DrawText(text, to.Left, to.MidY, _paint);
+        }
+    }
+
+    private static void Add(Canvas canvas, Vector2 place, string text, Sprite sprite)
+    {
+        var plate = new SceneObject("Plate", canvas.Transform).Add<Image>();
+        plate.Sprite = sprite;
+        plate.RectTransform.AnchoredPosition = place;
+        var label = new SceneObject("Text", canvas.Transform).Add<Label>();
+        label.Text = text;
+        label.RectTransform.AnchoredPosition = place;
+    }
+}

@@ -1,0 +1,74 @@
+using System.Diagnostics;
+using BrindleCove.Desktop;
+using SDL;
+using SkiaSharp;
+
+namespace BrindleCove.Benchmarks.Start;
+
+/// <summary>From the start of the process to the first picture, against a window in which nothing but a colour is drawn.</summary>
+public sealed class StartBenchmark : IBenchmark
+{
+    private const string BareWindow = "COVE_BARE_WINDOW";
+    private const string FirstPicture = "First picture after ";
+    private const int Rounds = 7;
+    private const double MostBeyondBareWindow = 500;
+
+    public string Name => "start";
+
+    public bool Run(TextWriter output)
+    {
+        if (Environment.GetEnvironmentVariable(BareWindow) != null)
+        {
+            OpenBareWindow();
+            return true;
+        }
+
+        var data = Directory.CreateTempSubdirectory("cove-start-").FullName;
+        var (game, bare) = (new List<double>(), new List<double>());
+        for (var round = 0; round < Rounds; round++)
+        {
+            game.Add(TimeOf(typeof(GameHost).Assembly.Location, "--data", data));
+            bare.Add(TimeOf(typeof(StartBenchmark).Assembly.Location, Name));
+        }
+        Directory.Delete(data, recursive: true);
+
+        var figures = new Figures(Name, output);
+        var baseline = Figures.Median(bare);
+        figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: baseline + MostBeyondBareWindow);
+        return figures.AreFine;
+    }
+
+    private static double TimeOf(string program, params string[] args)
+    {
+        var start = new ProcessStartInfo("dotnet", [program, .. args]) { RedirectStandardOutput = true };
+        start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        start.Environment[BareWindow] = "1"; // only this program looks at it
+        if (Environment.GetEnvironmentVariable("DISPLAY") == null) start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
+        using var process = Process.Start(start)!;
+        try
+        {
+            while (process.StandardOutput.ReadLine() is { } line)
+            {
+                if (line.StartsWith(FirstPicture, StringComparison.Ordinal)) return double.Parse(line[FirstPicture.Length..].Split(' ')[0]);
+            }
+            throw new InvalidOperationException($"{program} ended before its first picture");
+        }
+        finally
+        {
+            process.Kill();
+            process.WaitForExit();
+        }
+    }
+
+    private static void OpenBareWindow()
+    {
+        SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO);
+        GlSurface.Prepare();
+        using var window = DesktopWindow.Open(WindowPlace.Usual, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
+        using var surface = GlSurface.Create(window)!;
+        surface.Begin().Clear(SKColors.SeaGreen);
+        surface.Present();
+        Console.WriteLine($"{FirstPicture}{(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+        Console.ReadLine();
+    }
+}
