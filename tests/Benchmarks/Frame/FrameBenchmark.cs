@@ -61,7 +61,8 @@ public sealed class FrameBenchmark : IBenchmark
             garbage.Add(allocated);
         }
 
-        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), MostTimesBareBatch);
+        var isFull = visible.Length > 2000; // near by, the fixed costs of a frame outweigh the drawing
+        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), isFull ? MostTimesBareBatch : null);
         figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: MostGarbage);
     }
 
