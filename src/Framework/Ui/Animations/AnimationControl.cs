@@ -1,0 +1,31 @@
+namespace BrindleCove.Framework.Ui.Animations;
+
+/// <summary>Plays a state and calls back once: when its clip says or shows that it has ended, or when another one is played.</summary>
+public sealed class AnimationControl : Component
+{
+    private Action? _callback;
+
+    public StatePlayer animator = null!; // set by the template
+
+    public void Play(string animationName, Action? callback)
+    {
+        SafeCallback();
+        _callback = callback;
+
+        // Not every clip has an event for its end, and whoever waits must not wait for ever.
+        animator.PlayOnce(animationName, _ =>
+        {
+            if (_callback == callback) SafeCallback();
+        });
+    }
+
+    /// <summary>Called by the last event of the clips.</summary>
+    public void OnAnimationCompleteWithName(string animationName) => SafeCallback();
+
+    public void SafeCallback()
+    {
+        var callback = _callback;
+        _callback = null;
+        callback?.Invoke();
+    }
+}

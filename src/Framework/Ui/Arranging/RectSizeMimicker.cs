@@ -1,0 +1,22 @@
+namespace BrindleCove.Framework.Ui.Arranging;
+
+/// <summary>Is always as large as another rectangle.</summary>
+public sealed class RectSizeMimicker : Component
+{
+    public RectTransform SourceRT = null!; // set by the template
+    public bool SyncHorizontal = true;
+    public bool SyncVertical = true;
+
+    protected override void OnStart()
+    {
+        Copy(SourceRT);
+        RectSizeWatcher.On(SourceRT).AddChangeCallback(Copy);
+    }
+
+    private void Copy(RectTransform source)
+    {
+        if (!this.IsAlive()) return;
+        var own = (RectTransform)Transform;
+        own.SetSize(new(SyncHorizontal ? source.Rect.Width : own.Rect.Width, SyncVertical ? source.Rect.Height : own.Rect.Height));
+    }
+}

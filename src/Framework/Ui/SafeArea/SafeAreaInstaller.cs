@@ -1,0 +1,10 @@
+namespace BrindleCove.Framework.Ui.SafeArea;
+
+public sealed class SafeAreaInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<SafeAreaHandlingNeededSignal>();
+        Container.BindSelfAndInterfaces<SafeAreaController>().AsObject().Single().Eager();
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+using System.Runtime.CompilerServices;
+
+namespace BrindleCove.Framework.Ui.Sprites;
+
+/// <summary>Puts fetched pictures on the screen. A stand-in is shown until they arrive.</summary>
+public sealed class ThumbnailProvider : Service
+{
+    private readonly ConditionalWeakTable<Image, object> _lastRequests = [];
+
+    [Inject] private DynamicSpriteProvider _dynamicSpriteProvider = null!;
+
+    /// <summary>Nothing to be seen, unless a game wants something else.</summary>
+    public Sprite DummyImage = Sprite.Of(new Texture2D(1, 1), "Dummy");
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_dynamicSpriteProvider];
+
+    /// <param name="image">Shows what was asked for last, whichever picture arrives first.</param>
+    /// <param name="callback">Told whether there was such a sprite; not called if the image is gone or has another task by then.</param>
+    public void SetSprite(Image image, string bundleName, string spriteName, Action<bool>? callback = null)
+    {
+        var request = new object();
+        _lastRequests.AddOrUpdate(image, request);
+        image.Sprite = DummyImage;
+        _dynamicSpriteProvider.GetSprite(bundleName, spriteName, sprite =>
+        {
+            if (!image.IsAlive() || !_lastRequests.TryGetValue(image, out var last) || last != request) return;
+            if (sprite != null) image.Sprite = sprite;
+            callback?.Invoke(sprite != null);
+        });
+    }
+
+    /// <summary>As <see cref="SetSprite"/>, and keeps the sprite for others.</summary>
+    public void CacheAndSetSprite(Image image, string bundleName, string spriteName, Action<bool>? callback = null)
+    {
+        _dynamicSpriteProvider.CacheSprite(bundleName, spriteName);
+        SetSprite(image, bundleName, spriteName, callback);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}
