@@ -1,0 +1,82 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.DataSelection;
+
+/// <summary>Shows two copies of the save side by side. The player keeps one.</summary>
+public sealed class DataSelectionPopup : BrcBasePopup
+{
+    [Inject] private UserManager _userManager = null!;
+    [Inject] private QuitHelper _quitHelper = null!;
+    [Inject] private LocalizationManager _localizationManager = null!;
+
+    private ISelectionFlow? _flow;
+
+    public VelButton ChooseLocalButton = null!; // all of these are set by the template
+    public VelButton ChooseCloudButton = null!;
+    public LocalizedLabelUI TitleLocalizedLabelUI = null!;
+    public LocalizedLabelUI InfoLocalizedLabelUI = null!;
+    public SaveSummary Local = null!;
+    public SaveSummary Remote = null!;
+    public Button CloseButton = null!;
+
+    /// <summary>What a player knows a save by.</summary>
+    public sealed record SaveSummary(Label LevelText, Label CoinText, Label GemText);
+
+    public void Close()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnEscapePressed() => _flow?.Cancel();
+
+    protected override void OnStart()
+    {
+        if (Data is not DataSelectionPopupDataBase data) return;
+        _flow = data switch
+        {
+            LoadDataSelectionPopupData load => new LoadSelectionFlow(this, load, _userManager, _quitHelper),
+            UserSelectionPopupData user => new AccountSelectionFlow(this, user),
+            _ => throw new InvalidOperationException($"Nobody knows what to do with a {data.GetType().Name}"),
+        };
+
+        TitleLocalizedLabelUI.SetLocalizationTextKey(_flow.TitleKey, _flow.Replacements);
+        InfoLocalizedLabelUI.SetLocalizationTextKey(_flow.DescriptionKey, _flow.Replacements);
+        Describe(data.dataLocal, Local);
+        Describe(data.dataRemote, Remote);
+        Wire(_flow);
+        _flow.Begin();
+    }
+
+    private void Wire(ISelectionFlow flow)
+    {
+        ChooseLocalButton.Clicked.Add(flow.ChooseLocal);
+        ChooseCloudButton.Clicked.Add(flow.ChooseRemote);
+        CloseButton.Object.SetActive(flow.CanClose);
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(() =>
+        {
+            flow.Cancel();
+            Close();
+        });
+    }
+
+    private void Describe(IReadOnlyDictionary<string, SerializableData> records, SaveSummary summary)
+    {
+        var common = records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_COMMON) as WispCommonData;
+        summary.LevelText.Text = common == null ? "" : $"{_localizationManager.GetLocalizedString("ui.popup.dataselection.level")} {common.Level}";
+
+        var score = (records.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_INVENTORY) as WispInventoryData)?.Score;
+        summary.CoinText.Text = AmountOf(score, ScoreType.Coin);
+        summary.GemText.Text = AmountOf(score, ScoreType.Gem);
+    }
+
+    private static string AmountOf(Dictionary<string, int>? score, int type) =>
+        (score?.GetValueOrDefault(type.ToString(CultureInfo.InvariantCulture)) ?? 0).ToString(CultureInfo.InvariantCulture);
+}

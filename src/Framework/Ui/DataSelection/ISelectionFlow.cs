@@ -1,0 +1,20 @@
+namespace BrindleCove.Framework.Ui.DataSelection;
+
+/// <summary>Why the player has to choose, and what follows from it.</summary>
+internal interface ISelectionFlow
+{
+    string TitleKey { get; }
+    string DescriptionKey { get; }
+
+    /// <summary>Values for the placeholders of both texts.</summary>
+    string[] Replacements { get; }
+
+    /// <summary>The player may leave without a choice.</summary>
+    bool CanClose { get; }
+    void Begin();
+    void ChooseLocal();
+    void ChooseRemote();
+
+    /// <summary>The Escape key.</summary>
+    void Cancel();
+}

@@ -1,0 +1,76 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.DataSelection;
+
+/// <summary>This device and the server hold different saves. The game goes on only with one of them.</summary>
+internal sealed class LoadSelectionFlow(
+    DataSelectionPopup popup, LoadDataSelectionPopupData data, UserManager userManager, QuitHelper quitHelper) : ISelectionFlow
+{
+    private const string Texts = "ui.popup.confirmation.vendor.connection.";
+    private const string Source = "DataSelectionPopup.RemoteChoose";
+    public const string RestartBackground = "StaticPopups/RestartBg";
+
+    private int _isDifferentDevice;
+
+    public string TitleKey => "ui.popup.dataselection.load.title";
+    public string DescriptionKey => "ui.popup.dataselection.load.description";
+    public string[] Replacements => [];
+    public bool CanClose => false;
+
+    public void Begin()
+    {
+        var device = (data.dataRemote.GetValueOrDefault(WispDataConstants.WISPDATA_KEYWORD_APPINFO) as WispAppInfoData)?.LastDevice;
+        _isDifferentDevice = !string.IsNullOrEmpty(device) && device != userManager.GetUserDeviceID() ? 1 : 0;
+        LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_OPEN, _isDifferentDevice);
+    }
+
+    public void ChooseLocal() => Confirm("merge.choose.device", () =>
+    {
+        LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_LOCAL, _isDifferentDevice);
+        Apply(true, () => { });
+    });
+
+    public void ChooseRemote() => Confirm("switch.choose.remote", () =>
+    {
+        LogManager.LogAction(LogConstants.DATA_SELECTION_POPUP_CLOUD, _isDifferentDevice);
+        Apply(false, BeginAnew);
+    });
+
+    public void Cancel() { }
+
+    private void Confirm(string texts, Action accepted) => popup.PopupManager.Show(new ConfirmationPopupData(
+        $"{Texts}{texts}.title", $"{Texts}{texts}.definition", [], Texts + "choose.button.ok", accepted, Texts + "choose.button.no", null,
+        isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+
+    private void Apply(bool isLocal, Action next)
+    {
+        LoadingPanel.Show();
+        data.chooseFunction(isLocal, () =>
+        {
+            popup.Close();
+            LoadingPanel.Hide();
+            next();
+        });
+    }
+
+    // Nothing is saved any more once the server's copy was taken, so this run of the game has to end.
+    private void BeginAnew()
+    {
+        if (bool.TryParse(userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        {
+            Templates.Get(RestartBackground)?.Create(popup.PopupManager.DefaultCanvas);
+            quitHelper.RestartGame(Source, "Welcome");
+            return;
+        }
+
+        popup.PopupManager.Show(new ConfirmationPopupData(
+            Texts + "restart.title", Texts + "restart.definition", [], Texts + "button.ok", () => quitHelper.QuitGame(Source)));
+    }
+}

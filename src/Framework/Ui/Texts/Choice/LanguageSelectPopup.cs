@@ -1,0 +1,23 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.Texts.Choice;
+
+/// <summary>Lets the player choose a language.</summary>
+public sealed class LanguageSelectPopup : BrcBasePopup
+{
+    private static readonly string[] Offered = ["en", "tr", "es", "de", "fr", "it", "pt", "nl", "ru", "ja", "ko", "zh"];
+
+    [Inject] private LocalizationManager _localizationManager = null!;
+
+    public RectTransform LanguagesList = null!; // both are set by the template
+    public Template<LanguageButton> ButtonTemplate = null!;
+
+    public void Close() => PopupManager.Hide(this);
+    public override void OnOutsideClick() => Close();
+
+    protected override void OnStart()
+    {
+        foreach (var language in _localizationManager.GetLanguages())
+            if (Offered.Contains(language.LanguageCode)) ButtonTemplate.Create(LanguagesList).Show(language);
+    }
+}
