@@ -1,5 +1,9 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Storage;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;
@@ -9,21 +13,212 @@ public sealed class LocalSaveTests
     private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
 
     [Fact]
-    public void A_player_finds_everything_again()
+    public void What_was_written_survives_a_kill_and_what_was_not_is_lost_as_a_whole()
     {
         using var game = new SavedGame().Start();
-        SetLevel(game, 7);
-        game.Close();
+        Save(game, level: 7);
+        Change(game, level: 8);
+        game.Kill();
 
+        game.GoOffline();
         game.Start();
-        Assert.Equal(7, game.Record<WispCommonData>(Common).Level);
+        Assert.Equal(7, Level(game));
         Assert.Empty(game.Game.Errors);
     }
 
-    private static void SetLevel(SavedGame game, int level)
+    // The file, its copy in the preferences and the backup hold the levels 3, 3 and 2.
+    [Theory]
+    [InlineData("cut short", 3)]
+    [InlineData("", 3)]
+    [InlineData("null", 3)]
+    [InlineData("{}", 3)]
+    [InlineData("no save at all", 3)]
+    [InlineData("of another player", 3)]
+    [InlineData("cut short, preferences lost", 2)]
+    [InlineData("gone, preferences lost", 2)]
+    [InlineData("fine, preferences lost", 3)]
+    public void A_damaged_save_gives_way_to_the_best_copy_that_is_left(string damage, int level)
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 2);
+        Save(game, level: 3);
+        game.Kill();
+        if (damage.EndsWith("preferences lost", StringComparison.Ordinal)) LosePreferences(game);
+        Damage(game, damage.Split(',')[0]);
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(level, Level(game));
+        Assert.Equal(damage.StartsWith("fine", StringComparison.Ordinal) || damage.StartsWith("gone", StringComparison.Ordinal) ? 0 : 1, SetAside(game));
+
+        // The damaged file must not have become the backup.
+        Save(game, level: 4);
+        game.Kill();
+        File.Delete(game.SaveFile);
+        LosePreferences(game);
+        game.Start();
+        Assert.Equal(level, Level(game));
+    }
+
+    [Fact]
+    public void A_save_of_a_newer_version_is_left_alone_and_the_player_is_told()
+    {
+        using var game = new SavedGame().Start();
+        var record = game.Record<WispCommonData>(Common);
+        record.Version = "9.0.0";
+        game.Data.SetData(Common, record);
+        game.Close();
+        var file = File.ReadAllText(game.SaveFile);
+
+        game.GoOffline();
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(5);
+
+        Assert.Equal(["update the game"], game.Updater.Prompts);
+        game.Close();
+        Assert.Equal(file, File.ReadAllText(game.SaveFile));
+    }
+
+    [Fact]
+    public void Offline_without_any_readable_copy_the_start_ends_in_a_question()
+    {
+        using var game = new SavedGame().Start();
+        game.Close();
+        Directory.Delete(Path.GetDirectoryName(game.BackupFile)!, recursive: true);
+        LosePreferences(game);
+        File.WriteAllText(game.SaveFile, "no save");
+        game.GoOffline();
+        game.Start(waitUntilReady: false);
+        var errors = new List<DataErrorType>();
+        DataManager.OnDataError += errors.Add;
+        game.Game.Seconds(1);
+
+        Assert.Equal([DataErrorType.Local], errors);
+        Assert.Equal(ServiceState.Failed, game.Data.ServiceState);
+    }
+
+    [Fact]
+    public void A_write_that_fails_is_reported_and_made_up_for()
+    {
+        using var game = new SavedGame().Start();
+        Change(game, level: 5);
+        JsonSupport.EnableWrite = false;
+        Assert.False(Write(game));
+        JsonSupport.EnableWrite = true;
+        Assert.True(Write(game));
+        game.Kill();
+
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(5, Level(game));
+    }
+
+    [Fact]
+    public void Minimising_saves_what_services_still_hold()
+    {
+        using var game = new SavedGame(container => container.BindSelf<LateSaver>().AsComponent().Eager()).Start();
+        game.Game.RunUntil(() => game.Get<LateSaver>().IsReady());
+        game.Get<LateSaver>().Level = 6;
+        game.Game.Window.Minimize();
+        game.Game.Frames(1);
+        game.Kill();
+
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(6, Level(game));
+    }
+
+    [Fact]
+    public void A_player_who_gets_an_account_keeps_the_save()
+    {
+        using var game = new SavedGame().Start();
+        Save(game, level: 4);
+        var former = game.SaveFile;
+        game.User.AppUserId = "99.cove";
+        game.Project.Signals.Fire(new RealUserCreatedSignal("17.cove", "99.cove"));
+        game.Kill();
+
+        Assert.False(File.Exists(former));
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(4, Level(game));
+    }
+
+    private static int Level(SavedGame game) => game.Record<WispCommonData>(Common).Level;
+
+    private static void Change(SavedGame game, int level)
     {
         var record = game.Record<WispCommonData>(Common);
         record.Level = level;
         game.Data.SetData(Common, record);
+    }
+
+    private static void Save(SavedGame game, int level)
+    {
+        Change(game, level);
+        Assert.True(Write(game));
+    }
+
+    private static bool Write(SavedGame game)
+    {
+        bool? answer = null;
+        game.Data.SyncData(false, isSuccess => answer = isSuccess);
+        game.Game.RunUntil(() => answer != null);
+        game.Game.Frames(2);
+        return answer!.Value;
+    }
+
+    private static void LosePreferences(SavedGame game) => File.Delete(Path.Combine(game.Folder, "preferences.json"));
+
+    private static int SetAside(SavedGame game)
+    {
+        var folder = Path.Combine(game.Folder, "Damaged");
+        return Directory.Exists(folder) ? Directory.GetFiles(folder).Length : 0;
+    }
+
+    private static void Damage(SavedGame game, string damage)
+    {
+        var text = File.ReadAllText(game.SaveFile);
+        switch (damage)
+        {
+            case "fine":
+                break;
+            case "gone":
+                File.Delete(game.SaveFile);
+                break;
+            case "cut short":
+                File.WriteAllText(game.SaveFile, text[..(text.Length / 2)]);
+                break;
+            case "of another player":
+                File.WriteAllText(game.SaveFile, """{"AppUserId":"5.cove","Common":{"l":90}}""");
+                break;
+            default:
+                File.WriteAllText(game.SaveFile, damage);
+                break;
+        }
+    }
+
+    /// <summary>Hands its record over only when it is told to save.</summary>
+    private sealed class LateSaver : Manager
+    {
+        [Inject] private readonly DataManager _dataManager = null!;
+
+        public int Level { get; set; }
+
+        protected override bool IsUseAssetLoader => false;
+
+        public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
+
+        public override void SaveData(bool isImmediate)
+        {
+            var record = _dataManager.GetData<WispCommonData>(Common)!;
+            record.Level = Level;
+            _dataManager.SetData(Common, record, isImmediate);
+        }
+
+        protected override System.Collections.IEnumerator InitializeManager()
+        {
+            SetManagerReady();
+            yield break;
+        }
     }
 }

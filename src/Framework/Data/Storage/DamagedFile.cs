@@ -1,6 +1,5 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Framework.Data.Storage;
@@ -17,15 +16,23 @@ public static class DamagedFile
     /// <param name="path">Below the data folder.</param>
     public static void SetAside(string path)
     {
+        var time = Timestamp.GetSystemLocalDateTime().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
+        Keep(path, time, (from, to) => File.Move(from, to, overwrite: true));
+    }
+
+    /// <summary>Copies a file that is whole but may soon be replaced. Of these only the last one is kept.</summary>
+    public static void KeepCopy(string path) => Keep(path, "last", (from, to) => File.Copy(from, to, overwrite: true));
+
+    private static void Keep(string path, string prefix, Action<string, string> bring)
+    {
         try
         {
-            var time = Timestamp.GetSystemLocalDateTime().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture);
-            var folder = Directory.CreateDirectory(JsonSupport.GetPersistentFilePath(Folder)).FullName;
-            File.Move(JsonSupport.GetPersistentFilePath(path), Path.Combine(folder, $"{time}_{Path.GetFileName(path)}"), overwrite: true);
+            var folder = Directory.CreateDirectory(Files.FullPath(Folder)).FullName;
+            bring(Files.FullPath(path), Path.Combine(folder, $"{prefix}_{Path.GetFileName(path)}"));
         }
         catch (IOException e)
         {
-            LogManager.sendLogErrorEvent("Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(SetAside), e.GetExtra());
+            LogManager.sendLogErrorEvent("Cannot set aside a damaged file", LogPriority.HIGH, nameof(DamagedFile), nameof(Keep), e.GetExtra());
         }
     }
 }

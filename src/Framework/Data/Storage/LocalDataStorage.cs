@@ -74,7 +74,13 @@ public sealed class LocalDataStorage : IDataStorage
         CopyAllData(records);
         _versionUpdater.StartVersionControl(
             VersionUpdater.LocalDataSource, records,
-            patched => Accept(patched, callback), () => callback(DataStorageLoadResult.UpdaterFailed));
+            patched => Accept(patched, callback),
+            () =>
+            {
+                // The cloud's copy may take its place now, but a mended patch could still save this one.
+                DamagedFile.KeepCopy(Copies.FilePath);
+                callback(DataStorageLoadResult.UpdaterFailed);
+            });
     }
 
     public void SyncData(ResultHandler? callback)

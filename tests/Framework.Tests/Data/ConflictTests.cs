@@ -1,0 +1,89 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Framework.Tests.Data;
+
+public sealed class ConflictTests
+{
+    private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+    private const string AppInfo = WispDataConstants.WISPDATA_KEYWORD_APPINFO;
+
+    // This device is at level 5 with 500 experience.
+    [Theory]
+    [InlineData("", 0, 9, 900, "this device")]                  // the cloud's was made offline
+    [InlineData("developer", 0, 1, 0, "cloud")]
+    [InlineData("this-device", 0, 5, 500, "this device")]
+    [InlineData("this-device", 0, 1, 100, "this device")]       // the last minutes before the end didn't reach the cloud
+    [InlineData("this-device", 0, 6, 100, "asks")]
+    [InlineData("this-device", 0, 1, 501, "asks")]
+    [InlineData("this-device", 1, 5, 500, "asks")]              // a second newer
+    [InlineData("another", 0, 1, 0, "asks")]
+    public void Two_copies_of_the_save_end_in_one(string lastDevice, int secondsNewer, int level, int experience, string outcome)
+    {
+        using var game = new SavedGame().Start();
+        Set(game.Record<WispCommonData>(Common), game.Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY), 5, 500);
+        game.Data.SetData(Common, game.Record<WispCommonData>(Common));
+        game.Data.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, game.Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY));
+        var time = game.Record<WispAppInfoData>(AppInfo).LastUpdateTime;
+        game.Close();
+
+        game.Cloud.BeginEmpty();
+        Set((WispCommonData)game.Cloud.Records![Common], (WispInventoryData)game.Cloud.Records[WispDataConstants.WISPDATA_KEYWORD_INVENTORY], level, experience);
+        game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = lastDevice, LastUpdateTime = time + secondsNewer };
+        game.Selection.TakesCloud = true;
+        game.User.MayPlayOffline = false;
+        game.Start();
+
+        Assert.Equal(outcome == "asks" ? 1 : 0, game.Selection.Questions);
+        Assert.Equal(outcome == "this device" ? 5 : level, game.Record<WispCommonData>(Common).Level);
+        Assert.Equal(outcome == "this device" ? 5 : level, ((WispCommonData)game.Cloud.Records[Common]).Level);
+
+        game.Game.Frames(5);
+        game.Kill();
+        game.GoOffline();
+        game.User.MayPlayOffline = true;
+        game.Start();
+        Assert.Equal(outcome == "this device" ? 5 : level, game.Record<WispCommonData>(Common).Level);
+    }
+
+    [Fact]
+    public void After_the_cloud_copy_was_chosen_services_cannot_write_the_old_records_back()
+    {
+        using var game = new SavedGame().Start();
+        game.Close();
+        game.Cloud.BeginEmpty();
+        game.Cloud.Records![AppInfo] = new WispAppInfoData { LastDevice = "another" };
+        game.Selection.TakesCloud = true;
+        game.Start();
+        game.Game.Frames(5);
+        game.Cloud.Stored.Clear();
+        var file = File.ReadAllText(game.SaveFile);
+
+        game.Data.SetData(Common, new WispCommonData { Level = 50 });
+        game.Data.SyncData(true);
+        game.Game.Frames(5);
+
+        Assert.Empty(game.Cloud.Stored);
+        Assert.Equal(file, File.ReadAllText(game.SaveFile));
+    }
+
+    [Fact]
+    public void Records_handed_over_in_one_frame_are_written_once()
+    {
+        using var game = new SavedGame().Start();
+        game.Game.Frames(5);
+        game.Cloud.Stored.Clear();
+        for (var i = 0; i < 3; i++) game.Data.SetData(Common, new WispCommonData { Level = i }, sync: true);
+        Assert.Empty(game.Cloud.Stored);
+        game.Game.Frames(2);
+        Assert.Equal([Common], game.Cloud.Stored);
+    }
+
+    private static void Set(WispCommonData common, WispInventoryData inventory, int level, int experience)
+    {
+        common.Level = level;
+        inventory.Score[ScoreType.Experience.ToString(CultureInfo.InvariantCulture)] = experience;
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Framework.Tests.Data;
+
+public sealed class VersionUpdaterTests
+{
+    private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+
+    private readonly List<string> _ran = [];
+
+    [Fact]
+    public void A_save_goes_through_the_patches_it_still_needs_in_their_order()
+    {
+        using var game = SavedBy("1.31.3");
+        game.Updater.InstalledVersion = new(1, 33, 8);
+        foreach (var version in new[] { "1.31.1", "1.32.1", "1.31.0", "1.33.5", "1.33.8", "1.40.0" }) Add(game, version);
+        game.Start();
+
+        Assert.Equal(["1.32.1", "1.33.5", "1.33.8"], _ran);
+        var history = game.Record<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO).PatchHistory;
+        Assert.Equal(["1.32.1 from 1.31.3", "1.33.5 from 1.32.1", "1.33.8 from 1.33.5"], history.Select(entry => $"{entry.Key} from {entry.Value.DataVersion}"));
+        Assert.Equal("1.33.8", game.Record<WispCommonData>(Common).Version);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_patch_that_fails_leaves_the_save_as_it_was(bool throws)
+    {
+        using var game = SavedBy("1.0.0");
+        Add(game, "1.1.0");
+        Add(game, "1.2.0", fails: true, throws);
+        Add(game, "1.3.0");
+        var before = File.ReadAllText(game.SaveFile);
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(2);
+
+        Assert.Equal(["1.1.0", "1.2.0"], _ran);
+        Assert.Equal(["the save can't be updated"], game.Updater.Prompts);
+        game.Close();
+        Assert.Equal(before, File.ReadAllText(game.SaveFile));
+    }
+
+    [Theory]
+    [InlineData("nothing", false)]
+    [InlineData("an unreadable setting", false)]
+    [InlineData("a minimum", true)]
+    [InlineData("this version", true)]
+    [InlineData("this level", true)]
+    public void Who_may_not_play_on_with_this_version_is_told_so(string forbidden, bool isTold)
+    {
+        using var game = SavedBy("1.0.0");
+        var installed = game.Updater.InstalledVersion;
+        game.Updater.Constraints = forbidden switch
+        {
+            "an unreadable setting" => null,
+            "a minimum" => new() { minVer = "2.0" },
+            "this version" => new() { minVer = "0.1", forbiddenVer = [installed.ToString()] },
+            _ => new() { minVer = "0.1" },
+        };
+        game.Updater.DataCheck = (_, _) => forbidden == "this level";
+        game.Start(waitUntilReady: false);
+        game.Game.Seconds(2);
+
+        Assert.Equal(isTold ? ["update the game"] : [], game.Updater.Prompts);
+        Assert.Equal(!isTold, game.Data.IsReady());
+    }
+
+    /// <summary>A closed game whose save was last played with this version.</summary>
+    private static SavedGame SavedBy(string version)
+    {
+        var game = new SavedGame().Start();
+        var record = game.Record<WispCommonData>(Common);
+        record.Version = version;
+        game.Data.SetData(Common, record);
+        game.Close();
+        game.GoOffline();
+        return game;
+    }
+
+    private void Add(SavedGame game, string version, bool fails = false, bool throws = false) =>
+        game.Updater.Patches.Add(new Patch(Version.Parse(version), () =>
+        {
+            _ran.Add(version);
+            if (throws) throw new InvalidOperationException("broken patch");
+            return !fails;
+        }));
+
+    private sealed class Patch(Version version, Func<bool> run) : VersionPatchBase
+    {
+        public override Version PatchVersion => version;
+
+        public override IEnumerator UpdateRoutine(Action success)
+        {
+            yield return null;
+            if (run()) success();
+        }
+    }
+}
