@@ -83,7 +83,8 @@ internal sealed class AppEvents : EngineSystem
     private void AskToQuit()
     {
         var mayQuit = true;
-        foreach (var listener in QuitRequested?.GetInvocationList() ?? []) mayQuit &= ((Func<bool>)listener)();
+        foreach (var listener in QuitRequested?.GetInvocationList() ?? [])
+            Guard.Run(() => mayQuit &= ((Func<bool>)listener)(), nameof(QuitRequested));
         if (mayQuit || _wasAskedToQuit) Loop.Quit();
         _wasAskedToQuit = true;
     }

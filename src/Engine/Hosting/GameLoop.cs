@@ -16,6 +16,7 @@ public sealed class GameLoop : IDisposable
     private readonly List<EngineSystem>[] _bySteps = [.. AllSteps.Select(_ => new List<EngineSystem>())];
     private readonly List<PlatformEvent> _events = [];
     private readonly AppEvents _appEvents;
+    private int _running; // the place of the system that runs, in the list of its step
 
     /// <param name="host">The machine to run on.</param>
     /// <param name="setUp">Defines the scenes, templates and project services, and loads the first scene.</param>
@@ -56,7 +57,7 @@ public sealed class GameLoop : IDisposable
         if (_systems.TryGetValue(typeof(T), out var known)) return (T)known;
         var system = new T { Loop = this };
         _systems.Add(typeof(T), system);
-        foreach (var step in system.Steps) Insert(_bySteps[(int)step], system);
+        foreach (var step in system.Steps) Insert(system, step);
         system.OnCreate();
         return system;
     }
@@ -98,13 +99,16 @@ public sealed class GameLoop : IDisposable
     {
         Step = step;
         var systems = _bySteps[(int)step];
-        for (var i = 0; i < systems.Count; i++) RunSafely(systems[i], step);
+        for (_running = 0; _running < systems.Count; _running++) RunSafely(systems[_running], step);
     }
 
-    private static void Insert(List<EngineSystem> systems, EngineSystem system)
+    private void Insert(EngineSystem system, FrameStep step)
     {
+        var systems = _bySteps[(int)step];
         var place = systems.FindIndex(other => other.Order > system.Order);
-        systems.Insert(place < 0 ? systems.Count : place, system);
+        if (place < 0) place = systems.Count;
+        systems.Insert(place, system);
+        if (step == Step && place <= _running) _running++; // or the running one would run twice
     }
 
     private static void RunSafely(EngineSystem system, FrameStep step)

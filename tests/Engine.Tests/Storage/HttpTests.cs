@@ -2,6 +2,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using BrindleCove.Support;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Tests.Engine.Storage;
 
@@ -40,6 +41,19 @@ public sealed class HttpTests
         Contexts.DestroyAll();
         game.Frames(5);
         Assert.Single(ends);
+    }
+
+    [Fact]
+    public void The_local_backend_answers_without_a_socket_and_others_dont()
+    {
+        BackendInMemory? backend = null;
+        using var game = TestLoop.Start(new() { Server = clock => (backend = new(clock)).Answer });
+        var health = Http.Send(new("HEAD", backend!.Access.Address + "/health"), _ => { });
+        var other = Http.Send(new("GET", "http://example.org"), _ => { });
+        game.Frames(2);
+        backend.Dispose();
+
+        Assert.Equal((HttpEnd.Finished, 200, HttpEnd.Error), (health.End, health.Status, other.End));
     }
 
     [Theory]
@@ -90,6 +104,7 @@ public sealed class HttpTests
     private sealed class OneAnswer : IDisposable
     {
         private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+        private TcpClient? _client; // kept, or the line would close by itself some time
 
         public OneAnswer(string answer)
         {
@@ -100,16 +115,18 @@ public sealed class HttpTests
         public string Address => $"http://{_listener.LocalEndpoint}";
         public Task<string> Request { get; }
 
-        public void Dispose() => _listener.Dispose();
+        public void Dispose()
+        {
+            _client?.Dispose();
+            _listener.Dispose();
+        }
 
         private async Task<string> Serve(string answer)
         {
-            var client = await _listener.AcceptTcpClientAsync();
+            _client = await _listener.AcceptTcpClientAsync();
             var bytes = new byte[4096];
-            var count = await client.GetStream().ReadAsync(bytes);
-            if (answer == "") return "";
-            await client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
-            client.Dispose();
+            var count = await _client.GetStream().ReadAsync(bytes);
+            if (answer != "") await _client.GetStream().WriteAsync(Encoding.ASCII.GetBytes(answer));
             return Encoding.ASCII.GetString(bytes, 0, count);
         }
     }
