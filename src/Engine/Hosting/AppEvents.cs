@@ -40,7 +40,7 @@ internal sealed class AppEvents : EngineSystem
         _hasToldQuit = true;
         foreach (var component in Loop.World.AppListeners()) component.TellQuit();
         Loop.World.IsClosed = true;
-        Preferences.Flush();
+        Guard.Run(Preferences.Flush, "writing the preferences");
     }
 
     public void Write(LogLine line)
@@ -60,24 +60,31 @@ internal sealed class AppEvents : EngineSystem
     {
         switch (happened)
         {
-            case PlatformEvent.Paused { On: var on } when on != _isPaused:
-                _isPaused = on;
-                if (!on) Loop.Clocks.SkipPause();
-                TellPause(on);
+            case PlatformEvent.Paused { On: var on }:
+                SetPaused(on);
                 break;
             case PlatformEvent.Focused { On: var on }:
                 foreach (var component in Loop.World.AppListeners()) component.TellFocus(on);
                 break;
             case PlatformEvent.QuitRequested:
+                SetPaused(false); // the game's way out takes some frames
                 AskToQuit();
                 break;
         }
     }
 
+    private void SetPaused(bool on)
+    {
+        if (on == _isPaused) return;
+        _isPaused = on;
+        if (!on) Loop.Clocks.SkipPause();
+        TellPause(on);
+    }
+
     private void TellPause(bool on)
     {
         foreach (var component in Loop.World.AppListeners()) component.TellPause(on);
-        if (on) Preferences.Flush();
+        if (on) Guard.Run(Preferences.Flush, "writing the preferences");
     }
 
     private void AskToQuit()

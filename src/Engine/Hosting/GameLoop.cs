@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Hosting;
 
@@ -83,12 +84,16 @@ public sealed class GameLoop : IDisposable
         if (IsQuitting) _appEvents.TellQuit();
     }
 
-    /// <summary>Ends the game: everybody is told, and what has to be written is written.</summary>
+    /// <summary>Ends the game: everybody is told, services and objects end, and what has to be written is written.</summary>
     public void Dispose()
     {
         if (_current != this) return;
         Quit();
         _appEvents.TellQuit();
+
+        // While all systems still work: the last thing that services do is to save.
+        Get<ContextSystem>().DestroyAll();
+        World.Graveyard.Empty();
         foreach (var system in _systems.Values.Reverse().ToList()) system.OnShutdown();
         _current = null;
     }

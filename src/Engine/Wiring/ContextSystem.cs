@@ -70,20 +70,13 @@ internal sealed class ContextSystem : EngineSystem
     {
         var scenes = Loop.Get<SceneSystem>();
         scenes.RestAll();
-        EndAll();
+        for (var i = _contexts.Count - 1; i >= 0; i--) _contexts[i].End();
         Signals = new();
         scenes.MarkAll();
 
         Loop.Get<HttpSystem>().Forget();
         Loop.Get<RoutineRunner>().DropAll();
         Loop.Arrivals.DropRun();
-    }
-
-    public override void OnShutdown() => EndAll();
-
-    private void EndAll()
-    {
-        for (var i = _contexts.Count - 1; i >= 0; i--) _contexts[i].End();
     }
 
     private static Container? Open(Container? container) => container is { IsOpen: true } ? container : null;

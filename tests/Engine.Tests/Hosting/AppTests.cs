@@ -9,10 +9,13 @@ public sealed class AppTests
         var asked = 0;
         App.QuitRequested += () => ++asked < 0;
         var last = new SceneObject("last").Add<LastWords>();
+        stage.Game.Window.Minimize();
         stage.Game.Frames(1);
+        var frame = Time.Frame;
         stage.Game.Window.Report(new PlatformEvent.QuitRequested());
-        stage.Game.Frames(1);
+        stage.Game.Frames(3);
         Assert.Equal((1, false, false), (asked, stage.Game.Loop.IsQuitting, last.HasSpoken));
+        Assert.Equal(frame + 3, Time.Frame); // also a minimised game needs frames to find its way out
 
         stage.Game.Window.Report(new PlatformEvent.QuitRequested());
         Preferences.Set("kept", 1);
@@ -45,6 +48,35 @@ public sealed class AppTests
         stage.Game.Frames(1000);
 
         Assert.InRange((GC.GetAllocatedBytesForCurrentThread() - before) / 1000, 0, 100);
+    }
+
+    [Fact]
+    public void A_system_runs_once_a_step_also_when_another_joins_before_it()
+    {
+        using var stage = new Stage();
+        var late = stage.Game.Loop.Get<Late>();
+        stage.Game.Frames(1);
+        Assert.Equal(1, late.Runs);
+        stage.Game.Frames(1);
+        Assert.Equal((2, 1), (late.Runs, stage.Game.Loop.Get<Early>().Runs));
+    }
+
+    private class Late : EngineSystem
+    {
+        public int Runs { get; private set; }
+        public override IReadOnlyList<FrameStep> Steps => [FrameStep.Update];
+        public override int Order => 10;
+
+        public override void Run(FrameStep step)
+        {
+            Runs++;
+            if (Order > 0) Loop.Get<Early>();
+        }
+    }
+
+    private sealed class Early : Late
+    {
+        public override int Order => -1000;
     }
 
     private sealed class LastWords : Component

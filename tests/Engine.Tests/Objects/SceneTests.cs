@@ -114,14 +114,13 @@ public sealed class SceneTests
     public void Nothing_comes_to_life_once_the_game_quits()
     {
         var stage = new Stage();
-        stage.Add("last").InOnDestroy = () => stage.Add("late");
+        stage.Add("last").InOnDestroy = () => stage.Note($"late {stage.Add("late").IsAlive()}");
         App.Quit();
         stage.Game.Frames(1);
-        stage.Game.Loop.Dispose();
-
-        Assert.DoesNotContain("late", stage.Story);
-        Assert.Empty(stage.Game.Errors);
         stage.Dispose();
+
+        Assert.Equal("last create, last enable, last start, last disable, last destroy, late False", stage.Story);
+        Assert.Empty(stage.Game.Errors);
     }
 
     private static Probe Describe(SceneBuilder builder, Stage stage, string name)
