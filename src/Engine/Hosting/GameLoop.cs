@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Input;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Wiring;
 
@@ -30,6 +31,7 @@ public sealed class GameLoop : IDisposable
         Arrivals = Get<Arrivals>();
         World = Get<World>();
         _appEvents = Get<AppEvents>();
+        Get<PointerSystem>(); // a touch counts even if nobody has asked for one yet
         setUp?.Invoke();
     }
 

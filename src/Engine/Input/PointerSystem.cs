@@ -28,6 +28,8 @@ public sealed class PointerSystem : EngineSystem
 
     private InputSystem Input => Loop.Get<InputSystem>();
 
+    public override void OnCreate() => Loop.Get<InputSystem>();
+
     public override void Run(FrameStep step)
     {
         FollowTouches();

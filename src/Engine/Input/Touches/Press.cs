@@ -50,7 +50,7 @@ internal sealed class Press
         pointers.Select(Handlers.Owner<Selectable>(_hit));
         _clickable = Handlers.Owner<IPointerClick>(_hit);
         _draggable = Handlers.Owner<IDrag>(_hit) ?? Handlers.Owner<IBeginDrag>(_hit);
-        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
+        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit) ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
         if (_pressed != null) Handlers.Tell<IPointerDown, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerDown(e));
     }
 

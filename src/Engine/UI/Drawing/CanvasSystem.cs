@@ -36,6 +36,8 @@ public sealed class CanvasSystem : EngineSystem
 
     private Vector2 WindowSize => Loop.Host.Platform.Size.ToVector2();
 
+    public override void OnCreate() => Loop.Get<ScreenCanvas>();
+
     public override void Run(FrameStep step)
     {
         if (step == FrameStep.Layout) FollowWindow();

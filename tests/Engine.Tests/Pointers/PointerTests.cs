@@ -1,0 +1,167 @@
+namespace BrindleCove.Tests.Engine.Pointers;
+
+public sealed class PointerTests
+{
+    private static readonly Vector2 Left = new(200, 300);
+    private static readonly Vector2 Right = new(600, 300);
+    private static readonly Vector2 Nowhere = new(1200, 650);
+
+    public static TheoryData<string, Action<Board>, string> Cases => new()
+    {
+        {
+            "a tap",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up, a click"
+        },
+        {
+            "released elsewhere: the pressed one is let go, nobody is clicked",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300);
+                board.Square<Pressed>("b", 600, 300);
+                board.Stage.Game.Finger.Press(Left);
+                board.Stage.Game.Finger.MoveTo(Right);
+                board.Stage.Game.Finger.Release();
+            },
+            "a down, a up"
+        },
+        {
+            "a drag ends with up, the drop, and only then its end",
+            board =>
+            {
+                board.Square<DropPlace>("b", 600, 300);
+                board.Square<Dragged>("a", 200, 300).Object.Get<Image>()!.TakesTouches = true;
+                board.Stage.Game.Finger.Press(Left);
+                board.Stage.Game.Finger.MoveTo(Left + new Vector2(3, 0));
+                board.Stage.Game.Finger.MoveTo(Right);
+                board.Stage.Game.Finger.Release();
+            },
+            "a down, a begin, a drag, a up, b gets a, a end"
+        },
+        {
+            "a button inside a list that is dragged isn't clicked",
+            board =>
+            {
+                var list = board.Square<Dragged>("list", 200, 300);
+                board.Square<Pressed>("row", 200, 300, list);
+                board.Stage.Game.Finger.Drag(Left, Left + new Vector2(0, 40), 0.02f);
+            },
+            "row down, row up, list begin, list drag, list end"
+        },
+        {
+            "a still finger holds, only a moving one drags",
+            board =>
+            {
+                board.Solid<Held>("tree", 200, 300);
+                board.Stage.Game.Finger.Press(Left);
+                board.Stage.Game.Frames(1);
+                board.Stage.Game.Finger.MoveTo(Left + new Vector2(20, 0));
+            },
+            "tree held, tree held, tree drag, tree held"
+        },
+        {
+            "the interface hides what lies behind it",
+            board =>
+            {
+                board.Solid<Pressed>("tree", 200, 300);
+                board.Square<Pressed>("a", 200, 300);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a up, a click"
+        },
+        {
+            "groups can let touches through",
+            board =>
+            {
+                board.Solid<Pressed>("tree", 200, 300);
+                board.Square<Pressed>("a", 200, 300).Object.Add<CanvasGroup>().BlocksTouches = false;
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "tree down, tree up, tree click"
+        },
+        {
+            "an invisible group still takes touches, a hidden picture doesn't",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300).Object.Get<Image>()!.Enabled = false;
+                board.Square<Pressed>("b", 200, 300).Object.Add<CanvasGroup>().Alpha = 0;
+                board.Stage.Game.Finger.Tap(Left);
+                board.Stage.Note("-");
+                Scenes.Find("b")!.SetActive(false);
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "b down, b up, b click, -"
+        },
+        {
+            "a click handler that destroys its object stops no other handler",
+            board =>
+            {
+                var first = board.Square<Pressed>("a", 200, 300);
+                first.Also = _ => first.Object.Destroy();
+                var second = first.Object.Add<Pressed>();
+                second.Stage = board.Stage;
+                board.Stage.Game.Finger.Tap(Left);
+            },
+            "a down, a down"
+        },
+        {
+            "a mask hides from the finger what it hides from the eye",
+            board =>
+            {
+                var mask = new SceneObject("mask", board.Canvas.Transform).Add<RectMask>();
+                mask.Transform.Position = new(200, 300, 0);
+                board.Square<Pressed>("a", 240, 300, mask);
+                board.Stage.Game.Finger.Tap(new(270, 300));
+                board.Stage.Game.Finger.Tap(new(230, 300));
+            },
+            "a down, a up, a click"
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void Tells(string what, Action<Board> act, string expected)
+    {
+        using var board = new Board();
+        act(board);
+        Assert.True(expected == board.Stage.Story, $"{what}: {board.Stage.Story}");
+        Assert.Empty(board.Stage.Game.Errors);
+    }
+
+    [Fact]
+    public void Hooks_hear_of_a_touch_before_the_presses_and_of_its_end_after_the_clicks()
+    {
+        using var board = new Board();
+        board.Square<Pressed>("a", 200, 300).Object.Add<Button>().Clicked.Add(() => board.Square<Pressed>("popup", 200, 300));
+        var hook = new Hook(board.Stage);
+        EventSystem.AddTouchHook(hook);
+        board.Stage.Game.Finger.Tap(Left);
+
+        // What the click opened doesn't count: the answer is from before it.
+        Assert.Equal("held Began, a down, held Ended, a up, a click, released over a", board.Stage.Story);
+    }
+
+    [Fact]
+    public void A_press_selects_the_control_under_it_or_none()
+    {
+        using var board = new Board();
+        var button = board.Square<Button>("button", 200, 300);
+        board.Stage.Game.Finger.Press(Left);
+        Assert.Same(button.Object, EventSystem.Selected);
+        Assert.True(EventSystem.IsOverUi(0));
+        board.Stage.Game.Finger.Release();
+        board.Stage.Game.Finger.Press(Nowhere);
+        Assert.Null(EventSystem.Selected);
+        Assert.False(EventSystem.IsOverUi(0));
+    }
+
+    private sealed class Hook(Stage stage) : ITouchHook
+    {
+        public void TouchHeld(Touch touch) => stage.Note($"held {touch.Phase}");
+        public void TouchReleased(Touch touch) => stage.Note($"released over {EventSystem.TopUiAt(touch.Position)?.Name}");
+    }
+}

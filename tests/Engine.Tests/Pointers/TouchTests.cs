@@ -1,0 +1,115 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Tests.Engine.Pointers;
+
+public sealed class TouchTests
+{
+    public static TheoryData<string, Action<Stage>, string> Cases => new()
+    {
+        {
+            "the left button is touch 0 in pixels from the bottom left",
+            stage => stage.Game.Finger.Tap(new(10, 700)),
+            "0 Began (10, 700), 0 Ended (10, 700)"
+        },
+        {
+            "press and release that arrive together take two frames",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 5);
+                Report(stage, 0, TouchPhase.Ended, 5);
+                stage.Game.Frames(3);
+            },
+            "0 Began (5, 0), 0 Ended (5, 0), -"
+        },
+        {
+            "movements of a frame are one, and a still finger is stationary",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 0);
+                stage.Game.Frames(1);
+                Report(stage, 0, TouchPhase.Moved, 5);
+                Report(stage, 0, TouchPhase.Moved, 9);
+                stage.Game.Frames(2);
+            },
+            "0 Began (0, 0), 0 Moved (9, 0), 0 Stationary (9, 0)"
+        },
+        {
+            "fingers keep their numbers when the first one leaves",
+            stage =>
+            {
+                Report(stage, 1, TouchPhase.Began, 1);
+                stage.Game.Frames(1);
+                Report(stage, 2, TouchPhase.Began, 2);
+                stage.Game.Frames(1);
+                Report(stage, 1, TouchPhase.Ended, 1);
+                stage.Game.Frames(2);
+            },
+            "1 Began (1, 0), 1 Stationary (1, 0) + 2 Began (2, 0), 1 Ended (1, 0) + 2 Stationary (2, 0), 2 Stationary (2, 0)"
+        },
+        {
+            "a lost window ends the touch as canceled",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 0);
+                stage.Game.Frames(1);
+                stage.Game.Window.Report(new PlatformEvent.Focused(false));
+                stage.Game.Frames(2);
+            },
+            "0 Began (0, 0), 0 Canceled (0, 0), -"
+        },
+        {
+            "a notch of the wheel over the map is two fingers that part by a tenth of the height",
+            stage =>
+            {
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                stage.Game.Frames(4);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (460, 100) + 1001 Moved (820, 100), "
+                + "1000 Ended (460, 100) + 1001 Ended (820, 100), -"
+        },
+        {
+            "the wheel does nothing while a finger is down",
+            stage =>
+            {
+                Report(stage, 0, TouchPhase.Began, 0);
+                stage.Game.Frames(1);
+                stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, 1), new(640, 100)));
+                stage.Game.Frames(1);
+            },
+            "0 Began (0, 0), 0 Stationary (0, 0)"
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void Touches(string what, Action<Stage> act, string expected)
+    {
+        using var stage = new Stage();
+        stage.Add("watch").InOnUpdate = () => stage.Note(Describe());
+        act(stage);
+        Assert.True(expected == stage.Story.Replace("watch create, watch enable, watch start, ", ""), $"{what}: {stage.Story}");
+        Assert.Empty(stage.Game.Errors);
+    }
+
+    [Fact]
+    public void Keys_and_buttons_are_down_for_a_frame_and_held_until_they_are_let_go()
+    {
+        using var stage = new Stage();
+        stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.Escape, true, false, false, false));
+        stage.Game.Window.Report(new PlatformEvent.MouseButton(1, true, new(3, 4)));
+        stage.Game.Frames(1);
+        Assert.Equal((true, true, true, new Vector2(3, 4)), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape), Input.ButtonDown(1), Input.MousePosition));
+        stage.Game.Frames(1);
+        Assert.Equal((false, true, false, true), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape), Input.ButtonDown(1), Input.ButtonHeld(1)));
+        stage.Game.Window.Report(new PlatformEvent.Focused(false));
+        stage.Game.Frames(1);
+        Assert.Equal((false, true), (Input.KeyHeld(Key.Escape), Input.ButtonUp(1)));
+    }
+
+    private static string Describe() => Input.TouchCount == 0
+        ? "-"
+        : string.Join(" + ", Enumerable.Range(0, Input.TouchCount).Select(i => Input.GetTouch(i)).Select(t => $"{t.Id} {t.Phase} ({t.Position.X}, {t.Position.Y})"));
+
+    private static void Report(Stage stage, int id, TouchPhase phase, float x) =>
+        stage.Game.Window.Report(new PlatformEvent.Pointer(id, phase, new(x, 0)));
+}

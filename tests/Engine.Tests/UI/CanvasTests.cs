@@ -1,0 +1,134 @@
+using BrindleCove.Support.Headless;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class CanvasTests : IDisposable
+{
+    private static readonly Color Red = new(1, 0, 0);
+    private static readonly Color Green = new(0, 1, 0);
+    private static readonly Color Blue = new(0, 0, 1);
+
+    private readonly TestLoop _game = TestLoop.Start(new HeadlessOptions { Picture = new(160, 90) });
+    private readonly Canvas _canvas = new SceneObject("Canvas").Add<Canvas>();
+
+    public CanvasTests() => _canvas.ReferenceSize = new(160, 90);
+
+    [Fact]
+    public void Children_are_drawn_in_their_order_whatever_their_depth()
+    {
+        var (a, b) = (Square("a", Red), Square("b", Green));
+        b.Transform.LocalPosition = new(0, 0, -500);
+        a.Transform.LocalPosition = new(0, 0, 900);
+        Assert.Equal(Green, Middle());
+        a.Transform.MoveToFront();
+        Assert.Equal(Red, Middle());
+    }
+
+    [Fact]
+    public void A_canvas_is_recorded_again_only_when_something_in_it_changes()
+    {
+        Square("a", Red);
+        var inner = new SceneObject("inner", _canvas.Transform).Add<Canvas>();
+        var moving = Square("b", Green, inner);
+        _game.Frames(3);
+        var before = (_canvas.RecordCount, inner.RecordCount);
+        _game.Frames(5);
+        Assert.Equal(before, (_canvas.RecordCount, inner.RecordCount));
+
+        moving.Color = Blue;
+        Assert.Equal(Blue, Middle());
+        Assert.Equal((before.Item1, before.Item2 + 1), (_canvas.RecordCount, inner.RecordCount));
+
+        inner.Transform.LocalPosition = new(200, 0, 0);
+        Assert.Equal(Red, Middle());
+        Assert.Equal((before.Item1 + 1, before.Item2 + 1), (_canvas.RecordCount, inner.RecordCount));
+    }
+
+    [Fact]
+    public void What_changed_while_it_was_hidden_is_shown_afterwards()
+    {
+        Square("ground", Red);
+        var group = new SceneObject("group", _canvas.Transform).Add<CanvasGroup>();
+        var square = Square("a", Green, group);
+        group.Alpha = 0;
+        Assert.Equal(Red, Middle());
+        square.Color = Blue;
+        group.Alpha = 1;
+        Assert.Equal(Blue, Middle());
+
+        group.Object.SetActive(false);
+        Assert.Equal(Red, Middle());
+        square.Color = Green;
+        group.Object.SetActive(true);
+        Assert.Equal(Green, Middle());
+        square.Enabled = false;
+        Assert.Equal(Red, Middle());
+    }
+
+    [Fact]
+    public void Groups_fade_as_a_whole_and_masks_cut()
+    {
+        var group = new SceneObject("group", _canvas.Transform).Add<CanvasGroup>();
+        Square("a", Red, group);
+        Square("b", Green, group);
+        group.Alpha = 0.5f;
+        Assert.Equal(new Color(0, 0.5f, 0), Middle()); // nothing of the red one shines through
+
+        var mask = new SceneObject("mask", _canvas.Transform).Add<RectMask>().Sized(40, 40);
+        Square("c", Blue, mask).Sized(160, 90);
+        mask.Padding = new(20, 0, 0, 0);
+        Assert.Equal((Blue, new Color(0, 0.5f, 0)), (At(85, 45), At(75, 45)));
+    }
+
+    [Fact]
+    public void Canvases_follow_their_order_and_inner_ones_can_leave_their_place()
+    {
+        var front = new SceneObject("front").Add<Canvas>();
+        (front.ReferenceSize, front.Order) = (new(160, 90), 5);
+        Square("a", Red, front);
+        var inner = new SceneObject("inner", _canvas.Transform).Add<Canvas>();
+        Square("b", Green, inner);
+        Assert.Equal(Red, Middle());
+        (inner.OverridesOrder, inner.Order) = (true, 6);
+        Assert.Equal(Green, Middle());
+        _canvas.Enabled = false;
+        inner.Enabled = false;
+        Assert.Equal(Red, Middle());
+    }
+
+    [Fact]
+    public void An_idle_interface_makes_no_garbage()
+    {
+        for (var i = 0; i < 50; i++) new SceneObject("text", _canvas.Transform).Add<Label>().Text = $"Text {i}";
+        _game.Frames(100);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _game.Frames(100);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 100 * 1024);
+    }
+
+    public void Dispose()
+    {
+        Assert.Empty(_game.Errors);
+        _game.Dispose();
+    }
+
+    private Image Square(string name, Color color, Component? parent = null)
+    {
+        var image = new SceneObject(name, (parent ?? _canvas).Transform).Add<Image>().Sized(80, 80);
+        image.Color = color;
+        return image;
+    }
+
+    private Color Middle() => At(80, 45);
+
+    private Color At(int x, int y)
+    {
+        _game.Frames(1);
+        using var picture = ((RasterSurface)_game.Loop.Host.Surface!).ToPicture();
+        var pixel = picture.GetPixel(x, y);
+        return new(Round(pixel.Red), Round(pixel.Green), Round(pixel.Blue));
+
+        static float Round(byte channel) => MathF.Round(channel / 25.5f) / 10;
+    }
+}

@@ -1,0 +1,161 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Tests.Engine.Pointers;
+
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class ControlTests
+{
+    private static readonly Vector2 Place = new(200, 300);
+
+    [Fact]
+    public void A_locked_button_hears_no_click_but_its_listeners_can_be_called()
+    {
+        using var board = new Board();
+        var button = board.Square<Button>("a", 200, 300);
+        var group = board.Canvas.Object.Add<CanvasGroup>();
+        button.Clicked.Add(() => board.Stage.Note($"click while {button.CanInteract}"));
+
+        board.Stage.Game.Finger.Tap(Place);
+        group.Interactable = false;
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Press(Key.Enter);
+        button.Clicked.Invoke();
+        group.Interactable = true;
+        board.Stage.Game.Press(Key.Enter);
+        Assert.Equal("click while True, click while False, click while True", board.Stage.Story);
+    }
+
+    [Fact]
+    public void Listeners_that_are_replaced_by_one_of_them_count_from_the_next_click()
+    {
+        using var board = new Board();
+        var button = board.Square<Button>("a", 200, 300);
+        button.Clicked.Add(() =>
+        {
+            board.Stage.Note("first");
+            button.Clicked.RemoveAll();
+            button.Clicked.Add(() => board.Stage.Note("second"));
+        });
+        board.Stage.Game.Finger.Tap(Place);
+        board.Stage.Game.Finger.Tap(Place);
+        Assert.Equal("first, second", board.Stage.Story);
+    }
+
+    [Fact]
+    public void Of_exclusive_toggles_both_tell_their_change_and_one_stays_on()
+    {
+        using var board = new Board();
+        var group = board.Canvas.Object.Add<ToggleGroup>();
+        var (a, b) = (board.Square<Toggle>("a", 200, 300), board.Square<Toggle>("b", 600, 300));
+        foreach (var toggle in new[] { a, b })
+        {
+            toggle.Group = group;
+            toggle.Changed.Add(on => board.Stage.Note($"{toggle.Object.Name} {on}"));
+        }
+
+        a.SetQuietly(true);
+        b.IsOn = true;
+        board.Stage.Game.Finger.Tap(new(600, 300));
+        Assert.Equal("a False, b True", board.Stage.Story);
+        Assert.True(b.IsOn);
+    }
+
+    [Fact]
+    public void A_slider_follows_the_finger_and_tells_each_value_once()
+    {
+        using var board = new Board();
+        var slider = board.Square<Slider>("a", 200, 300);
+        (slider.Max, slider.WholeNumbers) = (10, true);
+        slider.SetQuietly(99);
+        Assert.Equal(10, slider.Value);
+
+        slider.Changed.Add(value => board.Stage.Note($"{value}"));
+        slider.Value = 4;
+        board.Stage.Game.Finger.Press(new(220, 300));
+        board.Stage.Game.Finger.MoveTo(new(221, 300));
+        board.Stage.Game.Finger.MoveTo(new(500, 300));
+        Assert.Equal("4, 7, 10", board.Stage.Story);
+    }
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_while_it_has_the_keyboard()
+    {
+        using var board = new Board();
+        var field = board.Square<InputField>("a", 200, 300);
+        field.TextLabel = new SceneObject("text", field.Transform).Add<Label>();
+        field.CharacterLimit = 6;
+        field.Changed.Add(text => board.Stage.Note(text));
+        field.Submitted.Add(text => board.Stage.Note($"sent {text}"));
+        field.EndEdit.Add(text => board.Stage.Note($"left {text}"));
+
+        var game = board.Stage.Game;
+        game.Type("nobody hears");
+        game.Finger.Tap(Place);
+        Assert.True(game.Window.TakesText);
+        game.Type("<b>");
+        game.Press(Key.Left);
+        game.Press(Key.Backspace);
+        game.Type("🦊🦊🦊"); // each is two units long, so the third and half of the second are too much
+        game.Press(Key.Escape);
+        Assert.False(Input.KeyHeld(Key.Escape));
+        Assert.Equal("<b>, <>, <🦊🦊>, left <🦊🦊>", board.Stage.Story);
+        Assert.Equal("<🦊🦊>", field.TextLabel.PlainText);
+    }
+
+    [Fact]
+    public void A_list_only_has_cells_for_what_can_be_seen()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([.. Enumerable.Range(0, 1000)]);
+        Assert.Equal((1f, "0 1 2"), (list.NormalizedPosition.Y, Seen(list)));
+
+        list.JumpTo(500, 0.5f);
+        Assert.Equal("499 500 501", Seen(list));
+        list.ScrollTo(0, 0.5f, Ease.Linear, done: () => board.Stage.Note("there"));
+        board.Stage.Game.Seconds(0.6f);
+        Assert.Equal(("there", "0 1 2"), (board.Stage.Story, Seen(list)));
+
+        board.Stage.Game.Finger.Drag(Place, Place + new Vector2(0, 60), 0.1f);
+        board.Stage.Game.Seconds(3);
+        Assert.NotEqual("0 1 2", Seen(list));
+        Assert.True(list.Content.Children.Count < 8, "cells are reused");
+
+        list.SetItems([7]);
+        board.Stage.Game.Seconds(1);
+        Assert.Equal((1f, "7"), (list.NormalizedPosition.Y, Seen(list)));
+        Assert.Empty(board.Stage.Game.Errors);
+    }
+
+    [Fact]
+    public void Content_that_fits_stays_where_it_is()
+    {
+        using var board = new Board();
+        var list = MakeList(board);
+        list.SetItems([1, 2]);
+        var place = list.Content.AnchoredPosition;
+        list.NormalizedPosition = new(0, 0);
+        board.Stage.Game.Window.Report(new PlatformEvent.Wheel(new(0, -1), Place));
+        board.Stage.Game.Seconds(1);
+        Assert.Equal((place, 1f), (list.Content.AnchoredPosition, list.NormalizedPosition.Y));
+    }
+
+    private static VirtualList<int, string> MakeList(Board board)
+    {
+        var list = board.Square<VirtualList<int, string>>("list", 200, 300);
+        list.Viewport = new SceneObject("view", list.Transform).Add<RectMask>().Rect();
+        list.Content = new SceneObject("content", list.Viewport).Add<RectTransform>();
+        (list.Content.AnchorMin, list.Content.AnchorMax, list.Content.Pivot) = (new(0, 1), new(0, 1), new(0, 1));
+        list.CellTemplate = new("cell", b => b.New<NumberCell>("cell").Sized(100, 40));
+        return list;
+    }
+
+    private static string Seen(VirtualList<int, string> list) => string.Join(' ', list.Content.Children
+        .Where(cell => cell.Object.ActiveSelf).Select(cell => cell.Object.Get<NumberCell>()!.Number).Order());
+
+    private sealed class NumberCell : Cell<int, string>
+    {
+        public int Number { get; private set; }
+        public override void Show(int item) => Number = item;
+    }
+}

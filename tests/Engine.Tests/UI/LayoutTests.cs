@@ -1,0 +1,88 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class LayoutTests
+{
+    /// <summary>Places of three children of 40 x 20 in a group of 200 x 100, as "left,top widthxheight".</summary>
+    public static TheoryData<string, Action<RectTransform>, string> Groups => new()
+    {
+        { "a row keeps sizes", g => g.Object.Add<Row>().Spacing = 10, "0,0 40x20 50,0 40x20 100,0 40x20" },
+        { "a row in the middle", g => Set(g.Object.Add<Row>(), r => r.ChildAlignment = Align.MiddleCenter), "40,40 40x20 80,40 40x20 120,40 40x20" },
+        {
+            "a row shares what is left",
+            g => Set(g.Object.Add<Row>(), r => (r.SizesWidth, r.SharesWidth, r.Padding) = (true, true, new(10, 0, 10, 0))),
+            "10,0 60x20 70,0 60x20 130,0 60x20"
+        },
+        { "a column from below", g => Set(g.Object.Add<Column>(), c => c.ChildAlignment = Align.LowerRight), "160,40 40x20 160,60 40x20 160,80 40x20" },
+        {
+            "a grid breaks into rows",
+            g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Spacing) = (new(80, 30), new(10, 5))),
+            "0,0 80x30 90,0 80x30 0,35 80x30"
+        },
+        {
+            "a grid from the lower right, columns first",
+            g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Rows, grid.FillsColumnsFirst, grid.StartCorner) = (new(50, 50), 2, true, GridCorner.LowerRight)),
+            "50,50 50x50 50,0 50x50 0,50 50x50"
+        },
+    };
+
+    [Theory]
+    [MemberData(nameof(Groups))]
+    public void Groups_place_their_children(string what, Action<RectTransform> make, string expected)
+    {
+        using var stage = new Stage();
+        var group = new SceneObject("group").Add<RectTransform>().Sized(200, 100);
+        make(group);
+        for (var i = 0; i < 3; i++) new SceneObject("child", group).Add<RectTransform>().Sized(40, 20);
+        new SceneObject("free", group).Add<LayoutElement>().Ignore = true;
+        new SceneObject("hidden", group).SetActive(false);
+        Layout.RebuildNow(group);
+        Assert.True(expected == Describe(group), $"{what}: {Describe(group)}");
+    }
+
+    [Fact]
+    public void Sizes_come_from_the_innermost_contents_and_are_right_when_the_call_returns()
+    {
+        using var stage = new Stage();
+        var outer = new SceneObject("outer").Add<Column>();
+        Set(outer.Object.Add<ContentFitter>(), f => (f.Horizontal, f.Vertical) = (true, true));
+        outer.Padding = new(5);
+        var inner = new SceneObject("inner", outer.Transform).Add<Row>();
+        Set(inner.Object.Add<ContentFitter>(), f => (f.Horizontal, f.Vertical) = (true, true));
+        new SceneObject("thing", inner.Transform).Add<RectTransform>().Sized(70, 30);
+        Layout.RebuildNow(outer.RectTransform);
+        Assert.Equal(new Vector2(80, 40), outer.RectTransform.Rect.Size);
+    }
+
+    [Fact]
+    public void Only_what_changed_is_laid_out_again()
+    {
+        using var stage = new Stage();
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        var rows = Enumerable.Range(0, 5).Select(_ => new SceneObject("row", canvas.Transform).Add<Row>()).ToList();
+        foreach (var row in rows) Set(new SceneObject("text", row.Transform).Add<Label>(), label => label.Text = "Hello");
+        rows[0].SizesWidth = true;
+        stage.Game.Frames(2);
+
+        var queue = stage.Game.Loop.Get<LayoutQueue>();
+        var before = queue.Count;
+        stage.Game.Frames(10);
+        Assert.Equal(before, queue.Count);
+
+        var text = rows[0].Object.GetBelow<Label>()!;
+        var width = text.RectTransform.Rect.Width;
+        text.Text = "A longer text";
+        stage.Game.Frames(2);
+        Assert.Equal(before + 1, queue.Count);
+        Assert.True(text.RectTransform.Rect.Width > width);
+    }
+
+    private static void Set<T>(T target, Action<T> set) => set(target);
+
+    private static string Describe(RectTransform group) => string.Join(' ', group.Children.Where(child => child.Object.Name == "child").Cast<RectTransform>().Select(child =>
+    {
+        var (place, rect) = (child.LocalPosition, child.Rect);
+        return $"{place.X + rect.X + 100:0},{50 - place.Y - rect.YMax:0} {rect.Width:0}x{rect.Height:0}";
+    }));
+}

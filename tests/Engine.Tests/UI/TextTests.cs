@@ -1,0 +1,159 @@
+namespace BrindleCove.Tests.Engine.UI;
+
+public sealed class TextTests
+{
+    /// <summary>Texts of size 20 in a field of 100 x 60; a line of Roboto Black holds some nine letters.</summary>
+    public static TheoryData<string, string, string> Lines => new()
+    {
+        { "words stay whole", "wheat and bread", "wheat and|bread" },
+        { "a no-break space and the sign after a word hold on", "ten and 40\u00a0%!", "ten and|40\u00a0%!" },
+        { "a hyphen between letters ends a line, a minus doesn't", "very deep-blue sea -9", "very deep-|blue sea|-9" },
+        { "only a word longer than a line is cut", "a lighthousekeeper", "a|lighthouse|keeper" },
+        { "given line ends hold, also empty ones", "a\n\nb", "a||b" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Lines))]
+    public void Texts_are_cut_into_lines(string what, string text, string expected)
+    {
+        using var stage = new Stage();
+        var lines = LinesOf(Describe(text));
+        Assert.True(expected == lines, $"{what}: {lines}");
+    }
+
+    /// <summary>The field holds as many letters as given, whatever font this machine has for them.</summary>
+    [Theory]
+    [InlineData("a Chinese comma never begins a line", 7.5f, "小岛的早晨真美，海。", "小岛的早晨真|美，海。")]
+    [InlineData("nor do small kana", 5.5f, "ちいさなしょっと", "ちいさな|しょっと")]
+    [InlineData("Thai breaks before a leading vowel", 0, "ทะเลสวยงามแม่น้ำ", "ทะเลสวยงาม|แม่น้ำ")]
+    public void Scripts_without_spaces_break_between_signs(string what, float letters, string text, string expected)
+    {
+        using var stage = new Stage();
+        var label = Describe(text);
+        var whole = label.PreferredSize.X;
+        label.Sized(letters > 0 ? whole * letters / text.Length : whole - 1, 60);
+        Assert.True(expected == LinesOf(label), $"{what}: {LinesOf(label)}");
+    }
+
+    [Fact]
+    public void Long_texts_shrink_before_words_are_cut()
+    {
+        using var stage = new Stage();
+        var label = Describe("lighthouses");
+        label.FitFontSize = (16, 20);
+        Assert.Equal("lighthouses", LinesOf(label));
+        Assert.InRange(label.DrawnFontSize, 16, 19.9f);
+        label.Text = "lighthousekeepers";
+        Assert.Equal((16, "lighthouseke|epers"), ((int)MathF.Round(label.DrawnFontSize), LinesOf(label)));
+    }
+
+    [Fact]
+    public void Lines_stand_while_more_letters_become_visible()
+    {
+        using var stage = new Stage();
+        var label = Describe("wheat and bread");
+        var all = label.MeasureCharacters();
+        label.VisibleCharacters = 7;
+        var some = label.MeasureCharacters();
+        Assert.Equal(all.Select(box => (box.Left, box.Baseline)), some.Select(box => (box.Left, box.Baseline)));
+        Assert.Equal("wheata", string.Concat(label.PlainText.Where((_, i) => some[i].IsVisible)));
+    }
+
+    public static TheoryData<string, bool, string> Tags => new()
+    {
+        { "a <b>bold</b> <color=#ff0000>red</color><sprite=2> <size=50%>word</size>", true, "a bold red\uFFFC word" },
+        { "<b>player</b>", false, "<b>player</b>" },
+        { "1 < 2 and <unknown> stay, </i> alone goes", true, "1 < 2 and <unknown> stay,  alone goes" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Tags))]
+    public void Tags_are_read_only_where_they_are_meant(string text, bool markup, string expected)
+    {
+        using var stage = new Stage();
+        var label = Describe(text);
+        label.Markup = markup;
+        Assert.Equal(expected, label.PlainText);
+    }
+
+    [Fact]
+    public void A_link_is_found_under_the_finger()
+    {
+        using var stage = new Stage();
+        var label = Describe("see <link=rules>rules</link>");
+        var box = label.MeasureCharacters()[6];
+        Assert.Equal("rules", label.LinkAt(new((box.Left + box.Right) / 2, box.Baseline + 5)));
+        Assert.Null(label.LinkAt(new(label.MeasureCharacters()[1].Left + 1, box.Baseline + 5)));
+    }
+
+    [Fact]
+    public void Missing_letters_come_from_the_fallback_fonts_in_their_order()
+    {
+        using var stage = new Stage();
+        var label = Describe("☂");
+        var (bold, wide) = (Font.Get(Fonts.ExtraBold), ReadSystemFont("DejaVuSans-Bold"));
+        if (wide == null) return; // no such font on this machine
+        var lineHeight = label.PreferredSize.Y;
+        var fallback = ReadSystemFont("DejaVuSansMono")!;
+        bold.Fallbacks = [fallback, wide];
+        var narrow = label.PreferredSize.X;
+        bold.Fallbacks = [wide, fallback];
+        Assert.NotEqual(narrow, label.PreferredSize.X);
+
+        bold.LineHeight = 200;
+        Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
+    }
+
+    [Fact]
+    public void Everybody_hears_of_a_changed_text()
+    {
+        using var stage = new Stage();
+        var label = Describe("a");
+        Action<Label> hear = changed => stage.Note(changed.Text);
+        Label.TextChanged += hear;
+        label.Text = "b";
+        label.Text = "b";
+        Label.TextChanged -= hear;
+        label.Text = "c";
+        Assert.Equal("b", stage.Story);
+    }
+
+    private static Label Describe(string text)
+    {
+        var label = new SceneObject("label").Add<Label>().Sized(100, 60);
+        label.Style = new TextStyle { Size = 20 };
+        label.Text = text;
+        return label;
+    }
+
+    /// <summary>Letters on one height are a line.</summary>
+    private static string LinesOf(Label label)
+    {
+        var boxes = label.MeasureCharacters();
+        var lines = new List<string>();
+        var height = float.NaN;
+        for (var i = 0; i < boxes.Length; i++)
+        {
+            var isEnd = label.PlainText[i] == '\n';
+            if (!isEnd && boxes[i].Baseline != height && boxes[i].Right > boxes[i].Left)
+            {
+                lines.Add("");
+                height = boxes[i].Baseline;
+            }
+            else if (isEnd && (i == 0 || label.PlainText[i - 1] == '\n'))
+            {
+                lines.Add("");
+            }
+
+            if (!isEnd) lines[^1] += label.PlainText[i];
+        }
+
+        return string.Join('|', lines.Select(line => line.TrimEnd(' ')));
+    }
+
+    private static Font? ReadSystemFont(string name)
+    {
+        var path = $"/usr/share/fonts/truetype/dejavu/{name}.ttf";
+        return File.Exists(path) ? Font.Read(name, File.ReadAllBytes(path)) : null;
+    }
+}
