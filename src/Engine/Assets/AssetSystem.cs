@@ -60,7 +60,7 @@ internal sealed class AssetSystem : EngineSystem
             return null;
         }
 
-        if (row.Kind == SpriteKind && SpriteRow(row) is var (atlas, sprite)) return (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite);
+        if (IsInAtlas(row) && SpriteRow(row) is var (atlas, sprite)) return (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite);
         if (SlotOf(row, type) is not { } slot) return null;
         if (!slot.IsLoaded) FillNow(slot, type);
         return slot.Asset;
@@ -105,6 +105,9 @@ internal sealed class AssetSystem : EngineSystem
         return null;
     }
 
+    /// <summary>A sprite that is a picture of its own has a reader like everything else.</summary>
+    private static bool IsInAtlas(AssetRow row) => row.Kind == SpriteKind && !Path.HasExtension(row.Path);
+
     private static (string Atlas, string Sprite) SpriteRow(AssetRow row)
     {
         var file = row.Fields.GetProperty("file").GetString()!;
@@ -129,7 +132,7 @@ internal sealed class AssetSystem : EngineSystem
 
     private void Fetch(AssetRow row, Type type, Action<object?> next)
     {
-        if (row.Kind == SpriteKind)
+        if (IsInAtlas(row))
         {
             var (atlas, sprite) = SpriteRow(row);
             Fetch(atlas, sprite, type, next);

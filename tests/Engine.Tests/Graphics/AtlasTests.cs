@@ -5,13 +5,21 @@ namespace BrindleCove.Tests.Engine.Graphics;
 
 public sealed class AtlasTests : IDisposable
 {
-    private readonly Easel _easel = new();
-    private readonly string _folder = Directory.CreateTempSubdirectory("cove-atlas-").FullName;
+    private readonly string _content = Directory.CreateTempSubdirectory("cove-atlas-").FullName;
+    private readonly string _folder;
+    private readonly Easel _easel;
+
+    public AtlasTests()
+    {
+        _folder = Path.Combine(_content, "trees");
+        Directory.CreateDirectory(_folder);
+        WriteAtlas();
+        _easel = new(content: _content);
+    }
 
     [Fact]
     public void A_sprite_appears_when_its_page_has_arrived()
     {
-        WriteAtlas();
         var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
         var sprite = atlas.Get("Pine")!;
         Assert.Equal((new Vector2(8, 4), new Vector2(0.5f, 0)), (sprite.Size, sprite.Pivot));
@@ -27,10 +35,24 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("000000", _easel.ColorAt(0, 0.5f));
     }
 
+    [Fact]
+    public void Bundles_give_sprites_of_atlases_and_loose_pictures()
+    {
+        File.WriteAllText(Path.Combine(_folder, "bundle.json"), """
+            {"rows":[{"name":"trees","kind":"atlas","file":"trees.json"},{"name":"Sky","kind":"sprite","file":"a.png","pivot":[0,1],"pixelsPerUnit":8}]}
+            """);
+        var (pine, sky) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 1, y: 2));
+        Assets.Load<Sprite>("trees", "Pine", sprite => pine.Sprite = sprite);
+        Assets.Load<Sprite>("trees", "Sky", sprite => sky.Sprite = sprite);
+        _easel.Loop.Frames(3);
+
+        Assert.Equal("0000ff ff0000 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(1.2f, 1.8f)} {_easel.ColorAt(2, 0.8f)}");
+    }
+
     public void Dispose()
     {
         _easel.Dispose();
-        Directory.Delete(_folder, recursive: true);
+        Directory.Delete(_content, recursive: true);
     }
 
     private void WriteAtlas()

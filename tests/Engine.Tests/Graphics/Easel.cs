@@ -8,10 +8,11 @@ namespace BrindleCove.Tests.Engine.Graphics;
 public sealed class Easel : IDisposable
 {
     private const int Side = 100;
-    private readonly TestLoop _loop = TestLoop.Start(new HeadlessOptions { Picture = new(Side, Side) });
+    private readonly TestLoop _loop;
 
-    public Easel(Vector3 center = default)
+    public Easel(Vector3 center = default, string? content = null)
     {
+        _loop = TestLoop.Start(new HeadlessOptions { Picture = new(Side, Side), ContentFolder = content });
         Center = center;
         SortingLayers.Define("Back", "Front");
         Camera = new SceneObject("Camera").Add<Camera>();

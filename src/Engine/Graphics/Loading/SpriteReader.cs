@@ -1,0 +1,38 @@
+using System.Text.Json;
+using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Graphics.Loading;
+
+/// <summary>
+/// The rows of kind "sprite" that name a picture of their own instead of a place in an atlas. They may say "pivot",
+/// "border" and "pixelsPerUnit" as an atlas does.
+/// </summary>
+public sealed class SpriteReader : AssetReader
+{
+    public override string Kind => "sprite";
+
+    public override object? Decode(AssetRow row) => TextureLoader.Decode(row.Path);
+
+    public override object? Finish(AssetRow row, object? decoded)
+    {
+        var texture = new FileTexture(row.Path);
+        texture.Take((SkiaSharp.SKImage)decoded!);
+        var (pivot, border) = (Numbers(row, "pivot", 0.5f, 0.5f), Numbers(row, "border", 0, 0, 0, 0));
+        return new Sprite(
+            row.Name,
+            texture,
+            new Rect(0, 0, texture.Size.X, texture.Size.Y),
+            new(pivot[0], pivot[1]),
+            new Insets(border[0], border[1], border[2], border[3]),
+            Numbers(row, "pixelsPerUnit", Sprite.WorldPixelsPerUnit)[0]);
+    }
+
+    public override void Release(AssetRow row, object asset) => ((Sprite)asset).Texture.Dispose();
+
+    private static float[] Numbers(AssetRow row, string name, params float[] usual)
+    {
+        if (!row.Fields.TryGetProperty(name, out var field)) return usual;
+        return field.ValueKind == JsonValueKind.Array ? [.. field.EnumerateArray().Select(number => number.GetSingle())] : [field.GetSingle()];
+    }
+}
