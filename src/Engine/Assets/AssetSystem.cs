@@ -20,6 +20,17 @@ internal sealed class AssetSystem : EngineSystem
         }
     }
 
+    /// <summary>
+    /// Data may have been changed by whoever used it, and what was under way will never arrive. Pictures and sounds stay.
+    /// </summary>
+    public override void OnRestart()
+    {
+        foreach (var (key, slot) in _slots.ToList())
+        {
+            if (!slot.IsLoaded || slot.Reader.MindsType) _slots.Remove(key);
+        }
+    }
+
     public void AddReader(AssetReader reader) => _readers[reader.Kind] = reader;
 
     public Operation Load<T>(string bundle, string name, Action<T?> done) where T : class

@@ -28,7 +28,7 @@ internal sealed class Arrivals : EngineSystem
     /// <summary>From any thread. The call happens in a later frame than <paramref name="sentFrame"/>, unless the run ends before.</summary>
     public void Add(int run, int sentFrame, Action call) => _waiting.Enqueue(new(run, sentFrame, call));
 
-    public void DropRun()
+    public override void OnRestart()
     {
         RunNumber++;
         SynchronizationContext.SetSynchronizationContext(new Context(this, RunNumber));

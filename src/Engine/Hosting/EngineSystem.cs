@@ -17,6 +17,9 @@ public abstract class EngineSystem
     public virtual void OnCreate() { }
     public virtual void Run(FrameStep step) { }
 
+    /// <summary>The game starts again in this process. What belonged to the old run is let go here.</summary>
+    public virtual void OnRestart() { }
+
     /// <summary>The loop ends. Unmanaged things are let go here.</summary>
     public virtual void OnShutdown() { }
 }

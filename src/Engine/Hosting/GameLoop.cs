@@ -102,6 +102,11 @@ public sealed class GameLoop : IDisposable
 
     internal void Quit() => IsQuitting = true;
 
+    internal void TellRestart()
+    {
+        foreach (var system in _systems.Values.ToList()) system.OnRestart();
+    }
+
     private void RunStep(FrameStep step)
     {
         Step = step;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 
 namespace BrindleCove.Engine.Objects;
 
@@ -6,14 +7,14 @@ namespace BrindleCove.Engine.Objects;
 internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T : Component
 {
     private readonly Stack<Member> _resting = [];
-    private readonly Dictionary<T, Member> _members = [];
+    private readonly ConditionalWeakTable<T, Member> _members = []; // some end with their scene while they are out
     private int _cullAbove;
     private bool _keepAcrossScenes = true;
 
     public void Prepare(int madeAhead, int cullAbove, bool keepAcrossScenes)
     {
         (_cullAbove, _keepAcrossScenes) = (cullAbove, keepAcrossScenes);
-        while (_resting.Count < madeAhead) Rest(_members[Make(system.RestingPlace(keepAcrossScenes), null)]);
+        while (_resting.Count < madeAhead) TakeBack(Make(system.RestingPlace(keepAcrossScenes), null), 0);
     }
 
     public T Take(Transform? parent, Vector3? position)
@@ -21,8 +22,7 @@ internal sealed class Pool<T>(Template<T> template, PoolSystem system) where T :
         while (_resting.TryPop(out var member))
         {
             member.IsResting = false;
-            if (member.Item.IsAlive()) return Wake(member, parent, position);
-            _members.Remove(member.Item); // it went with the scene it lay in
+            if (member.Item.IsAlive()) return Wake(member, parent, position); // else it went with the scene it lay in
         }
 
         return Make(parent, position);

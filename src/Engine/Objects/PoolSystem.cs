@@ -31,6 +31,13 @@ internal sealed class PoolSystem : EngineSystem
         while (_later.TryPeek(out _, out var due) && due <= Loop.Clocks.Now) Guard.Run(_later.Dequeue(), "returning to a pool");
     }
 
+    /// <summary>All their objects are gone.</summary>
+    public override void OnRestart()
+    {
+        _pools.Clear();
+        _later.Clear();
+    }
+
     public void CallLater(Action call, float seconds) => _later.Enqueue(call, Loop.Clocks.Now + seconds);
 
     /// <summary>An inactive object: what lies below it neither runs nor shows.</summary>

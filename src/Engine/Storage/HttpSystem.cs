@@ -22,14 +22,14 @@ internal sealed class HttpSystem : EngineSystem
         foreach (var call in _open.ToList()) call.Abort();
     }
 
-    /// <summary>The game restarts: whatever comes, nobody hears of it.</summary>
-    public void Forget()
+    /// <summary>Whatever comes, nobody hears of it.</summary>
+    public override void OnRestart()
     {
         AbortAll();
         _open.Clear();
     }
 
-    public override void OnShutdown() => Forget();
+    public override void OnShutdown() => AbortAll();
 
     private void Finish(HttpCall call, HttpAnswer answer)
     {

@@ -72,8 +72,8 @@ internal sealed class RoutineRunner : EngineSystem
         if (!_isResuming && Loop.Step is FrameStep.Routines or FrameStep.EndOfFrame) ResumeWoken();
     }
 
-    /// <summary>The game restarts: whoever still waits is forgotten.</summary>
-    public void DropAll()
+    /// <summary>Whoever still waits is forgotten.</summary>
+    public override void OnRestart()
     {
         _free.StopAll();
         foreach (var list in (List<Sleeper>[])[_asking, _candidates, _endOfFrame, _atEnd]) DropContinuations(list);

@@ -1,7 +1,5 @@
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
-using BrindleCove.Engine.Storage;
-using BrindleCove.Engine.Waiting;
 
 namespace BrindleCove.Engine.Wiring;
 
@@ -73,10 +71,7 @@ internal sealed class ContextSystem : EngineSystem
         for (var i = _contexts.Count - 1; i >= 0; i--) _contexts[i].End();
         Signals = new();
         scenes.MarkAll();
-
-        Loop.Get<HttpSystem>().Forget();
-        Loop.Get<RoutineRunner>().DropAll();
-        Loop.Arrivals.DropRun();
+        Loop.TellRestart();
     }
 
     private static Container? Open(Container? container) => container is { IsOpen: true } ? container : null;

@@ -61,6 +61,21 @@ public sealed class AssetTests : IDisposable
     }
 
     [Fact]
+    public void A_restart_drops_what_is_under_way_and_reads_data_anew()
+    {
+        var (old, fresh) = (new List<Trees?>(), new List<Trees?>());
+        Assets.Load<Trees>("trees", "Pines", old.Add);
+        _game.Frames(1);
+        Assets.Load<string>("trees", "Pines", _ => Assert.Fail("The old run hears nothing any more"));
+        Contexts.DestroyAll();
+        Assets.Load<Trees>("trees", "Pines", fresh.Add);
+        Assets.Load<string>("trees", "Pines", text => Assert.NotNull(text));
+        _game.Frames(2);
+
+        Assert.NotSame(old.Single(), Assert.Single(fresh)!);
+    }
+
+    [Fact]
     public void A_row_can_name_a_tree_that_registered_code_builds()
     {
         Templates.AddKind("Tree", (b, row) =>

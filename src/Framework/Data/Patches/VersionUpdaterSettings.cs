@@ -22,8 +22,8 @@ public sealed class VersionUpdaterSettings : IVersionUpdaterSettings
             ? JsonSupport.LoadFromString<VersionConstraints>(text)
             : throw new InvalidOperationException($"The server setting \"{VersionCheckKey}\" is missing");
 
-    public void OnForceUpdate() => Templates.Get<Component>("StaticPopups/VersionUpdatePopup")?.Create();
-    public void OnUpdateFail() => Templates.Get<Component>("StaticPopups/VersionUpdaterFailedPopup")?.Create();
+    public void OnForceUpdate() => Templates.Get("StaticPopups/VersionUpdatePopup")?.Create();
+    public void OnUpdateFail() => Templates.Get("StaticPopups/VersionUpdaterFailedPopup")?.Create();
 
     /// <summary>The first constraint for the installed version decides.</summary>
     public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource)
