@@ -44,6 +44,7 @@ internal sealed class AssetSystem : EngineSystem
     {
         var (load, frame, found) = (new Operation(), Loop.Clocks.Frame, new List<object?>());
         var rows = Find(bundle)?.Rows ?? [];
+        if (Find(bundle) == null) App.Log(LogKind.Warning, $"There is no bundle \"{bundle}\"");
         var left = rows.Count;
         if (left == 0) Finish();
         foreach (var row in rows)

@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Wiring;
 
 namespace BrindleCove.Engine.Objects;
@@ -19,6 +20,12 @@ internal sealed class Birth
     public void Inject(ContextSystem contexts)
     {
         for (var i = 0; i < Components.Count; i++) contexts.InjectNew(Components[i]);
+    }
+
+    /// <summary>For a whole scene: what one component lacks is logged and doesn't keep the others from living.</summary>
+    public void InjectEach(ContextSystem contexts)
+    {
+        foreach (var component in Components) Guard.Run(() => contexts.InjectNew(component), $"filling {component}");
     }
 
     public void Create()

@@ -31,8 +31,17 @@ public sealed class SceneBuilder : Builder
     {
         var birth = BuildObjects(build);
         var installers = birth.Components.OfType<SceneInstaller>().ToList();
-        if (installers.Count > 0 || _container != null) Container.Start(installers, birth);
-        else birth.Live(_loop.Get<ContextSystem>());
+        if (installers.Count > 0 || _container != null)
+        {
+            Container.Start(installers, birth);
+        }
+        else
+        {
+            birth.InjectEach(_loop.Get<ContextSystem>());
+            birth.Create();
+            birth.Enable();
+        }
+
         _loop.World.Recycle(birth);
     }
 

@@ -162,6 +162,18 @@ public class RectTransform : Transform
         }
     }
 
+    /// <summary>As offsets from the anchors, which hold below any parent.</summary>
+    internal override Action RememberPlace()
+    {
+        var (anchorMin, anchorMax, pivot, size) = (AnchorMin, AnchorMax, Pivot, SizeDelta);
+        var (position, depth, rotation, scale) = (AnchoredPosition, _depth, LocalRotation, LocalScale);
+        return () =>
+        {
+            (AnchorMin, AnchorMax, Pivot, SizeDelta) = (anchorMin, anchorMax, pivot, size);
+            (AnchoredPosition, _depth, LocalRotation, LocalScale) = (position, depth, rotation, scale);
+        };
+    }
+
     internal override Transform MakeForChild() => new RectTransform();
 
     internal override void OnLocalChange() => (Parent as RectTransform)?.NoteContent();

@@ -107,12 +107,12 @@ public sealed class Container
         var services = Loop.World.BeginBirth();
         _maker.MakeAtStart(_table.All);
         _maker.FillMade();
-        objects.Inject(contexts);
+        objects.InjectEach(contexts);
         foreach (var target in _queued) Guard.Run(() => Inject(target), $"filling {target.GetType().Name}");
         _maker.EndStart();
         Loop.World.CloseBirth(services);
 
-        services.Inject(contexts);
+        services.InjectEach(contexts);
         services.Create();
         objects.Create();
         _life = new(_maker.Made);

@@ -111,6 +111,28 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_rectangle_from_a_pool_is_tied_to_its_new_parent_as_it_was_built()
+    {
+        using var stage = new Stage();
+        var (small, large) = (new SceneObject("small").Add<RectTransform>(), new SceneObject("large").Add<RectTransform>());
+        (small.SizeDelta, large.SizeDelta) = (new(100, 100), new(400, 400));
+        var template = new Template<Image>("icon", b =>
+        {
+            var icon = b.New<Image>("x");
+            var rect = (RectTransform)icon.Transform;
+            (rect.AnchorMin, rect.AnchorMax, rect.AnchoredPosition) = (Vector2.One, Vector2.One, new(-10, 0));
+            return icon;
+        });
+        var icon = template.Spawn(small);
+        Assert.Equal(new(40, 50, 0), icon.Transform.LocalPosition);
+        icon.Transform.LocalPosition = Vector3.Zero;
+        template.Despawn(icon);
+
+        Assert.Same(icon, template.Spawn(large));
+        Assert.Equal(new(190, 200, 0), icon.Transform.LocalPosition);
+    }
+
+    [Fact]
     public void Nothing_comes_to_life_once_the_game_quits()
     {
         var stage = new Stage();

@@ -125,6 +125,23 @@ public sealed class ContainerTests
         Assert.Same(stage, made.Stage);
     }
 
+    [Fact]
+    public void One_object_that_lacks_a_service_keeps_no_other_from_living()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b =>
+        {
+            b.New<Lacking>("lacking");
+            b.New<View>("view");
+            b.Container.BindSelf<Stage>().AsInstance(stage);
+        });
+        Scenes.Load("Main");
+        stage.Game.Frames(1);
+
+        Assert.Equal("created with services", stage.Story);
+        Assert.Contains("Lacking needs a Nest for _nest, but none is bound", Assert.Single(stage.Game.Errors));
+    }
+
     private static Container Start(Stage stage, Action<Container> install, bool skipProject = false)
     {
         Duck.Made = 0;
@@ -213,6 +230,13 @@ public sealed class ContainerTests
     }
 
     private sealed class StoreFactory : Factory<object, Store>;
+
+    private sealed class Lacking : Component
+    {
+        [Inject] private readonly Nest? _nest = null;
+
+        public override string ToString() => $"Lacking {_nest}";
+    }
 
     private sealed class View : Component
     {
