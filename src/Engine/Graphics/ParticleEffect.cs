@@ -5,8 +5,8 @@ using BrindleCove.Engine.Objects;
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>
-/// How particles are born, move and fade. They move on the plane of the camera: x to the right, y upwards, in units of
-/// the world; on a canvas of the interface they look as large as on the map at full zoom.
+/// How particles are born, move and fade. They move on the plane of the camera or of the canvas: x to the right, y
+/// upwards, in units of the world or of the interface.
 /// </summary>
 public sealed record ParticleEffect
 {

@@ -2,10 +2,14 @@ using System.Numerics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI;
 
 namespace BrindleCove.Engine.Graphics;
 
-/// <summary>Throws particles from the place of its object.</summary>
+/// <summary>
+/// Throws particles from the place of its object, in the world or, below a canvas, in the interface. There it needs an
+/// object without another picture.
+/// </summary>
 public sealed class ParticleEmitter : Renderer
 {
     private readonly ParticleSwarm _swarm;
@@ -14,6 +18,7 @@ public sealed class ParticleEmitter : Renderer
     private float _time;
     private float _owed;
     private bool _isThrowing;
+    private ParticleGraphic? _graphic;
 
     public ParticleEmitter() => _swarm = new(Seed);
 
@@ -69,17 +74,17 @@ public sealed class ParticleEmitter : Renderer
         {
             emitter._isThrowing = false;
             emitter._swarm.Clear();
-            emitter.Invalidate();
+            emitter.Redraw();
         }
     }
 
     /// <summary>Answers whether there is more to come.</summary>
     internal bool Advance(float seconds)
     {
-        if (Slot < 0) return false;
+        if (Slot < 0 && _graphic is not { Enabled: true }) return false;
         _swarm.Move(Effect, seconds, Scale);
         if (_isThrowing) Throw(seconds);
-        Invalidate();
+        Redraw();
         return IsPlaying;
     }
 
@@ -92,7 +97,7 @@ public sealed class ParticleEmitter : Renderer
         for (var i = 0; i < living.Length; i++)
         {
             var anchor = Effect.FollowsEmitter ? Transform.Position : living[i].Anchor;
-            Paint(living[i], plane.Place(anchor) + living[i].Offset, 1, ref _painted[i]);
+            Paint(living[i], plane.Place(anchor) + living[i].Offset, ref _painted[i]);
             all = all.With(_painted[i].Box());
         }
         return all;
@@ -103,11 +108,43 @@ public sealed class ParticleEmitter : Renderer
         for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
     }
 
+    /// <summary>In the space of the object, y upwards.</summary>
+    internal void DrawOnCanvas(QuadBatch batch)
+    {
+        foreach (ref readonly var particle in _swarm.Living)
+        {
+            var start = Effect.FollowsEmitter ? Vector3.Zero : Transform.ToLocal(particle.Anchor);
+            var quad = default(PaintedQuad);
+            Paint(particle, new Vector2(start.X, start.Y) + particle.Offset, ref quad);
+            batch.Add(quad);
+        }
+    }
+
     protected override void OnEnable()
     {
-        base.OnEnable();
+        if (Object.GetAbove<Canvas>() == null) base.OnEnable();
+        else ShowOnCanvas();
         if (PlaysOnEnable) Play();
         else if (IsPlaying) GameLoop.Current.Get<ParticleRunner>().Add(this);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (_graphic.IsAlive()) _graphic.Enabled = false;
+    }
+
+    private void ShowOnCanvas()
+    {
+        _graphic ??= Object.Add<ParticleGraphic>();
+        _graphic.Emitter = this;
+        _graphic.Enabled = true;
+    }
+
+    private void Redraw()
+    {
+        if (_graphic != null) _graphic.Redraw();
+        else Invalidate();
     }
 
     private void Throw(float seconds)
@@ -147,10 +184,10 @@ public sealed class ParticleEmitter : Renderer
         for (var i = 0; i < count; i++) _swarm.Throw(Effect, anchor, area, Scale, StartColor);
     }
 
-    private void Paint(in ParticleSwarm.Particle particle, Vector2 place, float unit, ref PaintedQuad quad)
+    private void Paint(in ParticleSwarm.Particle particle, Vector2 place, ref PaintedQuad quad)
     {
         var share = particle.Age / particle.Life;
-        var size = particle.Size * unit * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
+        var size = particle.Size * (Effect.SizeOverLife?.Evaluate(share) ?? 1);
         var alpha = Effect.AlphaOverLife?.Evaluate(share) ?? Math.Min(1, (1 - share) * 3);
         var (sine, cosine) = MathF.SinCos(particle.Turn * MathF.PI / 180);
         var color = Color.Lerp(Effect.FirstColor, Effect.LastColor, share).ToVector() * particle.Color.ToVector() * Tint.ToVector();

@@ -25,6 +25,16 @@ public sealed class SpriteRenderer : Renderer
         }
     }
 
+    /// <summary>Shows a sprite of an atlas that may still be on its way: nothing is drawn until it has arrived.</summary>
+    public void ShowLate(string atlas, string sprite)
+    {
+        Sprite = null;
+        LateAtlases.Request(atlas, found =>
+        {
+            if (this.IsAlive()) Sprite = found?.Get(sprite);
+        });
+    }
+
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
         if (_sprite == null) return PlaneBox.Empty;

@@ -36,6 +36,22 @@ public sealed class AtlasTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_holds_the_atlases_answers_every_waiting_renderer()
+    {
+        var (early, late) = (_easel.Square("ffffff", x: -2), _easel.Square("ffffff", x: 2));
+        early.ShowLate("trees", "Pine");
+        var waiting = new List<Action<SpriteAtlas?>>();
+        LateAtlases.Requested += (name, answer) => waiting.Add(answer);
+        late.ShowLate("trees", "Pine");
+        Assert.Equal("000000 000000", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(2, 0.5f)}");
+
+        var atlas = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json"));
+        waiting.ForEach(answer => answer(atlas));
+        _easel.Loop.Frames(2);
+        Assert.Equal("0000ff 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(2, 0.5f)}");
+    }
+
+    [Fact]
     public void Bundles_give_sprites_of_atlases_and_loose_pictures()
     {
         File.WriteAllText(Path.Combine(_folder, "bundle.json"), """

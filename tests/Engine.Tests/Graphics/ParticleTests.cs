@@ -61,5 +61,23 @@ public sealed class ParticleTests : IDisposable
         Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > 0), 5000, 10000);
     }
 
+    [Fact]
+    public void Below_a_canvas_particles_belong_to_the_interface()
+    {
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ReferenceSize = new(100, 100);
+        var emitter = Emitter(new() { Bursts = [new(0, 1)], Duration = 0, Life = 10, Speed = 0 });
+        emitter.Transform.SetParent(canvas.Transform, keepWorld: false);
+        emitter.Object.SetActive(false);
+        emitter.Object.SetActive(true);
+        emitter.Scale = 20;
+        emitter.Transform.LocalPosition = new(30, 20, 0);
+        _easel.Loop.Frames(1); // the canvas is fitted to the window
+        emitter.Play();
+        _easel.Camera.Transform.Position = new(500, 0, 0);
+
+        Assert.Equal("ffffff 000000", $"{_easel.ColorAt(3.5f, 1.5f)} {_easel.ColorAt(4.2f, 2)}");
+    }
+
     public void Dispose() => _easel.Dispose();
 }

@@ -83,6 +83,15 @@ public sealed class WorldPainter : EngineSystem
         Draw(camera, canvas, size, clear: true);
     }
 
+    /// <summary>Lets somebody else draw quads, on the interface for example.</summary>
+    internal void DrawApart(SKCanvas canvas, Action<QuadBatch> draw)
+    {
+        _batch ??= new QuadBatch();
+        _batch.Begin(canvas, Time.UnscaledNow);
+        draw(_batch);
+        _batch.Flush();
+    }
+
     private int NewSlot()
     {
         var slot = _renderers.Length;

@@ -1,0 +1,83 @@
+using System.Buffers.Binary;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Engine.Audio;
+
+public sealed class SoundTests : IDisposable
+{
+    private readonly TestLoop _loop = TestLoop.Start();
+
+    [Fact]
+    public void Without_a_device_a_sound_ends_by_the_clock()
+    {
+        var source = Source(seconds: 1);
+        source.Play();
+        _loop.Seconds(0.9f);
+        Assert.True(source.IsPlaying);
+        _loop.Seconds(0.2f);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Play();
+        _loop.Seconds(60);
+        Assert.True(source.IsPlaying);
+        source.Stop();
+        Assert.False(source.IsPlaying);
+    }
+
+    [Fact]
+    public void A_pause_stops_the_music_where_it_is()
+    {
+        var (paused, minimized) = (Source(seconds: 1), Source(seconds: 1));
+        paused.Play();
+        _loop.Seconds(0.5f);
+        Listener.Paused = true;
+        _loop.Seconds(5);
+        Assert.True(paused.IsPlaying);
+        Listener.Paused = false;
+
+        minimized.Play();
+        _loop.Minimize(60);
+        Assert.True(paused.IsPlaying && minimized.IsPlaying);
+        _loop.Seconds(0.6f);
+        Assert.Equal((false, true), (paused.IsPlaying, minimized.IsPlaying));
+    }
+
+    [Theory]
+    [InlineData(1, 16)] // whole numbers
+    [InlineData(3, 32)] // floats
+    public void Wav_files_are_read(int kind, int bits)
+    {
+        var path = Path.GetTempFileName() + ".wav";
+        File.WriteAllBytes(path, Wav((short)kind, (short)bits, seconds: 2));
+        var sound = Sound.Read("bell", path);
+        File.Delete(path);
+        Assert.Equal(("bell", 2.0), (sound.Name, sound.Length));
+    }
+
+    public void Dispose() => _loop.Dispose();
+
+    private static AudioSource Source(float seconds)
+    {
+        var source = new SceneObject("Source").Add<AudioSource>();
+        source.Sound = new("tone", new float[(int)(seconds * 1000) * 2], 2, 1000);
+        return source;
+    }
+
+    private static byte[] Wav(short kind, short bits, int seconds)
+    {
+        const int rate = 8000;
+        var size = rate * 2 * bits / 8 * seconds;
+        var file = new byte[44 + size];
+        "RIFF"u8.CopyTo(file);
+        "WAVEfmt "u8.CopyTo(file.AsSpan(8));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(16), 16);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(20), kind);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(22), 2);
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(24), rate);
+        BinaryPrimitives.WriteInt16LittleEndian(file.AsSpan(34), bits);
+        "data"u8.CopyTo(file.AsSpan(36));
+        BinaryPrimitives.WriteInt32LittleEndian(file.AsSpan(40), size);
+        return file;
+    }
+}
