@@ -46,7 +46,7 @@ public sealed class SdlAudio : IAudioOutput, IDisposable
     private SdlVoice Start(ISampleStream stream, float volume, bool loop)
     {
         var voice = new SdlVoice(_device, stream, loop) { Volume = volume };
-        voice.Feed();
+        if (!voice.Feed()) return voice;
         lock (_voices) _voices.Add(voice);
         return voice;
     }
