@@ -41,19 +41,7 @@ internal sealed class Arrivals : EngineSystem
         {
             if (arrival.Run != RunNumber) continue;
             if (arrival.SentFrame >= Loop.Clocks.Frame) _waiting.Enqueue(arrival);
-            else Deliver(arrival);
-        }
-    }
-
-    private static void Deliver(Arrival arrival)
-    {
-        try
-        {
-            arrival.Call();
-        }
-        catch (Exception error)
-        {
-            App.Log(error, "an answer from another thread");
+            else Guard.Run(arrival.Call, "an answer from another thread");
         }
     }
 

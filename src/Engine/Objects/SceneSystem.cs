@@ -109,7 +109,7 @@ internal sealed class SceneSystem : EngineSystem
                 scene.End();
             }
 
-            operation.Complete();
+            Guard.Run(operation.Complete, $"the end of the scene \"{name}\"");
         }
     }
 
@@ -121,8 +121,7 @@ internal sealed class SceneSystem : EngineSystem
             load.Progress = ReadyToActivate;
             if (!load.AllowActivation) continue;
             _loads.RemoveAt(i--);
-            _starting.Add(load);
-            Begin(load);
+            Guard.Run(() => Begin(load), $"building the scene \"{load.Name}\"");
         }
     }
 
@@ -141,6 +140,7 @@ internal sealed class SceneSystem : EngineSystem
         _loaded.Add(begun);
         if (load.Mode == LoadMode.Single) Active = begun;
         new SceneBuilder(Loop, begun).Build(_definitions[load.Name]);
+        _starting.Add(load); // one that fails is never done
     }
 
     private void CompleteStarted()
@@ -148,6 +148,6 @@ internal sealed class SceneSystem : EngineSystem
         if (_starting.Count == 0) return;
         var started = _starting.ToList();
         _starting.Clear();
-        foreach (var load in started) load.Complete();
+        foreach (var load in started) Guard.Run(load.Complete, $"the start of the scene \"{load.Name}\"");
     }
 }

@@ -125,13 +125,6 @@ public sealed class Routine : Wait
     /// <summary>Lets "using" and "finally" of an unfinished body do their work.</summary>
     private static void Close(IEnumerator body)
     {
-        try
-        {
-            (body as IDisposable)?.Dispose();
-        }
-        catch (Exception error)
-        {
-            App.Log(error, "the end of a routine");
-        }
+        if (body is IDisposable unfinished) Guard.Run(unfinished.Dispose, "the end of a routine");
     }
 }

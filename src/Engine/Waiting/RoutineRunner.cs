@@ -195,22 +195,10 @@ internal sealed class RoutineRunner : EngineSystem
     {
         var (routine, continuation, wait) = (sleeper.Routine, sleeper.Continuation, sleeper.Wait);
         GiveBack(sleeper);
-        if (continuation != null) RunSafely(continuation);
+        if (continuation != null) Guard.Run(continuation, "an async method");
         else if (routine is not { IsRunning: true }) return;
         else if (wait.IsBroken) routine.EndLike(wait);
         else if (routine.Step() is { } next) Sleep(next, routine);
-    }
-
-    private static void RunSafely(Action continuation)
-    {
-        try
-        {
-            continuation();
-        }
-        catch (Exception error)
-        {
-            App.Log(error, "an async method");
-        }
     }
 
     private Sleeper Take(long order)

@@ -5,8 +5,8 @@ namespace BrindleCove.Engine.Wiring;
 /// <summary>Calls the services of a context: at its start, every frame, and at its end.</summary>
 internal sealed class ServiceLife(IReadOnlyList<Service> made)
 {
-    private readonly (ITickable Tickable, string Name)[] _tickables =
-        [.. InOrder<ITickable>(made).Select(tickable => (tickable, $"Tick of {tickable.GetType().Name}"))];
+    private readonly (Action Tick, string Name)[] _ticks =
+        [.. InOrder<ITickable>(made).Select(tickable => ((Action)tickable.Tick, $"Tick of {tickable.GetType().Name}"))];
 
     public void Initialize()
     {
@@ -15,17 +15,7 @@ internal sealed class ServiceLife(IReadOnlyList<Service> made)
 
     public void Tick()
     {
-        foreach (var (tickable, name) in _tickables)
-        {
-            try
-            {
-                tickable.Tick();
-            }
-            catch (Exception error)
-            {
-                App.Log(error, name);
-            }
-        }
+        foreach (var (tick, name) in _ticks) Guard.Run(tick, name);
     }
 
     /// <summary>The last made goes first, within its group.</summary>

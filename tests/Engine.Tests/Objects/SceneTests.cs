@@ -38,6 +38,21 @@ public sealed class SceneTests
     }
 
     [Fact]
+    public void A_scene_that_cant_be_built_is_never_reported_as_loaded()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Broken", _ => throw new InvalidOperationException("no ground"));
+        Scenes.Define("Fine", _ => { });
+        var (broken, fine) = (Scenes.Load("Broken", LoadMode.Additive), Scenes.Load("Fine", LoadMode.Additive));
+        stage.Game.Frames(3);
+
+        Assert.Equal((false, true), (broken.IsDone, fine.IsDone));
+        Assert.Contains("no ground", Assert.Single(stage.Game.Errors));
+        stage.Add("later"); // and leaves nothing half open
+        Assert.Equal("later create, later enable", stage.Story);
+    }
+
+    [Fact]
     public void An_unloaded_scene_is_gone_when_its_callback_runs_and_moved_objects_live_on()
     {
         using var stage = new Stage();
