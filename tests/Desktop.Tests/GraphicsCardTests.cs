@@ -1,0 +1,78 @@
+using BrindleCove.Desktop;
+using BrindleCove.Support.Headless;
+using BrindleCove.Support.Pictures;
+using SDL;
+using SkiaSharp;
+
+namespace BrindleCove.Tests.Desktop;
+
+/// <summary>Pictures in tests are drawn by the processor. They speak for the game only if the graphics card draws the same.</summary>
+public sealed class GraphicsCardTests
+{
+    private static readonly Vector2I Size = new(1024, 600);
+
+    [LinuxFact]
+    public void The_graphics_card_draws_what_the_processor_draws()
+    {
+        using var machine = new HeadlessHost(new HeadlessOptions { Picture = Size });
+        using var byProcessor = Draw(machine, machine.Surface!);
+
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        GlSurface.Prepare();
+        using var window = DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
+        using var card = GlSurface.Create(window)!;
+        using var byCard = Draw(machine, card);
+
+        Assert.Contains(byCard.Pixels, pixel => pixel.Red > 200 && pixel.Blue < 50);
+        Assert.InRange(KnownPicture.ShareOff(byProcessor, byCard, Tolerance.Default.Step), 0, Tolerance.Default.Share);
+    }
+
+    private static SKBitmap Draw(HeadlessHost machine, ISurface surface)
+    {
+        using var loop = new GameLoop(new Host
+        {
+            Clock = machine.Clock,
+            Platform = machine.Window,
+            Surface = surface,
+            Audio = machine.Audio,
+            Http = machine.Http,
+            DataFolder = machine.Host.DataFolder,
+            ContentFolder = machine.Host.ContentFolder,
+        });
+        var camera = new SceneObject("Camera").Add<Camera>();
+        string[] materials = ["Plain", "Gray", "Foggy", "ClearQueue", "Remove", "Glow", "Outline", "ProgressBar"];
+        for (var i = 0; i < 40; i++) AddLeaf(i, materials[i % materials.Length]);
+        loop.RunFrame();
+
+        // From the frame itself a window can't be read back, so the camera takes a picture of the same.
+        using var still = camera.Capture(Size.X, Size.Y);
+        var picture = new SKBitmap(Size.X, Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        Assert.True(still.Image!.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0));
+        return picture;
+    }
+
+    private static void AddLeaf(int number, string material)
+    {
+        var texture = new RenderTexture(64, 64);
+        texture.Draw(null, canvas =>
+        {
+            using var paint = new SKPaint { IsAntialias = true, Color = SKColor.FromHsl(number * 9, 100, 50) };
+            canvas.DrawOval(32, 32, 28, 18, paint);
+        });
+        var leaf = new SceneObject("Leaf").Add<SpriteRenderer>();
+        leaf.Sprite = new("leaf", texture, new Rect(0, 0, 64, 64), new Vector2(0.5f), pixelsPerUnit: 40);
+        leaf.Material = Material.Get(material);
+        leaf.Transform.Position = new((number % 8 * 1.7f) - 6, (number / 8 * 1.6f) - 3.5f, 0);
+        leaf.Transform.EulerAngles = new(0, 0, number * 25);
+    }
+}
+
+/// <summary>Only there can a window be opened without a screen.</summary>
+internal sealed class LinuxFactAttribute : FactAttribute
+{
+    public LinuxFactAttribute()
+    {
+        if (!OperatingSystem.IsLinux()) Skip = "Needs a window without a screen";
+    }
+}

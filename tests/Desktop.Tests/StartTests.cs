@@ -1,0 +1,44 @@
+using BrindleCove.Desktop;
+
+namespace BrindleCove.Tests.Desktop;
+
+public sealed class StartTests : IDisposable
+{
+    private readonly string _folder = Directory.CreateTempSubdirectory("cove-start-").FullName;
+
+    [Fact]
+    public void A_second_start_on_the_same_data_asks_the_first_one_forward()
+    {
+        using (var first = RunningGame.Claim(_folder)!)
+        {
+            using (var elsewhere = RunningGame.Claim(Path.Combine(_folder, "other"))) Assert.NotNull(elsewhere);
+            Assert.Null(RunningGame.Claim(_folder));
+            Assert.True(SpinWait.SpinUntil(first.TakeRequest, TimeSpan.FromSeconds(5)));
+            Assert.False(first.TakeRequest());
+        }
+
+        using var next = RunningGame.Claim(_folder);
+        Assert.NotNull(next);
+    }
+
+    [Fact]
+    public void The_window_comes_back_where_it_was()
+    {
+        var place = new WindowPlace(40, -20, 1600, 900, FullScreen: false, Maximized: true);
+        place.Save(_folder);
+        Assert.Equal(place, WindowPlace.Load(_folder));
+    }
+
+    [Theory]
+    [InlineData("""{"Width":10,"Height":10}""", 1024, 600)] // smaller than it may be
+    [InlineData("""{"Width":""", 1280, 720)] // half a file
+    [InlineData("null", 1280, 720)]
+    public void A_damaged_window_file_hinders_nobody(string file, int width, int height)
+    {
+        File.WriteAllText(Path.Combine(_folder, "window.json"), file);
+        var place = WindowPlace.Load(_folder);
+        Assert.Equal((width, height), (place.Width, place.Height));
+    }
+
+    public void Dispose() => Directory.Delete(_folder, recursive: true);
+}
