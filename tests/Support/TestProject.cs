@@ -7,13 +7,17 @@ public sealed class TestProject : IDisposable
 {
     private const string SceneName = "Test";
 
-    private TestProject(Action<Container> install, HeadlessOptions? options)
+    private TestProject(Action<Container> install, HeadlessOptions? options, Action<SceneBuilder>? scene)
     {
         ProcessState.BeginAnew();
         Game = TestLoop.Start(options, () =>
         {
             Contexts.DefineProject(builder => install(builder.Container));
-            Scenes.Define(SceneName, builder => builder.Container.BindSelf<TestProject>().AsInstance(this));
+            Scenes.Define(SceneName, builder =>
+            {
+                builder.Container.BindSelf<TestProject>().AsInstance(this);
+                scene?.Invoke(builder);
+            });
             Scenes.Load(SceneName);
         });
         Game.RunUntil(() => Scenes.IsLoaded(SceneName));
@@ -22,7 +26,8 @@ public sealed class TestProject : IDisposable
     public TestLoop Game { get; }
     public SignalBus Signals => Get<SignalBus>();
 
-    public static TestProject Start(Action<Container>? install = null, HeadlessOptions? options = null) => new(install ?? (_ => { }), options);
+    public static TestProject Start(Action<Container>? install = null, HeadlessOptions? options = null, Action<SceneBuilder>? scene = null) =>
+        new(install ?? (_ => { }), options, scene);
 
     public T Get<T>() => Contexts.Project.Resolve<T>();
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Core.Badges;
+using BrindleCove.Framework.Core.Bundles;
 using BrindleCove.Framework.Core.Configuration;
 using BrindleCove.Framework.Core.Consent;
 using BrindleCove.Framework.Core.Device;
@@ -23,6 +24,8 @@ public sealed class VelInstaller : Installer
         Install<NotificationModuleInstaller>(Container);
         Install<ConsentModuleInstaller>(Container);
         Install<LocalizationModuleInstaller>(Container);
+        Container.BindSelfAndInterfaces<LocalizationDownloadChecker>().AsComponent();
+        Container.Bind<bool>().AsInstance(true).Id("DeferInitialDownload").OnlyInto<LocalizationManager>();
         Install<FileModuleInstaller>(Container);
         Install<DeviceModuleInstaller>(Container);
         Container.BindSelfAndInterfaces<ConfigurationManager>().AsComponent().Eager();

@@ -7,7 +7,7 @@ namespace BrindleCove.Support.Headless;
 /// <summary>The local backend, reached without a socket and living on the test's clock. Other addresses reach nobody.</summary>
 public sealed class BackendInMemory : IDisposable
 {
-    private const string Address = "http://backend.test";
+    private const string Address = "http://localhost";
 
     private readonly BackendApplication _application;
 

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Framework.Core.Network;
@@ -5,8 +6,6 @@ namespace BrindleCove.Framework.Core.Network;
 /// <summary>Tells the player, once each time, that something answers in place of the backend.</summary>
 public sealed class NetworkInterceptListener : Component, IDisposable
 {
-    private const string PopupName = "NetworkInterceptedPopup";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -22,8 +21,8 @@ public sealed class NetworkInterceptListener : Component, IDisposable
 
     private void OnInternetStatusChanged()
     {
-        if (_connectionManager.IsNetworkIntercepted && !_isNotified && !_popupManager.IsOpen(PopupName))
-            _popupManager.Show(new PopupData(PopupName));
+        if (_connectionManager.IsNetworkIntercepted && !_isNotified && !_popupManager.IsOpen<NetworkInterceptedPopup>())
+            _popupManager.Show<NetworkInterceptedPopup>();
         _isNotified = _connectionManager.IsNetworkIntercepted;
     }
 }

@@ -3,17 +3,8 @@ namespace BrindleCove.Framework.Core.OutsideServices;
 /// <summary>Would tell which advertisement brought the player. Nobody advertises here, so it only knows this installation.</summary>
 public sealed class OutsideAttribution() : OutsideService("Attribution")
 {
-    private const string IdKey = "Brc.Attribution.Id";
-
-    /// <summary>The service's id of this installation.</summary>
-    public string Id
-    {
-        get
-        {
-            if (!Preferences.Has(IdKey)) Preferences.Set(IdKey, Guid.NewGuid().ToString("N"));
-            return Preferences.GetText(IdKey);
-        }
-    }
+    /// <summary>By which the service would know this installation. Nobody is followed here, so there is none.</summary>
+    public string Id { get; init; } = "";
 
     /// <param name="conversionDataReceived">Called with a JSON object that tells where the player came from.</param>
     public void Start(string customerUserId, Action<string> conversionDataReceived)

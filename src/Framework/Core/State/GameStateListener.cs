@@ -69,11 +69,11 @@ public sealed class GameStateListener : Component, IDisposable
         "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
         "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked")));
 
-    private void OnUserBanned() => _popupManager.Show(new PopupData("BannedPopup"));
+    private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));
 
     private void OnUserOptOut()
     {
-        _popupManager.Show(new PopupData("OptOutPopup"));
+        _popupManager.Show(new PopupData(nameof(OptOutPopup)));
         Preferences.Set("DataOptOut", (int)Timestamp.GetServerTimeInSeconds());
     }
 

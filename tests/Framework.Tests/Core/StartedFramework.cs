@@ -1,0 +1,82 @@
+using BrindleCove.Backend;
+using BrindleCove.Framework.Backend;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Support.Headless;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Framework.Tests.Core;
+
+/// <summary>All services of the framework, as a game starts them, with the local backend in memory.</summary>
+internal sealed class StartedFramework : IDisposable
+{
+    private readonly TestContent _content = new();
+    private readonly BackendInMemory _backend;
+
+    public StartedFramework(string? dataFolder = null)
+    {
+        BackendInMemory? backend = null;
+        var options = new HeadlessOptions
+        {
+            DataFolder = dataFolder,
+            ContentFolder = _content.Folder,
+            Server = clock => (backend = new BackendInMemory(clock, new BackendOptions())).Answer,
+        };
+        Project = TestProject.Start(container => Install(container, backend!.Access), options, AddPopupCanvas);
+        _backend = backend!;
+        Project.Game.Situation = () => string.Join('\n', Scenes.All<Service>().Where(service => !service.IsReady())
+            .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
+    }
+
+    public TestProject Project { get; }
+    public TestLoop Game => Project.Game;
+
+    public T Get<T>() => Project.Get<T>();
+
+    public StartedFramework UntilReady()
+    {
+        Game.RunUntil(() => Scenes.All<Service>().All(service => service.IsReady()), maxSeconds: 30);
+        return this;
+    }
+
+    public void Dispose()
+    {
+        Project.Dispose();
+        _backend.Dispose();
+        _content.Dispose();
+    }
+
+    private static void Install(Container container, BackendAccess access)
+    {
+        // They outlive a restart.
+        if (Templates.Get("Popups/BackgroundBlocker") == null) KitTemplates.Register();
+        Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
+        Installer.Install(container, new PelkoInstaller(new WispConfig
+        {
+            Endpoint = access.Address,
+            AppId = access.AppId,
+            ClientId = access.ClientId,
+            ClientSecret = access.ClientSecret,
+            AnonVendor = access.IdentitySecret,
+        }));
+        Installer.Install<DataInstaller>(container);
+        Installer.Install<LogInstaller>(container);
+        Installer.Install<AssetBundleInstaller>(container);
+        Installer.Install<VelInstaller>(container);
+        Installer.Install<AnalyticsModuleInstaller>(container);
+        Installer.Install<PopupInstaller>(container);
+        container.BindSelfAndInterfaces<FakeSelection>();
+    }
+
+    private static void AddPopupCanvas(SceneBuilder builder)
+    {
+        var canvas = builder.New<Canvas>("MainCanvas");
+        builder.New<RectTransform>("PopupContainer", canvas.Transform);
+    }
+}
