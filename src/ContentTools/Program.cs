@@ -1,8 +1,10 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Ground;
 using BrindleCove.ContentTools.Sounds;
 
 // build                        makes the bundles whose sources have changed
+// picture MAP FILE.png         draws a whole map
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
@@ -10,10 +12,13 @@ switch (args)
 {
     case ["build"]:
         return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+    case ["picture", var map, var file]:
+        MapPicture.Save(ContentFolders.Find(), map, file);
+        return 0;
     case ["loudness", .. var partsOfNames]:
         SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
         return 0;
     default:
-        Console.Error.WriteLine("Say what to do: build, or loudness [parts of names]");
+        Console.Error.WriteLine("Say what to do: build, picture MAP FILE.png, or loudness [parts of names]");
         return 1;
 }

@@ -44,16 +44,19 @@ public sealed class SvgPicture
     /// <summary>The shadow alone: on the map all shadows lie under all things.</summary>
     public SKPicture Shadow() => Read(_shadow ?? throw new InvalidOperationException($"Picture \"{Name}\" has no shadow."));
 
-    /// <summary>Only some groups of the top level, such as the parts of a figure.</summary>
-    public SKPicture Parts(Func<string, bool> isWanted)
-    {
-        var some = new XDocument(_body);
-        some.Root!.Elements().Where(e => e.Name.LocalName != "defs" && !isWanted((string?)e.Attribute("id") ?? "")).Remove();
-        return Read(some);
-    }
+    /// <summary>The groups of the top level in drawing order, without the shadow.</summary>
+    public IEnumerable<XElement> Groups() => _body.Root!.Elements().Where(e => e.Name.LocalName == "g");
 
-    /// <summary>The elements of the top level in drawing order.</summary>
-    public IEnumerable<XElement> Elements() => _body.Root!.Elements().Where(e => e.Name.LocalName != "defs");
+    public XElement? Find(string id) => _body.Descendants().FirstOrDefault(e => (string?)e.Attribute("id") == id);
+
+    /// <summary>Another element in the frame and with the colours of this picture.</summary>
+    public SKPicture With(XElement only)
+    {
+        var frame = new XDocument(_body);
+        frame.Root!.Elements().Where(e => e.Name.LocalName != "defs").Remove();
+        frame.Root.Add(only);
+        return Read(frame);
+    }
 
     private static XDocument? TakeShadow(XDocument picture)
     {

@@ -4,33 +4,55 @@ using SkiaSharp;
 namespace BrindleCove.ContentTools.Atlases;
 
 /// <summary>A sprite as pixels, ready to be placed on a page.</summary>
-/// <param name="Pivot">From the upper left corner, in pixels.</param>
+/// <param name="Pivot">From the upper left corner, in pixels. May lie outside.</param>
 /// <param name="Border">In pixels.</param>
 public sealed record BakedSprite(string Name, SKBitmap Pixels, SKPoint Pivot, Insets Border, float PixelsPerUnit) : IDisposable
 {
     /// <summary>The whole view box, as the interface needs it: pieces are laid out by their size.</summary>
-    public static BakedSprite Whole(SvgPicture picture, float scale) =>
-        Bake(picture.Name, picture, picture.Body(), scale, scale);
-
-    private static BakedSprite Bake(string name, SvgPicture picture, SKPicture drawing, float scale, float pixelsPerUnit)
+    /// <param name="scale">Pixels for one unit of the picture, which is one unit of the interface.</param>
+    public static BakedSprite Whole(SvgPicture picture, float scale)
     {
-        var pixels = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(picture.Box.Width * scale), (int)MathF.Ceiling(picture.Box.Height * scale)));
+        var slice = picture.Slice;
+        return new BakedSprite(
+            picture.Name,
+            Draw(picture.Body(), picture.Box, scale),
+            PivotOf(picture, scale),
+            new Insets(slice.Left * scale, slice.Top * scale, slice.Right * scale, slice.Bottom * scale),
+            scale);
+    }
+
+    /// <summary>Only what is painted, for things of the world.</summary>
+    /// <param name="pivot">In units of the picture.</param>
+    public static BakedSprite Trimmed(string name, SKPicture drawing, SKRect box, SKPoint pivot, float scale, float pixelsPerUnit)
+    {
+        using var whole = Draw(drawing, box, scale);
+        var part = PaintedPart.Of(whole);
+        var pixels = new SKBitmap(new SKImageInfo(part.Width, part.Height));
         using (var canvas = new SKCanvas(pixels))
         {
             canvas.Clear(SKColors.Transparent);
-            canvas.Scale(scale);
-            canvas.DrawPicture(drawing);
+            canvas.DrawBitmap(whole, -part.Left, -part.Top, SKSamplingOptions.Default);
         }
 
-        var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.MidY);
-        var slice = picture.Slice;
-        return new BakedSprite(
-            name,
-            pixels,
-            new SKPoint((pivot.X - picture.Box.Left) * scale, (pivot.Y - picture.Box.Top) * scale),
-            new Insets(slice.Left * scale, slice.Top * scale, slice.Right * scale, slice.Bottom * scale),
-            pixelsPerUnit);
+        var pivotInPart = new SKPoint(((pivot.X - box.Left) * scale) - part.Left, ((pivot.Y - box.Top) * scale) - part.Top);
+        return new BakedSprite(name, pixels, pivotInPart, default, pixelsPerUnit);
     }
 
     public void Dispose() => Pixels.Dispose();
+
+    private static SKBitmap Draw(SKPicture drawing, SKRect box, float scale)
+    {
+        var pixels = new SKBitmap(new SKImageInfo((int)MathF.Ceiling(box.Width * scale), (int)MathF.Ceiling(box.Height * scale)));
+        using var canvas = new SKCanvas(pixels);
+        canvas.Clear(SKColors.Transparent);
+        canvas.Scale(scale);
+        canvas.DrawPicture(drawing);
+        return pixels;
+    }
+
+    private static SKPoint PivotOf(SvgPicture picture, float scale)
+    {
+        var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.MidY);
+        return new SKPoint((pivot.X - picture.Box.Left) * scale, (pivot.Y - picture.Box.Top) * scale);
+    }
 }

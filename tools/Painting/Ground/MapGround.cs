@@ -5,7 +5,6 @@ namespace BrindleCove.Painting.Ground;
 /// <summary>The whole ground of one map, ready to be painted piece by piece. The same plan always gives the same picture.</summary>
 public sealed class MapGround
 {
-    private static readonly SKSamplingOptions Half = new(SKFilterMode.Linear);
     private readonly GroundPainter _colours;
     private readonly GroundDetails _details;
     private readonly Woods _woods;
@@ -28,45 +27,5 @@ public sealed class MapGround
         _details.Draw(c, r);
         _woods.Draw(c, r);
         return b;
-    }
-
-    public IEnumerable<SKRectI> Tiles(int size)
-    {
-        for (int y = Area.Top; y < Area.Bottom; y += size)
-        {
-            for (int x = Area.Left; x < Area.Right; x += size)
-            {
-                yield return SKRectI.Create(x, y, size, size);
-            }
-        }
-    }
-
-    /// <summary>Saves full/column-row.webp and half/column-row.webp, both with pieces of the same size.</summary>
-    public void Pieces(string folder, int size)
-    {
-        Directory.CreateDirectory(Path.Combine(folder, "full"));
-        Directory.CreateDirectory(Path.Combine(folder, "half"));
-        Parallel.ForEach(Tiles(size * 2), four =>
-        {
-            using var small = new SKBitmap(new SKImageInfo(size, size));
-            using var to = new SKCanvas(small);
-            int column = (four.Left - Area.Left) / size,
-                row = (four.Top - Area.Top) / size;
-            for (int k = 0; k < 4; k++)
-            {
-                int x = k % 2,
-                    y = k / 2;
-                using var b = Paint(SKRectI.Create(four.Left + x * size, four.Top + y * size, size, size));
-                Save(b, "full", column + x, row + y);
-                using var i = SKImage.FromBitmap(b);
-                to.DrawImage(i, SKRect.Create(x * size / 2, y * size / 2, size / 2, size / 2), Half);
-            }
-            Save(small, "half", column / 2, row / 2);
-        });
-        void Save(SKBitmap b, string set, int column, int row)
-        {
-            using var d = b.Encode(SKEncodedImageFormat.Webp, 88);
-            File.WriteAllBytes(Path.Combine(folder, set, $"{column}-{row}.webp"), d.ToArray());
-        }
     }
 }

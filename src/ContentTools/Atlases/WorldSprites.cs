@@ -1,0 +1,23 @@
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Atlases;
+
+/// <summary>Sprites of things that stand on the map: the picture and, by its side, the shadow, which is drawn under everything.</summary>
+public static class WorldSprites
+{
+    public const string ShadowEnding = "-shadow";
+
+    /// <summary>A cell is a diamond of 128 pixels, and its side measures one unit of the world.</summary>
+    public static readonly float PixelsPerUnit = 128 / MathF.Sqrt(2);
+
+    public static IEnumerable<BakedSprite> Bake(SvgPicture picture, float scale = 1)
+    {
+        var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
+        yield return BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
+        if (picture.HasShadow)
+        {
+            yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, picture.Shadow(), picture.Box, pivot, scale, PixelsPerUnit * scale);
+        }
+    }
+}

@@ -1,0 +1,68 @@
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Figures;
+
+/// <summary>People in parts that can move, the tools in their hands, and the animals.</summary>
+public sealed class CharactersBundle : IBundleSource
+{
+    private const string Name = "characters";
+
+    /// <summary>Faces are looked at closely, and the parts are small.</summary>
+    private const float Sharpness = 1.5f;
+
+    private const float GrownUp = 0.9f;
+
+    /// <summary>How large the people of the pictures stand on the map.</summary>
+    private static readonly Dictionary<string, float> Sizes = new() { ["maren"] = GrownUp, ["arlen"] = GrownUp, ["tobo"] = 0.72f };
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        [new(Name, ["art/characters"], [.. AtlasWriter.Code, "src/ContentTools/Figures"], bundle => Make(bundle, Path.Combine(folders.Art, "characters")))];
+
+    private static string Make(BundleWriter bundle, string folder)
+    {
+        var sprites = new List<BakedSprite>();
+        foreach (var (figure, size) in Sizes)
+        {
+            var views = Directory.GetFiles(Path.Combine(folder, figure), "*.svg").Select(SvgPicture.Load).ToDictionary(p => p.Name);
+            sprites.AddRange(AddFigure(bundle, figure, size, views));
+        }
+
+        sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
+        sprites.AddRange(PicturesIn(folder, "tools").Select(Tool));
+        return AtlasWriter.Write(bundle, Name, sprites);
+    }
+
+    private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
+        Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
+
+    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size, Dictionary<string, SvgPicture> pictures)
+    {
+        var pixelsPerUnit = WorldSprites.PixelsPerUnit / size;
+        var views = pictures.ToDictionary(p => p.Key, p => new FigureView(p.Value));
+        var name = char.ToUpperInvariant(figure[0]) + figure[1..];
+        ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit));
+
+        var sprites = views.AsParallel().AsOrdered().SelectMany(view => SpritesOf(figure, view.Key, view.Value, pictures[view.Key].Box, size));
+        var usual = pictures["front-left"];
+        return sprites.Append(BakedSprite.Trimmed(
+            figure + WorldSprites.ShadowEnding, usual.Shadow(), usual.Box, usual.Anchor!.Value, size, WorldSprites.PixelsPerUnit));
+    }
+
+    private static IEnumerable<BakedSprite> SpritesOf(string figure, string name, FigureView view, SKRect box, float size) =>
+        from slot in view.Slots
+        from look in slot.Looks
+        select BakedSprite.Trimmed(
+            FigureFile.SpriteName($"{figure}-{name}", slot, look.Key),
+            look.Value,
+            box,
+            view.PivotOf(slot.Joint),
+            size * Sharpness,
+            WorldSprites.PixelsPerUnit * Sharpness);
+
+    /// <summary>A tool is held at its grip.</summary>
+    private static BakedSprite Tool(SvgPicture picture) =>
+        BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, default, GrownUp * Sharpness, WorldSprites.PixelsPerUnit * Sharpness);
+}

@@ -1,0 +1,115 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+using System.Xml.Linq;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Figures;
+
+/// <summary>
+/// One side of a figure, taken apart. Each group of the top level is a part that turns about its circle "pivot-...". Groups in it
+/// whose names differ only in their last word are looks of one slot: "eyes-happy", "hand-near-fist".
+/// </summary>
+internal sealed partial class FigureView
+{
+    /// <summary>Where a tool is gripped, and the part that holds it.</summary>
+    public const string Hold = "hold-near";
+    public const string HoldingArm = "arm-near-lower";
+
+    private readonly SvgPicture _picture;
+    private readonly List<Slot> _slots = [];
+    private readonly List<Joint> _joints = [];
+
+    public FigureView(SvgPicture picture)
+    {
+        _picture = picture;
+        Foot = picture.Anchor ?? throw new ContentException($"Figure \"{picture.Name}\" has no data-anchor.");
+        foreach (var part in picture.Groups())
+        {
+            TakeApart(part);
+        }
+
+        if (FindCircle(Hold) is { } hold)
+        {
+            _joints.Add(new Joint(Hold, HoldingArm, hold));
+        }
+    }
+
+    /// <summary>Where the figure stands.</summary>
+    public SKPoint Foot { get; }
+
+    public IReadOnlyList<Joint> Joints => _joints;
+
+    /// <summary>In drawing order.</summary>
+    public IReadOnlyList<Slot> Slots => _slots;
+
+    public SKPoint PivotOf(string joint) => _joints.Find(j => j.Name == joint)?.Pivot ?? Foot;
+
+    private void TakeApart(XElement part)
+    {
+        var name = (string?)part.Attribute("id") ?? throw new ContentException($"Figure \"{_picture.Name}\": a part has no id.");
+        _joints.Add(new Joint(name, (string?)part.Attribute("data-parent"), FindCircle("pivot-" + name) ?? Foot));
+
+        var layers = part.Elements().Where(e => e.Name.LocalName != "circle" || e.Attribute("id") == null).ToList();
+        for (var i = 0; i < layers.Count;)
+        {
+            var slot = SlotOf(layers[i]);
+            var run = layers.Skip(i).TakeWhile(e => SlotOf(e) == slot).ToList();
+            i += run.Count;
+            AddSlot(part, name, slot, run);
+        }
+    }
+
+    private void AddSlot(XElement part, string joint, string? slot, List<XElement> elements)
+    {
+        if (slot == null)
+        {
+            var count = _slots.Count(s => s.Joint == joint && s.Looks.ContainsKey(""));
+            _slots.Add(new Slot(count == 0 ? joint : $"{joint}-{count + 1}", joint, new() { [""] = Draw(part, elements) }));
+            return;
+        }
+
+        // "eyes" holds its looks, the three hands stand side by side.
+        var looks = elements is [var holder] && (string?)holder.Attribute("id") == slot ? holder.Elements().Where(IsNamedGroup).ToList() : elements;
+        _slots.Add(new Slot(slot, joint, looks.ToDictionary(l => ((string)l.Attribute("id")!)[(slot.Length + 1)..], l => Draw(part, [l]))));
+    }
+
+    /// <summary>None for what always looks the same.</summary>
+    private static string? SlotOf(XElement element)
+    {
+        if (!IsNamedGroup(element))
+        {
+            return null;
+        }
+
+        var id = (string)element.Attribute("id")!;
+        return element.Elements().Any(IsNamedGroup) ? id : LastWord().Replace(id, "");
+    }
+
+    private static bool IsNamedGroup(XElement element) => element.Name.LocalName == "g" && element.Attribute("id") != null;
+
+    private SKPicture Draw(XElement part, List<XElement> elements)
+    {
+        var copy = new XElement(part.Name, part.Attributes(), elements);
+        foreach (var hidden in copy.Elements().Attributes("display").ToList())
+        {
+            hidden.Remove();
+        }
+
+        return _picture.With(copy);
+    }
+
+    private SKPoint? FindCircle(string id) =>
+        _picture.Find(id) is { } circle ? new SKPoint(Number(circle, "cx"), Number(circle, "cy")) : null;
+
+    private static float Number(XElement circle, string name) => float.Parse((string)circle.Attribute(name)!, CultureInfo.InvariantCulture);
+
+    [GeneratedRegex("-[a-z]+$")]
+    private static partial Regex LastWord();
+
+    public sealed record Joint(string Name, string? Parent, SKPoint Pivot);
+
+    /// <param name="Looks">By name; a slot that never changes has one without a name.</param>
+    public sealed record Slot(string Name, string Joint, Dictionary<string, SKPicture> Looks);
+}

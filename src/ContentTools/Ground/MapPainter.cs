@@ -1,0 +1,52 @@
+using System.Collections.Concurrent;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Painting;
+using BrindleCove.Painting.Ground;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Ground;
+
+/// <summary>The ground of one map as its description "ground.txt" tells, ready to be painted in any part.</summary>
+public sealed class MapPainter
+{
+    /// <summary>What a painted ground depends on besides its own description.</summary>
+    public static readonly string[] Code = ["src/ContentTools/Ground", "tools/Painting"];
+
+    private readonly MapGround _ground;
+
+    private MapPainter(GroundPlan plan, string pictures)
+    {
+        Plan = plan;
+        Pieces = new GroundPieces(plan);
+        var scenery = new ConcurrentDictionary<string, Stamp>();
+        _ground = new MapGround(plan, Pieces.Area, name => scenery.GetOrAdd(name, n => Load(pictures, n)));
+    }
+
+    public GroundPlan Plan { get; }
+
+    public GroundPieces Pieces { get; }
+
+    public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
+
+    public static MapPainter Of(ContentFolders folders, string map)
+    {
+        try
+        {
+            return new MapPainter(GroundPlan.Read(DescriptionOf(folders, map)), Path.Combine(folders.Art, "world"));
+        }
+        catch (FormatException mistake)
+        {
+            throw new ContentException(mistake.Message);
+        }
+    }
+
+    public SKBitmap Paint(SKRectI part) => _ground.Paint(part);
+
+    private static string DescriptionOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, "ground.txt");
+
+    private static Stamp Load(string pictures, string name)
+    {
+        var file = Path.Combine(pictures, name + ".svg");
+        return File.Exists(file) ? Stamp.Load(file) : throw new FormatException($"The ground names the picture \"{name}\", which doesn't exist.");
+    }
+}
