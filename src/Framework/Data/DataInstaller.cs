@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Ui.DataSelection;
 
 namespace BrindleCove.Framework.Data;
 
@@ -21,6 +22,9 @@ public sealed class DataInstaller : Installer
         BindSwitches<CloudDataStorage>(Settings.EnableCloudLoad, Settings.EnableCloudSync);
         Container.BindSelfAndInterfaces<DataLogGenerator>().AsObject().Eager();
         Container.BindSelfAndInterfaces<DataConflictController>().AsObject().Eager();
+        Container.BindSelfAndInterfaces<DataSelectionController>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Eager();
         Container.BindSelfAndInterfaces<VersionUpdaterSettings>().AsObject().PerUse().OnlyInto<VersionUpdater>();
     }
 

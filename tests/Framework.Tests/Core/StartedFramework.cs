@@ -9,7 +9,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Support.Headless;
-using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core;
 
@@ -71,7 +70,6 @@ internal sealed class StartedFramework : IDisposable
         Installer.Install<VelInstaller>(container);
         Installer.Install<AnalyticsModuleInstaller>(container);
         Installer.Install<PopupInstaller>(container);
-        container.BindSelfAndInterfaces<FakeSelection>();
     }
 
     private static void AddPopupCanvas(SceneBuilder builder)

@@ -1,0 +1,77 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Framework.Data;
+
+/// <summary>The clock of the save: to this device every few seconds, to the cloud more rarely and at each change of the scene.</summary>
+public sealed class DataSyncChecker : Component, IDisposable
+{
+    // A player with one of these has other devices to go on with.
+    private static readonly string[] SocialAccounts =
+        [.. new[] { VendorType.fb, VendorType.ggs, VendorType.apl, VendorType.aps }.Select(type => type.GetSuffix())];
+
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private float _syncPeriod = 15;
+    private float _cloudSyncPeriod = 60;
+    private float _hasSocialCloudSyncPeriod = 30;
+    private double _lastCloudSync;
+
+    public void SyncCheck(bool forceCloud)
+    {
+        var isCloudDue = forceCloud || Time.RealNow - _lastCloudSync >= CloudPeriod;
+        var toCloud = isCloudDue && _userManager.PelkoStatus == PelkoStatus.Online;
+        if (toCloud) _lastCloudSync = Time.RealNow;
+        _dataManager.SyncData(toCloud);
+    }
+
+    public void Dispose()
+    {
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+        _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(OnUserSettingsUpdated);
+    }
+
+    protected override void OnStart() => StartRoutine(SyncCheckRoutine());
+
+    private float CloudPeriod
+    {
+        get
+        {
+            var accounts = _userManager.GetVendorUserIds();
+            var isSocial = accounts.Count > 1 && accounts.Any(id => SocialAccounts.Any(suffix => id.EndsWith(suffix, StringComparison.Ordinal)));
+            return isSocial ? _hasSocialCloudSyncPeriod : _cloudSyncPeriod;
+        }
+    }
+
+    private IEnumerator SyncCheckRoutine()
+    {
+        while (!_userManager.IsReady() || !_dataManager.IsReady()) yield return null;
+        OnUserSettingsUpdated();
+        _signalBus.Subscribe<SettingsUpdatedSignal>(OnUserSettingsUpdated);
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+
+        var period = Wait.RealSeconds(_syncPeriod);
+        while (true)
+        {
+            SyncCheck(false);
+            yield return period;
+        }
+    }
+
+    private void OnActiveSceneChanged(Scene previous, Scene next) => SyncCheck(true);
+
+    private void OnUserSettingsUpdated()
+    {
+        _syncPeriod = Read("DataSyncPeriodLocal", _syncPeriod);
+        _cloudSyncPeriod = Read("DataSyncPeriodCloud", _cloudSyncPeriod);
+        _hasSocialCloudSyncPeriod = Read("DataSyncPeriodHasSocialCloud", _hasSocialCloudSyncPeriod);
+    }
+
+    /// <summary>Seconds; what is no number, or would save without pause, leaves the period as it was.</summary>
+    private float Read(string key, float period) =>
+        float.TryParse(_userManager.getSettings(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds > 0 ? seconds : period;
+}

@@ -1,0 +1,71 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Conflicts;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.DataSelection;
+
+/// <summary>Brings questions about the save before the player as soon as a screen is there for them.</summary>
+public sealed class DataSelectionController : Component, IDataSelectionController, IInitializable, IDisposable
+{
+    private const string ConflictSource = "DataSelectionController.OnAppUserIdConflict";
+    private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
+    private const string Texts = "ui.popup.confirmation.appuid.conflict.";
+
+    private static readonly string[] AllowedScenes = ["Preloader", "Main"];
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    // A name that was added twice must be removed twice.
+    private readonly List<string> _locks = [];
+
+    public void Initialize() => _signalBus.Subscribe<AppUserIdConflictSignal>(OnAppUserIdConflict);
+
+    public void Dispose() => _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnAppUserIdConflict);
+
+    /// <summary>Holds the questions back.</summary>
+    public void Lock(string key) => _locks.Add(key);
+    public void Unlock(string key) => _locks.Remove(key);
+
+    public bool CanShowConflict() => _popupManager.IsReady() && AllowedScenes.Contains(Scenes.Active.Name) && _locks.Count == 0;
+
+    public void DataSelection(
+        IReadOnlyDictionary<string, SerializableData> current, IReadOnlyDictionary<string, SerializableData> cloud, DataSelectionResult result) =>
+        WhenPossible(() => _popupManager.Show(new LoadDataSelectionPopupData(current, cloud, result)));
+
+    public void OnDataReplaced() => WhenPossible(() => BeginAgain(ReplacedSource));
+
+    private void OnAppUserIdConflict(AppUserIdConflictSignal signal)
+    {
+        LogManager.sendLogErrorEvent(
+            "AppUserId conflict. Check Details!", LogPriority.HIGH, nameof(DataSelectionController), nameof(OnAppUserIdConflict),
+            new Dictionary<string, object?> { ["oldAppUserId"] = signal.OldUserId, ["newAppUserId"] = signal.NewUserId });
+        WhenPossible(() => BeginAgain(ConflictSource));
+    }
+
+    private void BeginAgain(string source)
+    {
+        if (bool.TryParse(_userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
+        {
+            Templates.Get(LoadSelectionFlow.RestartBackground)?.Create(_popupManager.DefaultCanvas);
+            _quitHelper.RestartGame(source, "Welcome");
+            return;
+        }
+        _popupManager.Show(new ConfirmationPopupData(
+            Texts + "restart.title", Texts + "restart.definition", null, Texts + "button.ok", () => _quitHelper.QuitGame(source)));
+    }
+
+    private void WhenPossible(Action action) => StartRoutine(WaitScene(action));
+
+    private IEnumerator WaitScene(Action action)
+    {
+        while (!CanShowConflict()) yield return null;
+        action();
+    }
+}
