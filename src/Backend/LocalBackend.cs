@@ -50,7 +50,9 @@ public sealed class LocalBackend : IAsyncDisposable
     public static LocalBackend Start(BackendOptions options) => new(options);
 
     /// <summary>Takes no more requests, gives open ones two seconds and closes the store.</summary>
-    public async ValueTask DisposeAsync()
+    public ValueTask DisposeAsync() => new(Task.Run(Close)); // on no thread that may be waiting for it
+
+    private async Task Close()
     {
         try
         {

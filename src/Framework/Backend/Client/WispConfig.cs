@@ -14,7 +14,7 @@ public sealed class WispConfig
     public string ClientKey { get; set; } = "";
 
     /// <summary>Ends every player's id; holds no point.</summary>
-    public string AppId { get; set; } = "";
+    public string AppId { get; set; } = "brindlecove";
     public string TokenType { get; set; } = "bearer";
 
     public string DumVendor { get; set; } = "";

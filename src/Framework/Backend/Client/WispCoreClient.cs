@@ -49,6 +49,9 @@ public sealed class WispCoreClient
         set => GameLoop.Current.Get<ClientState>().Device = value;
     }
 
+    /// <summary>How often the transport may repeat a call after a fault of the server or the line.</summary>
+    public int ApiRetryCount { get => _apiClient.MaxRetry; set => _apiClient.MaxRetry = value; }
+
     public WispConfig config { get; }
     public VendorType vid { get; }
     public string uvid { get; }
@@ -122,7 +125,6 @@ public sealed class WispCoreClient
     {
         SetToken(other.Token!);
         appuid = other.appuid;
-        _apiClient.MaxRetry = other._apiClient.MaxRetry;
     }
 
     /// <summary>Calls back with the player's id, or with none if there is no new token. Callers who come meanwhile share one request.</summary>

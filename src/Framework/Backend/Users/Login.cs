@@ -12,6 +12,8 @@ internal sealed class Login(
     SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings, ServerConnection connection,
     bool giveExisting)
 {
+    private const string RetryKey = "ApiClientMaxRetry";
+
     /// <summary>The backend can't be used, for whatever reason.</summary>
     public event Action? Failed;
 
@@ -24,7 +26,7 @@ internal sealed class Login(
         connection.BeginConnecting();
         WispInitializer.Init(
             UserManager.DefaultVendorType, identity.GetUniqueId(), FindOfflineId(), identity.IsNew || identity.IsOfflinePlayer, giveExisting, config,
-            settings.GetNumber("ApiClientMaxRetry", 0), client => Continue(client, callback), Fail);
+            settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>
@@ -54,6 +56,9 @@ internal sealed class Login(
         if (identity.IsBanned) identity.SetBanned(false);
         if (identity.IsLocked) identity.SetLocked(false);
         HasSucceeded = true;
+
+        // A client made before the first settings came knows nothing of it yet.
+        connection.Client!.ApiRetryCount = settings.GetNumber(RetryKey, 0);
         callback?.Invoke();
         connection.SetOnline();
     }

@@ -1,0 +1,101 @@
+using System.Text;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+/// <summary>What is reported as saved is in the cloud, once.</summary>
+public sealed class CloudCopyTests : IDisposable
+{
+    private readonly RealServer _server = new();
+    private readonly OnlineGame _game;
+
+    public CloudCopyTests()
+    {
+        _game = new OnlineGame(_server).UntilReady();
+        _game.Loop.Seconds(2);
+        _server.Requests.Clear();
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        _server.Dispose();
+    }
+
+    [Fact]
+    public void A_changed_record_travels_once()
+    {
+        _game.SetLevel(5);
+        Assert.True(_game.SaveToCloud());
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(5, LevelInCloud());
+        Assert.Equal(1, LevelsSent());
+    }
+
+    [Fact]
+    public void A_save_whose_answer_got_lost_is_repeated_and_counts_once()
+    {
+        _server.AnswersToLose = 2;
+        _game.SetLevel(5);
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(5, LevelInCloud());
+        var tries = _server.Requests.Where(IsBatch).Select(request => request.Headers.Single(header => header.Name == "X-Request-ID").Value).ToList();
+        Assert.Equal((3, 1), (tries.Count, tries.Distinct().Count()));
+    }
+
+    [Theory]
+    [InlineData("""{"status":"success","data":{"responses":[{"status":"error","code":500,"data":{}}]}}""", 200)]
+    [InlineData("""{"status":"success","data":{"responses":[]}}""", 200)]
+    [InlineData("no json", 200)]
+    [InlineData("{}", 403)]
+    public void What_the_backend_didnt_confirm_is_not_reported_as_saved_and_goes_out_later(string answer, int status)
+    {
+        _server.Instead = request => IsBatch(request) ? RealServer.Answer(answer, status) : null;
+        _game.SetLevel(5);
+        Assert.False(_game.SaveToCloud());
+        Assert.Equal(1, LevelInCloud());
+
+        _server.Instead = null;
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(5, LevelInCloud());
+    }
+
+    [Fact]
+    public void After_a_long_sleep_the_token_is_renewed_and_the_save_goes_on()
+    {
+        _game.Loop.Sleep(7200);
+        _game.SetLevel(5);
+        Assert.False(_game.SaveToCloud()); // another game may have started meanwhile
+        _game.Loop.Seconds(20);
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(5, LevelInCloud());
+    }
+
+    [Fact]
+    public void A_short_absence_of_the_backend_costs_nothing()
+    {
+        _server.Stop();
+        _game.SetLevel(5);
+        Assert.False(_game.SaveToCloud());
+        _server.Start();
+        _game.Loop.RunUntil(() => LevelInCloud() == 5 || _game.SaveToCloud(), maxSeconds: 120);
+
+        Assert.Equal((5, PelkoStatus.Online), (LevelInCloud(), _game.Users.PelkoStatus));
+        Assert.Empty(_game.Signals);
+    }
+
+    private int LevelInCloud()
+    {
+        int? level = null;
+        _game.Users.DataProvider!.getDataAsync(
+            documents => level = int.Parse(documents[WispDataConstants.WISPDATA_KEYWORD_COMMON]!["l"]!.AsText()), error => level = -error.ErrorCode);
+        _game.Loop.RunUntil(() => level != null, maxSeconds: 120);
+        return level!.Value;
+    }
+
+    private int LevelsSent() => _server.Requests.Count(request => IsBatch(request) && Encoding.UTF8.GetString(request.Body!).Contains("\\\"/l\\\"", StringComparison.Ordinal));
+
+    private static bool IsBatch(Engine.Storage.HttpRequest request) => request.Url.EndsWith("/batch", StringComparison.Ordinal);
+}

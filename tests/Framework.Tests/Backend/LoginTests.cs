@@ -1,0 +1,116 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+public sealed class LoginTests : IDisposable
+{
+    private readonly RealServer _server = new();
+    private readonly DeviceFolder _device = new();
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _device.Dispose();
+    }
+
+    [Fact]
+    public void The_first_minute_of_a_new_player()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        game.Loop.Seconds(2);
+
+        var me = "/apps/brindlecove/users/" + game.Users.GetWispAppUID();
+        Assert.Equal(
+        [
+            "HEAD /health", "POST /oauth2/token", "POST /apps/brindlecove/users", "POST /oauth2/token", "POST /batch",
+            $"PUT {me}/tmpdata/session", $"GET {me}/data", "POST /batch",
+        ], _server.Calls);
+        Assert.Equal(50, game.Data.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!.Score["3"]);
+        Assert.Empty(game.Loop.Errors);
+    }
+
+    [Fact]
+    public void A_returning_player_plays_before_the_backend_has_answered()
+    {
+        string id;
+        using (var before = new OnlineGame(_server, _device.Path).UntilReady()) id = before.Users.GetWispAppUID();
+
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(game.Users.IsReady);
+        Assert.NotEqual(PelkoStatus.Online, game.Users.PelkoStatus);
+        game.UntilReady();
+        Assert.Equal(id, game.Users.GetWispAppUID());
+        Assert.Empty(game.Signals);
+    }
+
+    [Fact]
+    public void Whoever_loses_the_preferences_comes_back_as_the_same_player_with_the_save()
+    {
+        string id;
+        using (var before = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            id = before.Users.GetWispAppUID();
+            before.SetLevel(7);
+            before.SaveToCloud();
+        }
+        foreach (var file in Directory.GetFiles(_device.Path, "*references*")) File.Delete(file);
+
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.Equal((id, 7), (game.Users.GetWispAppUID(), game.Level));
+    }
+
+    [Fact]
+    public void A_player_who_began_alone_gets_an_account_and_keeps_the_save()
+    {
+        _server.Stop();
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(game.Data.IsReady);
+        var offlineId = game.Users.GetWispAppUID();
+        var client = game.Users.client;
+        game.SetLevel(3);
+        game.Loop.Seconds(60); // nothing happens to him
+
+        Assert.Equal((ServiceState.Ready, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
+        _server.Start();
+        game.UntilReady();
+        Assert.Equal([$"{offlineId} is now {game.Users.GetWispAppUID()}"], game.Signals);
+        Assert.Same(client, game.Users.client);
+        Assert.Equal(3, game.Level);
+    }
+
+    [Theory]
+    [InlineData(403, "account-suspended", "banned")]
+    [InlineData(403, "account-locked", "locked")]
+    [InlineData(451, "account-deleted", "deleted")]
+    [InlineData(403, "else", "")]
+    public void An_account_that_may_not_play_ends_the_start_and_says_why(int status, string errorCode, string signal)
+    {
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(status, errorCode) : null;
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(() => game.Users.ServiceState.IsTerminalState());
+
+        Assert.Equal((ServiceState.Failed, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
+        Assert.Equal(signal.Length == 0 ? [] : [signal], game.Signals);
+        Assert.Equal(signal == "deleted", game.Users.IsUserOptOut());
+    }
+
+    [Fact]
+    public void Another_player_under_the_same_identity_is_no_reason_to_touch_the_save()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Instead = request => request.Url.EndsWith("/token", StringComparison.Ordinal) ? OtherPlayer() : null;
+
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.RunUntil(() => game.Signals.Count > 0);
+        Assert.Equal(["other player"], game.Signals);
+        Assert.False(game.Users.HasLocalAPPUID());
+
+        static Engine.Hosting.HttpAnswer OtherPlayer() => RealServer.Answer(
+            """{"status":"success","data":{"access_token":"x","expires_in":"3600","token_type":"bearer","uid":"5.brindlecove"}}""");
+    }
+}

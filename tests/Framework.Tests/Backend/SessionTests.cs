@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Backend.Session;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+public sealed class SessionTests : IDisposable
+{
+    private readonly RealServer _server = new();
+    private readonly DeviceFolder _device = new();
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _device.Dispose();
+    }
+
+    [Fact]
+    public void The_older_of_two_games_on_one_account_stops_saving_and_says_so()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var secondDevice = _device.Copy();
+        using var older = new OnlineGame(_server, _device.Path).UntilReady();
+        var warnings = 0;
+        SessionManager.onMultipleSession = () => warnings++;
+        older.Loop.Seconds(20);
+        Assert.Equal(0, warnings);
+
+        PlayElsewhere(secondDevice);
+        older.Loop.Seconds(40);
+        Assert.Equal(1, warnings);
+        Assert.True(older.Data.ForceDisableLocalSync.IsLocked());
+        older.SetLevel(9);
+        Assert.False(older.SaveToCloud());
+        Assert.Contains(older.Loop.Errors, error => error.Contains("Multiple session error", StringComparison.Ordinal));
+    }
+
+    /// <summary>Each game needs a thread of its own. This one ends before the other goes on.</summary>
+    private void PlayElsewhere(DeviceFolder device)
+    {
+        Exception? error = null;
+        var thread = new Thread(() =>
+        {
+            try
+            {
+                using var newer = new OnlineGame(_server, device.Path, isFirst: false).UntilReady();
+                newer.Loop.Seconds(20);
+                Assert.False(newer.Data.ForceDisableLocalSync.IsLocked());
+            }
+            catch (Exception e)
+            {
+                error = e;
+            }
+        });
+        thread.Start();
+        thread.Join();
+        Assert.Null(error);
+    }
+}
