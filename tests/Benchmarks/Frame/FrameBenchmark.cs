@@ -41,10 +41,15 @@ public sealed class FrameBenchmark : IBenchmark
             hud.Show(true);
             Compare(figures, $"{zoom}.map+hud", map, loop, surface, hud);
         }
+
+        map.Camera.OrthographicSize = 15;
+        var walkers = new SceneObject("Walkers").Add<Walkers>();
+        walkers.Parts = [.. map.Items.Take(240).Select(item => item.Transform)];
+        Compare(figures, "far.map+hud+walkers", map, loop, surface, hud, isIdle: false);
         return figures.AreFine;
     }
 
-    private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud)
+    private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud, bool isIdle = true)
     {
         var visible = VisibleOf(map, surface.Size);
         var bare = new BareBatch([.. map.Pages.Select(page => page.Image!)]);
@@ -62,8 +67,20 @@ public sealed class FrameBenchmark : IBenchmark
         }
 
         var isFull = visible.Length > 2000; // near by, the fixed costs of a frame outweigh the drawing
-        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), isFull ? MostTimesBareBatch : null);
-        figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: MostGarbage);
+        figures.Add($"{name} ({visible.Length} sprites)", Figures.Median(game), "ms", Figures.Median(baseline), isIdle && isFull ? MostTimesBareBatch : null);
+        figures.Add($"{name} garbage", Figures.Median(garbage), "bytes", most: isIdle ? MostGarbage : null);
+    }
+
+    /// <summary>Twenty figures of twelve parts each that are on their way.</summary>
+    private sealed class Walkers : Component
+    {
+        public Transform[] Parts { get; set; } = [];
+
+        protected override void OnUpdate()
+        {
+            var step = new Vector3(MathF.Sin(Time.Frame / 20f), 0, MathF.Cos(Time.Frame / 20f)) / 60;
+            foreach (var part in Parts) part.Position += step;
+        }
     }
 
     private static double Measure(Action work)
