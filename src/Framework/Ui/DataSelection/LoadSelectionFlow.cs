@@ -15,7 +15,6 @@ internal sealed class LoadSelectionFlow(
 {
     private const string Texts = "ui.popup.confirmation.vendor.connection.";
     private const string Source = "DataSelectionPopup.RemoteChoose";
-    public const string RestartBackground = "StaticPopups/RestartBg";
 
     private int _isDifferentDevice;
 
@@ -65,7 +64,7 @@ internal sealed class LoadSelectionFlow(
     {
         if (bool.TryParse(userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
         {
-            Templates.Get(RestartBackground)?.Create(popup.PopupManager.DefaultCanvas);
+            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(popup.PopupManager.DefaultCanvas);
             quitHelper.RestartGame(Source, "Welcome");
             return;
         }

@@ -1,26 +1,21 @@
 using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Consent;
-using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
 /// <summary>Asks for agreement to the terms. There is no other way on.</summary>
 public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 {
-    public VelButton AcceptButtonUI = null!; // all of these are set by the template
-    public Label FirstTimeTitle = null!;
-    public Label FirstTimeInfo = null!;
-    public Label UpdatedTitle = null!;
-    public Label UpdatedInfo = null!;
-
-    private Label _activeInfo = null!;
+    public LocalizedLabelUI Title = null!; // both are set by the template
+    public LocalizedLabelUI Info = null!;
 
     public override void OnEscapePressed() { }
 
     public void OnPointerClick(PointerEvent e)
     {
-        switch (_activeInfo.LinkAt(e.Position))
+        switch (Info.TargetLabel?.LinkAt(e.Position))
         {
             case null:
                 break;
@@ -38,13 +33,10 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
 
     protected override void OnStart()
     {
-        var isUpdated = Data is ConsentPopupData { IsUpdated: true };
-        FirstTimeTitle.Object.SetActive(!isUpdated);
-        FirstTimeInfo.Object.SetActive(!isUpdated);
-        UpdatedTitle.Object.SetActive(isUpdated);
-        UpdatedInfo.Object.SetActive(isUpdated);
-        _activeInfo = isUpdated ? UpdatedInfo : FirstTimeInfo;
-        AcceptButtonUI.Clicked.Add(Accept);
+        var texts = Data is ConsentPopupData { IsUpdated: true } ? "ui.popup.consent.updated." : "ui.popup.consent.";
+        Title.SetLocalizationTextKey(texts + "title");
+        Info.SetLocalizationTextKey(texts + "info");
+        AcceptButton!.Clicked.Add(Accept);
     }
 
     private void Accept()

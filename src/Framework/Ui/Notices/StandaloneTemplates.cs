@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Framework.Ui.Notices;
+
+/// <summary>Screens with a canvas of their own, over whatever else there is.</summary>
+public static class StandaloneTemplates
+{
+    /// <summary>A full-screen backdrop for the moment in which the game starts again.</summary>
+    public const string RestartBackground = "StaticPopups/RestartBg";
+    private const int Order = 32000;
+
+    public static void Register()
+    {
+        Templates.Add(ExceptionPopup.TemplatePath, MakeException);
+        Templates.Add(MultipleSessionPopup.TemplatePath, MakeMultipleSession);
+        Templates.Add(VersionUpdatePopup.TemplatePath, MakeVersionUpdate);
+        Templates.Add(RestartBackground, b => b.New<Veil>("RestartBg").Filling());
+    }
+
+    private static ExceptionPopup MakeException(Builder b)
+    {
+        var popup = b.Cover<ExceptionPopup>();
+        var window = b.Window(popup, 860, 520, "ui.popup.exception.title");
+        b.Text(window, TextStyle.Body, "ui.popup.exception.text", 740, 120).At(Align.MiddleCenter, 0, 60);
+        popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
+        popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
+        popup.ShowDetailButton = b.Button<Button>(window, ButtonColor.Grey, "ui.popup.exception.details").At(Align.LowerCenter, -150, 42);
+        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.exception.restart").At(Align.LowerCenter, 150, 42);
+
+        var details = b.Slice(popup, "panel", 1700, 980).At(Align.MiddleCenter);
+        var list = b.ScrollList(details, 1560, 820).At(Align.MiddleCenter);
+        popup.DetailText = b.Label(list.Content, TextStyle.Small.Sized(18).Aligned(Align.UpperLeft), "", 1520);
+        popup.DetailText.Markup = false;
+        popup.DetailCloseButton = b.CloseButton<Button>(details).CenteredAt(Align.UpperRight, -16, -22);
+        popup.DetailContainer = details.Object;
+        return popup;
+    }
+
+    private static MultipleSessionPopup MakeMultipleSession(Builder b)
+    {
+        var popup = b.Cover<MultipleSessionPopup>();
+        popup.BlockerButton = popup.Object.Get<Veil>()!.Object.Add<Button>();
+        var window = b.Window(popup, 760, 400, "ui.popup.multiplesession.title");
+        window.TakesTouches = false;
+        b.Text(window, TextStyle.Body, "ui.popup.multiplesession.text", 640, 200).At(Align.MiddleCenter, 0, -10);
+        return popup;
+    }
+
+    private static VersionUpdatePopup MakeVersionUpdate(Builder b)
+    {
+        var popup = b.Cover<VersionUpdatePopup>();
+        var window = b.Window(popup, 760, 440, "ui.popup.versionupdate.title");
+        b.Text(window, TextStyle.Body, "ui.popup.versionupdate.text", 640, 160).At(Align.MiddleCenter, 0, 30);
+        popup.UpdateButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdate.button").At(Align.LowerCenter, 0, 42);
+        return popup;
+    }
+
+    private static T Cover<T>(this Builder b) where T : Component
+    {
+        var canvas = b.New<Canvas>(typeof(T).Name);
+        canvas.Order = Order;
+        canvas.Object.Add<Veil>();
+        return canvas.Object.Add<T>();
+    }
+
+    private static Image Window(this Builder b, Component cover, float width, float height, string title)
+    {
+        var window = b.Slice(cover, "panel", width, height, 1.1f).At(Align.MiddleCenter);
+        b.Ribbon(window, RibbonColor.Coral, title, 500);
+        return window;
+    }
+}
