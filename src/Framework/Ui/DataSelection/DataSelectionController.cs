@@ -53,7 +53,7 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     {
         if (bool.TryParse(_userManager.getSettings("IsRestartEnabled", "False"), out var canRestart) && canRestart)
         {
-            Templates.Get(LoadSelectionFlow.RestartBackground)?.Create(_popupManager.DefaultCanvas);
+            Templates.Get(StandaloneTemplates.RestartBackground)?.Create(_popupManager.DefaultCanvas);
             _quitHelper.RestartGame(source, "Welcome");
             return;
         }
