@@ -18,10 +18,11 @@ public sealed class BundleWriter(string folder)
     }
 
     /// <summary>Notes an object with a file of its own and returns the path to write it to.</summary>
-    public string AddFile(string name, BundleRowKind kind, string extension)
+    /// <param name="arguments">What the engine's reader of that kind wants to know besides.</param>
+    public string AddFile(string name, BundleRowKind kind, string extension, object? arguments = null)
     {
         var file = name + extension;
-        Add(new BundleRow(name, kind) { File = file });
+        Add(new BundleRow(name, kind) { File = file, Arguments = arguments == null ? null : FieldsOf(arguments) });
         return PathOf(file);
     }
 
@@ -35,4 +36,7 @@ public sealed class BundleWriter(string folder)
 
     public void WriteTableOfContents() =>
         File.WriteAllText(PathOf(BundleFile.Name), JsonSerializer.Serialize(new BundleFile(_rows), BundleFile.Json));
+
+    private static Dictionary<string, JsonElement> FieldsOf(object arguments) =>
+        JsonSerializer.SerializeToElement(arguments, BundleFile.Json).EnumerateObject().ToDictionary(f => f.Name, f => f.Value);
 }

@@ -7,12 +7,15 @@ namespace BrindleCove.ContentTools.Build;
 /// <summary>Sums up the content of files, so that a bundle can tell whether it is still up to date.</summary>
 public sealed class Fingerprints(ContentFolders folders)
 {
+    /// <summary>The code that has a hand in every bundle.</summary>
+    private static readonly string[] CommonCode = ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs"];
+
     private readonly ConcurrentDictionary<string, string> _files = new();
 
     public string Of(BundleRecipe recipe)
     {
         var files = recipe.Sources.Select(s => Path.Combine(folders.Sources, s))
-            .Concat(recipe.Code.Select(c => Path.Combine(folders.Repository, c)))
+            .Concat(recipe.Code.Concat(CommonCode).Select(c => Path.Combine(folders.Repository, c)))
             .SelectMany(FilesBelow)
             .Order(StringComparer.Ordinal)
             .ToList();

@@ -105,7 +105,7 @@ public sealed class GroundBundles : IBundleSource
         squares.Sort((a, b) => string.CompareOrdinal(a.Name, b.Name));
         var sprites = squares.Select((square, page) => (square.Name, Sprite: Sprite(square.Place, page, shrink))).ToDictionary(s => s.Name, s => s.Sprite);
         var atlas = new AtlasFile([.. squares.Select(s => s.Name + ".webp")], sprites);
-        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json"), JsonSerializer.Serialize(atlas, BundleFile.Json));
+        File.WriteAllText(bundle.AddFile(name, BundleRowKind.Atlas, ".json", new { onDemand = true }), JsonSerializer.Serialize(atlas, BundleFile.Json));
     }
 
     private static AtlasSprite Sprite(SKRectI place, int page, int shrink) => new(

@@ -5,7 +5,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics.Loading;
 
-/// <summary>The rows of kind "atlas": a description and its pages.</summary>
+/// <summary>
+/// The rows of kind "atlas": a description and its pages. A row that says "onDemand" gets each page only when it is first drawn, as
+/// the ground of a large map needs.
+/// </summary>
 public sealed class AtlasReader : AssetReader
 {
     public override string Kind => "atlas";
@@ -13,14 +16,14 @@ public sealed class AtlasReader : AssetReader
     public override object? Decode(AssetRow row)
     {
         var file = ReadFile(row.Path);
-        return new Decoded(file, [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
+        return new Decoded(file, IsOnDemand(row) ? [] : [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
     }
 
     public override object? Finish(AssetRow row, object? decoded)
     {
         var (file, pictures) = (Decoded)decoded!;
         var pages = PagesOf(file, row.Path);
-        for (var i = 0; i < pages.Length; i++) pages[i].Take(pictures[i]);
+        for (var i = 0; i < pictures.Length; i++) pages[i].Take(pictures[i]);
         return Build(row.Name, file, pages);
     }
 
@@ -32,6 +35,8 @@ public sealed class AtlasReader : AssetReader
         var file = ReadFile(path);
         return Build(name, file, PagesOf(file, path));
     }
+
+    private static bool IsOnDemand(AssetRow row) => row.Fields.TryGetProperty("onDemand", out var value) && value.GetBoolean();
 
     private static AtlasFile ReadFile(string path) =>
         JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
