@@ -8,6 +8,9 @@ public static class WorldSprites
 {
     public const string ShadowEnding = "-shadow";
 
+    /// <summary>Shadows are soft: half their size shows the same.</summary>
+    private const float ShadowSharpness = 0.5f;
+
     /// <summary>A cell is a diamond of 128 pixels, and its side measures one unit of the world.</summary>
     public static readonly float PixelsPerUnit = 128 / MathF.Sqrt(2);
 
@@ -17,7 +20,7 @@ public static class WorldSprites
         yield return BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
         if (picture.HasShadow)
         {
-            yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, picture.Shadow(), picture.Box, pivot, scale, PixelsPerUnit * scale);
+            yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, picture.Shadow(), picture.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
         }
     }
 }

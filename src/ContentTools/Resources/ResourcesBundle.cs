@@ -6,12 +6,16 @@ namespace BrindleCove.ContentTools.Resources;
 /// <summary>What the game needs before any other bundle, by path: "OfflineStart/Settings_Release".</summary>
 public sealed class ResourcesBundle : IBundleSource
 {
+    /// <summary>It fills the 1920 units of the interface with 2560 pixels.</summary>
+    private const float KeyArtPixelsPerUnit = 2560 / 1920f;
+
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("resources", ["resources", "server", "texts"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
+        [new("resources", ["resources", "server", "texts", "art/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
         var files = CopyShipped(bundle, Path.Combine(folders.Sources, "resources"));
+        AddKeyArt(bundle, Path.Combine(folders.Art, "key-art.webp"));
         OfflineStart.Add(bundle, Path.Combine(folders.Sources, "server"));
 
         // The texts of the loading screen are needed before the translations are there. The whole language is small enough.
@@ -22,6 +26,15 @@ public sealed class ResourcesBundle : IBundleSource
         }
 
         return $"{files} files and what an offline start needs";
+    }
+
+    /// <summary>The picture behind the loading bar.</summary>
+    private static void AddKeyArt(BundleWriter bundle, string picture)
+    {
+        if (File.Exists(picture))
+        {
+            File.Copy(picture, bundle.AddFile("KeyArt", BundleRowKind.Sprite, ".webp", new { pixelsPerUnit = KeyArtPixelsPerUnit }));
+        }
     }
 
     private static int CopyShipped(BundleWriter bundle, string folder)

@@ -650,7 +650,7 @@ public sealed class KeyArt(SKCanvas c, Func<string, Prop> art)
     private void Heroes()
     {
         Stand("world/sea-chest", 716, 914, 1.12, false, 0, true, 2);
-        Stand("characters/animals/hen-pecking", 752, 806, 1.0, true, 0, false, 2);
+        Stand("characters/animals/hen", 752, 806, 1.0, true, 0, false, 2);
         Stand("ui/key-art-arlen", 1150, 920, 1.78, false, 0, true, 3);
         Stand("ui/key-art-maren", 966, 934, 1.76, false, 0, true, 3);
     }

@@ -1,0 +1,19 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Painting;
+
+namespace BrindleCove.ContentTools.Atlases;
+
+/// <summary>
+/// Everything that stands on the maps. It all fits on one page or two, so the islands share an atlas: nothing is kept twice, and
+/// sailing from one to the other loads no pictures.
+/// </summary>
+public sealed class WorldAtlas : IBundleSource
+{
+    private const string Name = "world";
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        [new(Name, ["art/world"], AtlasWriter.Code, bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
+
+    private static string Bake(BundleWriter bundle, string folder) =>
+        AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(f => WorldSprites.Bake(SvgPicture.Load(f)))]);
+}
