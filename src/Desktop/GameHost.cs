@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 using SDL;
 using static SDL.SDL3;
 
@@ -7,20 +8,35 @@ namespace BrindleCove.Desktop;
 /// <summary>Opens the window, gives the engine its machine, and runs the game until it ends.</summary>
 public static class GameHost
 {
+    private const int Failure = 1;
+
     public static int Run(string[] args)
     {
-        var options = StartOptions.Read(args);
-        using var running = RunningGame.Claim(options.DataFolder);
-        if (running == null) return 0;
+        StartOptions options;
+        RunningGame? running;
+        try
+        {
+            options = StartOptions.Read(args);
+            running = RunningGame.Claim(options.DataFolder);
+        }
+        catch (Exception error) when (error is ArgumentException or IOException or UnauthorizedAccessException)
+        {
+            return Explain("can't use its data folder", error.Message);
+        }
 
+        using (running) return running == null ? 0 : OpenAndPlay(options, running);
+    }
+
+    private static int OpenAndPlay(StartOptions options, RunningGame running)
+    {
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetAppMetadata("Brindle Cove", App.Version, "brindle-cove");
-        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return Explain(SDL_GetError());
+        if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO)) return ExplainWindow();
         try
         {
             using var screen = GameScreen.Open(WindowPlace.Load(options.DataFolder));
-            if (screen == null) return Explain(SDL_GetError());
+            if (screen == null) return ExplainWindow();
             Play(options, running, screen);
             screen.Window.NotePlace().Save(options.DataFolder);
             return 0;
@@ -49,17 +65,17 @@ public static class GameHost
         DemoScene.Start();
         loop.RunFrame();
         Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk
         loop.Run();
     }
 
-    private static int Explain(string? reason)
+    private static int ExplainWindow() => Explain("can't open a window on this desktop", SDL_GetError());
+
+    private static unsafe int Explain(string what, string? reason)
     {
-        var text = $"Brindle Cove can't open a window on this desktop.\n{reason}";
+        var text = $"Brindle Cove {what}.\n{reason}";
         Console.Error.WriteLine(text);
-        unsafe
-        {
-            SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Brindle Cove", text, null);
-        }
-        return 1;
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Brindle Cove", text, null);
+        return Failure;
     }
 }
