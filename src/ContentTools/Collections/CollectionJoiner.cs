@@ -28,7 +28,7 @@ internal static class CollectionJoiner
         ["ResourceItems"] = ["Type"],
         ["RewardedAds"] = ["AdType"],
         ["Settings"] = ["Name"],
-        ["src/ContentTools/Sounds"] = ["Key"],
+        ["Sounds"] = ["Key"],
         ["SpeechBubbles"] = ["SpeechBubbleName"],
         ["StoryQuests"] = ["QuestId"],
         ["WildLifeInfos"] = ["AnimalId"],

@@ -19,31 +19,44 @@ public sealed class CharactersBundle : IBundleSource
     private static readonly Dictionary<string, float> Sizes = new() { ["maren"] = GrownUp, ["arlen"] = GrownUp, ["tobo"] = 0.72f };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/characters"], [.. AtlasWriter.Code, "src/ContentTools/Figures"], bundle => Make(bundle, Path.Combine(folders.Art, "characters")))];
+        [new(Name, ["art/characters", "clips/people"], [.. AtlasWriter.Code, "src/ContentTools/Figures"], bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, "clips", "people")))];
 
-    private static string Make(BundleWriter bundle, string folder)
+    private static string Make(BundleWriter bundle, string folder, string clipFolder)
     {
+        var tools = PicturesIn(folder, "tools").ToList();
+        var names = new FigureNames([.. tools.Select(t => t.Name)], AddClips(bundle, clipFolder));
         var sprites = new List<BakedSprite>();
         foreach (var (figure, size) in Sizes)
         {
             var views = Directory.GetFiles(Path.Combine(folder, figure), "*.svg").Select(SvgPicture.Load).ToDictionary(p => p.Name);
-            sprites.AddRange(AddFigure(bundle, figure, size, views));
+            sprites.AddRange(AddFigure(bundle, figure, size, views, names));
         }
 
         sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
-        sprites.AddRange(PicturesIn(folder, "tools").Select(Tool));
+        sprites.AddRange(tools.Select(Tool));
         return AtlasWriter.Write(bundle, Name, sprites);
+    }
+
+    private static List<string> AddClips(BundleWriter bundle, string folder)
+    {
+        var clips = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).ToList();
+        foreach (var clip in clips)
+        {
+            ContentJson.Write(bundle.AddFile(Path.GetFileNameWithoutExtension(clip), BundleRowKind.Clip, ".json"), ContentJson.ReadObject(clip));
+        }
+
+        return [.. clips.Select(c => Path.GetFileNameWithoutExtension(c)!)];
     }
 
     private static ParallelQuery<SvgPicture> PicturesIn(string folder, string kind) =>
         Directory.GetFiles(Path.Combine(folder, kind), "*.svg").AsParallel().AsOrdered().Select(SvgPicture.Load);
 
-    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size, Dictionary<string, SvgPicture> pictures)
+    private static IEnumerable<BakedSprite> AddFigure(BundleWriter bundle, string figure, float size, Dictionary<string, SvgPicture> pictures, FigureNames names)
     {
         var pixelsPerUnit = WorldSprites.PixelsPerUnit / size;
         var views = pictures.ToDictionary(p => p.Key, p => new FigureView(p.Value));
         var name = char.ToUpperInvariant(figure[0]) + figure[1..];
-        ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit));
+        ContentJson.Write(bundle.AddFile(name, BundleRowKind.Rig, ".json"), FigureFile.Describe(figure, views, pixelsPerUnit, names));
 
         var sprites = views.AsParallel().AsOrdered().SelectMany(view => SpritesOf(figure, view.Key, view.Value, pictures[view.Key].Box, size));
         var usual = pictures["front-left"];

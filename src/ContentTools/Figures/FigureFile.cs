@@ -22,7 +22,7 @@ internal static class FigureFile
         ["back"] = 45,
     };
 
-    public static JsonObject Describe(string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit)
+    public static JsonObject Describe(string figure, IReadOnlyDictionary<string, FigureView> views, float pixelsPerUnit, FigureNames names)
     {
         // The usual view knows all parts; from behind, some are missing.
         var usual = views.TryGetValue("front-left", out var view) ? view : views.Values.First();
@@ -33,11 +33,12 @@ internal static class FigureFile
             ["joints"] = new JsonArray([new JsonObject { ["name"] = Ground, ["at"] = new JsonArray(0, 0) }, .. joints.Select(j => Joint(j, usual))]),
             ["views"] = new JsonObject(views.Select(v => KeyValuePair.Create(
                 Headings[v.Key].ToString(CultureInfo.InvariantCulture),
-                (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value)])))),
+                (JsonNode?)new JsonArray([.. Places(v.Value, joints), .. Slots(figure, $"{figure}-{v.Key}", v.Value, names.Tools)])))),
+            ["clips"] = new JsonArray([.. names.Clips.Select(c => JsonValue.Create(c))]),
         };
     }
 
-    private static IEnumerable<JsonNode> Slots(string figure, string figureAndView, FigureView view)
+    private static IEnumerable<JsonNode> Slots(string figure, string figureAndView, FigureView view, IReadOnlyList<string> tools)
     {
         yield return new JsonObject { ["joint"] = Ground, ["slot"] = "shadow", ["order"] = 0, ["sprite"] = figure + WorldSprites.ShadowEnding };
         var order = 1;
@@ -47,7 +48,7 @@ internal static class FigureFile
             if (slot.Joint == FigureView.HoldingArm && !holdsTool)
             {
                 holdsTool = true;
-                yield return new JsonObject { ["joint"] = Agreed(FigureView.Hold), ["slot"] = "tool", ["order"] = order++ };
+                yield return new JsonObject { ["joint"] = Agreed(FigureView.Hold), ["slot"] = "tool", ["looks"] = ToolLooks(tools), ["order"] = order++ };
             }
 
             yield return Slot(figureAndView, slot, order++);
@@ -85,6 +86,10 @@ internal static class FigureFile
         return [Round(joint.Pivot.X - from.X), Round(from.Y - joint.Pivot.Y)];
     }
 
+    /// <summary>The first look is the usual one: an empty hand.</summary>
+    private static JsonObject ToolLooks(IReadOnlyList<string> tools) =>
+        new(tools.Prepend("").Select(t => KeyValuePair.Create(t == "" ? "none" : t, (JsonNode?)t)));
+
     private static JsonObject Slot(string figureAndView, FigureView.Slot slot, int order)
     {
         var row = new JsonObject { ["joint"] = Agreed(slot.Joint), ["slot"] = slot.Name, ["order"] = order };
@@ -107,3 +112,6 @@ internal static class FigureFile
 
     private static double Round(float value) => Math.Round(value, 2);
 }
+
+/// <summary>What figures can hold and how they can move.</summary>
+internal sealed record FigureNames(IReadOnlyList<string> Tools, IReadOnlyList<string> Clips);

@@ -1,0 +1,74 @@
+using BrindleCove.ContentTools.Atlases;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Tests.Art;
+
+public sealed class AtlasTests
+{
+    /// <summary>A red square of 20 x 10 with its foot below the middle, and a shadow to its right.</summary>
+    private const string Thing = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="-50 -50 100 100" width="100" height="100" data-anchor="0 20" data-cells="1 1">
+        <g id="shadow"><rect x="10" y="15" width="30" height="5" fill="#0000ff"/></g>
+        <rect x="-10" y="0" width="20" height="10" fill="#ff0000"/></svg>
+        """;
+
+    private const string Piece = """
+        <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 40 20" width="40" height="20" data-slice="10 5 8 4"><rect x="5" width="30" height="20" fill="#00ff00"/></svg>
+        """;
+
+    [Fact]
+    public void A_thing_of_the_world_is_cut_out_and_still_stands_on_its_foot()
+    {
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/thing.svg", Thing).With("art/world/other.svg", Thing);
+        Assert.Equal(0, content.Build());
+
+        var sprites = content.Read("world/world.json")["sprites"]!;
+        var (rect, pivot) = (sprites["thing"]!["rect"]!.AsArray(), sprites["thing"]!["pivot"]!.AsArray());
+        Assert.Equal((22, 12), ((int)rect[2]!, (int)rect[3]!)); // one clear pixel on each side
+        Assert.Equal(0.5, (double)pivot[0]!, 2);
+        Assert.Equal(-9 / 12.0, (double)pivot[1]!, 2); // the foot lies 10 below the square
+
+        using var page = SKBitmap.Decode(content.PathOf("world/world-1.png"));
+        foreach (var name in new[] { "thing", "other" })
+        {
+            var place = sprites[name]!["rect"]!.AsArray();
+            Assert.Equal(SKColors.Red, page.GetPixel((int)place[0]! + 11, (int)place[1]! + 6));
+        }
+
+        var shadow = sprites["thing-shadow"]!["rect"]!.AsArray();
+        Assert.Equal(SKColors.Blue, page.GetPixel((int)shadow[0]! + 8, (int)shadow[1]! + 2));
+    }
+
+    [Fact]
+    public void A_piece_of_the_interface_keeps_its_size_and_its_borders()
+    {
+        using var content = new ContentSandbox(new InterfaceAtlases())
+            .With("art/ui/piece.svg", Piece).With("art/icons/a.svg", Piece).With("art/avatars/a.svg", Piece).With("art/characters/portraits/a.svg", Piece);
+        Assert.Equal(0, content.Build());
+
+        var piece = content.Read("ui/ui.json")["sprites"]!["piece"]!;
+        var scale = (float)piece["pixelsPerUnit"]!;
+        Assert.Equal((40 * scale, 20 * scale), ((float)piece["rect"]![2]!, (float)piece["rect"]![3]!));
+        Assert.Equal([10 * scale, 5 * scale, 8 * scale, 4 * scale], piece["border"]!.AsArray().Select(b => (float)b!));
+    }
+
+    [Fact]
+    public void Rectangles_on_a_page_never_touch()
+    {
+        var chance = new Random(5);
+        var packer = new PagePacker(512, 512);
+        var placed = new List<SKRectI>();
+        for (var i = 0; i < 300; i++)
+        {
+            var (wide, high) = (chance.Next(5, 90), chance.Next(5, 90));
+            if (packer.Place(wide, high) is { } at)
+            {
+                placed.Add(SKRectI.Create(at.X, at.Y, wide, high));
+            }
+        }
+
+        Assert.True(placed.Count > 20);
+        Assert.All(placed, one => Assert.True(new SKRectI(0, 0, 512, 512).Contains(one)));
+        Assert.All(placed, one => Assert.Single(placed, other => other.IntersectsWith(one)));
+    }
+}

@@ -1,0 +1,46 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Animation.Rigs;
+
+namespace BrindleCove.ContentTools.Tests.Art;
+
+/// <summary>Looks at the people of the game as they were built: a name that leads nowhere would be a limb that is missing in play.</summary>
+public sealed class FigureTests
+{
+    private static readonly string Folder = Path.Combine(ContentFolder.Find(), "characters");
+    private static readonly JsonObject Sprites = Read("characters")["sprites"]!.AsObject();
+
+    [Theory]
+    [InlineData("Maren")]
+    [InlineData("Arlen")]
+    [InlineData("Tobo")]
+    public void A_figure_has_all_its_pictures_and_can_play_all_its_clips(string name)
+    {
+        var file = Read(name);
+        var rows = file["views"]!.AsObject().SelectMany(view => view.Value!.AsArray()).Select(row => row!.AsObject()).ToList();
+        var pictures = rows.SelectMany(PicturesOf).Where(picture => picture != "").ToList();
+        var parts = rows.SelectMany(row => new[] { (string?)row["joint"], (string?)row["slot"] }).ToHashSet();
+
+        Assert.Equal(5, file["views"]!.AsObject().Count);
+        Assert.Superset(new HashSet<string?> { "Head_M", "item_joint" }, parts);
+        Assert.DoesNotContain(pictures, picture => !Sprites.ContainsKey(picture));
+        foreach (var clip in RigShape.Parse(file.ToJsonString()).Clips)
+        {
+            Clip.Parse(clip, File.ReadAllText(PathOf(clip)));
+            Assert.DoesNotContain(Read(clip)["curves"]!.AsArray(), curve => !parts.Contains((string)curve!["path"]!));
+            foreach (var change in Read(clip)["pictures"]?.AsArray() ?? [])
+            {
+                var looks = rows.Where(row => (string?)row["slot"] == (string)change!["path"]!).SelectMany(row => row["looks"]!.AsObject()).Select(l => l.Key);
+                Assert.Superset(change!["sprites"]!.AsArray().Select(s => (string)s![1]!).ToHashSet(), looks.ToHashSet());
+            }
+        }
+    }
+
+    private static IEnumerable<string> PicturesOf(JsonObject row) => row["looks"] is JsonObject looks
+        ? looks.Select(look => (string)look.Value!)
+        : row["sprite"] is { } sprite ? [(string)sprite!] : [];
+
+    private static string PathOf(string name) => Path.Combine(Folder, name + ".json");
+
+    private static JsonObject Read(string name) => JsonNode.Parse(File.ReadAllText(PathOf(name)))!.AsObject();
+}
