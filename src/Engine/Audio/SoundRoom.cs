@@ -30,6 +30,8 @@ internal sealed class SoundRoom : EngineSystem
         }
     }
 
+    public override void OnRestart() => (Volume, Paused) = (1, false);
+
     public void Add(AudioSource source) => _sources.Add(source);
     public void Remove(AudioSource source) => _sources.Remove(source);
 }

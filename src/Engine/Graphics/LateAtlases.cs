@@ -25,6 +25,12 @@ public static class LateAtlases
 
         public Action<string, Action<SpriteAtlas?>>? Listener { get; set; }
 
+        public override void OnRestart()
+        {
+            _unheard.Clear();
+            Listener = null;
+        }
+
         public void AddListener(Action<string, Action<SpriteAtlas?>> listener)
         {
             Listener += listener;

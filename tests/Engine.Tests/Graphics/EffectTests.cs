@@ -75,6 +75,17 @@ public sealed class EffectTests : IDisposable
         Assert.Contains(seen, color => int.Parse(color[..2], System.Globalization.NumberStyles.HexNumber) > 0xa0);
     }
 
+    [Fact]
+    public void A_blurred_picture_fades_in_with_its_tint()
+    {
+        var blur = Material.Get("Blur").Copy();
+        blur.Set("_Size", 30);
+        _easel.Square("ffffff").Material = blur;
+        Assert.Equal("ffffff 808080", $"{_easel.ColorAt()} {_easel.ColorAt(0.99f)}", (a, b) => Easel.IsNear(a[..6], b[..6]) && Math.Abs(Convert.ToInt32(b[7..9], 16) - 128) < 20);
+        blur.Set("_BlurTint", new Color(1, 1, 1, 0.5f));
+        Assert.Equal("808080", _easel.ColorAt(), Easel.IsNear);
+    }
+
     [Theory]
     [InlineData("CircleMask", "l r b t")]
     [InlineData("RectangleMask", "r b")]

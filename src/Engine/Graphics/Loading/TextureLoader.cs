@@ -8,6 +8,7 @@ internal sealed class TextureLoader : EngineSystem
 {
     private readonly Queue<(FileTexture Texture, SKImage Picture)> _decoded = new();
     private readonly List<WeakReference<FileTexture>> _arrived = [];
+    private readonly HashSet<FileTexture> _underWay = [];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
@@ -24,8 +25,10 @@ internal sealed class TextureLoader : EngineSystem
     public void Load(FileTexture texture)
     {
         if (Loop.Host.Surface == null) return;
+        _underWay.Add(texture);
         Loop.Get<Workers>().Run(() => Decode(texture.Path), (picture, error) =>
         {
+            _underWay.Remove(texture);
             if (picture != null) Upload(texture, picture);
             else App.Log(error!, $"reading {texture.Path}");
         });
@@ -44,6 +47,12 @@ internal sealed class TextureLoader : EngineSystem
             Arrive(next.Texture, next.Picture);
             if (Graphics != null) return;
         }
+    }
+
+    /// <summary>Pictures outlive the run, but what a worker has in hand now will never be delivered.</summary>
+    public override void OnRestart()
+    {
+        foreach (var texture in _underWay.ToList()) Load(texture);
     }
 
     public override void OnShutdown()

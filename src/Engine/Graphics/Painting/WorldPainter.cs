@@ -17,6 +17,7 @@ public sealed class WorldPainter : EngineSystem
     private Renderer?[] _renderers = [];
     private QuadBatch? _batch;
     private uint _lastAge;
+    private int _mostMaterials = 64;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Draw];
     public override int Order => ScreenCanvas.WorldOrder;
@@ -111,6 +112,15 @@ public sealed class WorldPainter : EngineSystem
             foreach (var scene in _scenes) scene.Refresh(renderer);
         }
         _noted.Clear();
+        if (_materials.Count > _mostMaterials) ForgetOldMaterials();
+    }
+
+    /// <summary>Every map brings copies of its own.</summary>
+    private void ForgetOldMaterials()
+    {
+        var used = _renderers.Select(renderer => renderer?.Material).ToHashSet();
+        foreach (var material in _materials.Keys.Where(material => !used.Contains(material)).ToList()) _materials.Remove(material);
+        _mostMaterials = Math.Max(64, _materials.Count * 2);
     }
 
     private void NoteChangedMaterials()
