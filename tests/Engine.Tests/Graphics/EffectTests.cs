@@ -78,12 +78,20 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void A_blurred_picture_fades_in_with_its_tint()
     {
+        using var halves = new RenderTexture(80, 80);
+        halves.Draw(null, canvas => canvas.DrawRect(40, 0, 40, 80, new SKPaint { Color = SKColors.White }));
         var blur = Material.Get("Blur").Copy();
         blur.Set("_Size", 30);
-        _easel.Square("ffffff").Material = blur;
-        Assert.Equal("ffffff 808080", $"{_easel.ColorAt()} {_easel.ColorAt(0.99f)}", (a, b) => Easel.IsNear(a[..6], b[..6]) && Math.Abs(Convert.ToInt32(b[7..9], 16) - 128) < 20);
+        var square = _easel.Square("000000");
+        square.Sprite = new("halves", halves, new Rect(0, 0, 80, 80), new Vector2(0.5f), pixelsPerUnit: 10);
+        square.Material = blur;
+        Assert.InRange(Brightness(0.3f), 0x90, 0xe0); // no hard edge any more
+        Assert.Equal(0xff, Brightness(3.5f));
+
         blur.Set("_BlurTint", new Color(1, 1, 1, 0.5f));
-        Assert.Equal("808080", _easel.ColorAt(), Easel.IsNear);
+        Assert.InRange(Brightness(3.5f), 0x7e, 0x82);
+
+        int Brightness(float x) => Convert.ToInt32(_easel.ColorAt(x)[..2], 16);
     }
 
     [Theory]
