@@ -6,8 +6,7 @@ using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Bundles;
 using BrindleCove.Framework.Core.Consent;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Core;
@@ -15,11 +14,13 @@ namespace BrindleCove.Framework.Tests.Core;
 /// <summary>All services of the framework, as a game starts them, with the local backend in memory.</summary>
 internal sealed class StartedFramework : IDisposable
 {
-    private readonly TestContent _content = new();
+    private readonly TestContent _content;
     private readonly BackendInMemory _backend;
 
-    public StartedFramework(string? dataFolder = null)
+    /// <param name="texts">By language: keys and what they say.</param>
+    public StartedFramework(string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null)
     {
+        _content = new TestContent(texts).WithPictures();
         BackendInMemory? backend = null;
         var options = new HeadlessOptions
         {
@@ -54,7 +55,7 @@ internal sealed class StartedFramework : IDisposable
     private static void Install(Container container, BackendAccess access)
     {
         // They outlive a restart.
-        if (Templates.Get("Popups/BackgroundBlocker") == null) KitTemplates.Register();
+        if (Templates.Get("Popups/BackgroundBlocker") == null) UiTemplates.Register();
         Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         Installer.Install(container, new PelkoInstaller(new WispConfig
         {
@@ -69,12 +70,12 @@ internal sealed class StartedFramework : IDisposable
         Installer.Install<AssetBundleInstaller>(container);
         Installer.Install<VelInstaller>(container);
         Installer.Install<AnalyticsModuleInstaller>(container);
-        Installer.Install<PopupInstaller>(container);
+        Installer.Install<UiInstaller>(container);
     }
 
     private static void AddPopupCanvas(SceneBuilder builder)
     {
         var canvas = builder.New<Canvas>("MainCanvas");
-        builder.New<RectTransform>("PopupContainer", canvas.Transform);
+        builder.New<RectTransform>("PopupContainer", canvas.Transform).Filling();
     }
 }

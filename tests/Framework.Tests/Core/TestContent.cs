@@ -6,15 +6,18 @@ namespace BrindleCove.Framework.Tests.Core;
 /// <summary>A content folder with the little that the framework's services read.</summary>
 internal sealed class TestContent : IDisposable
 {
-    public TestContent()
+    /// <param name="texts">By language: keys and what they say.</param>
+    public TestContent(IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null)
     {
+        texts ??= new Dictionary<string, Dictionary<string, string>> { ["en"] = [] };
+        var languages = string.Join(',', texts.Keys.Select(code => $$"""{"LanguageCode":"{{code}}","Name":"{{code}}"}"""));
         Add("resources", new()
         {
             ["OfflineStart/Settings_Development"] = """{"versionCheckGgl":"{\"minVer\":\"0.0.1\"}"}""",
             ["OfflineStart/UserDefaultData_Development"] = """{"Settings":{"no":1}}""",
             ["OfflineStart/Firebase_Remote_Configs"] = """{"fps_limit_high":60,"tavern_open":true,"tavern_test_group":"b"}""",
-            ["PartialTranslations/Languages"] = """{"LanguageList":[{"LanguageCode":"en","Name":"English"}]}""",
-            ["PartialTranslations/PartialTranslation-en"] = """{"LanguageCode":"en","KeyValueList":[]}""",
+            ["PartialTranslations/Languages"] = $$"""{"LanguageList":[{{languages}}]}""",
+            ["TextColorInfos/TextColorInfos"] = """{"redColor":"#ff0000"}""",
         });
         Add("collections", new()
         {
@@ -23,7 +26,19 @@ internal sealed class TestContent : IDisposable
             ["Haptics"] = "{}",
             ["Languages"] = """{"LanguageList":[{"LanguageCode":"en","Name":"English"}]}""",
         });
-        Add("translation_en", new() { ["Translation-en"] = """{"LanguageCode":"en","KeyValueList":[]}""" });
+        foreach (var (code, table) in texts)
+        {
+            var rows = table.Select(text => new { text.Key, text.Value });
+            Add($"translation_{code}", new() { [$"Translation-{code}"] = JsonSerializer.Serialize(new { LanguageCode = code, KeyValueList = rows }) });
+        }
+    }
+
+    /// <summary>The pictures of the interface, as the build made them.</summary>
+    public TestContent WithPictures()
+    {
+        foreach (var bundle in (string[])["ui", "icons", "avatars"])
+            Directory.CreateSymbolicLink(Path.Combine(Folder, bundle), Path.Combine(ContentFolder.Find(), bundle));
+        return this;
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;

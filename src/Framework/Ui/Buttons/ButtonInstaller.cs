@@ -9,6 +9,8 @@ public sealed class ButtonInstaller : Installer
 {
     public override void InstallBindings()
     {
+        Container.Bind<IUnifiedBehaviourModelGenerator>().To<UnifiedBehaviourModelGenerator>().AsComponent().Single().Eager();
+        Container.Bind<IUnifiedBehaviourExecutor>().To<UnifiedBehaviourExecutor>().AsComponent().Single().Eager();
         Container.Bind<VelButtonInfoDecorator>().To<VelButtonHapticActivationDecorator>().AsObject().PerUse();
         Container.Bind<IBehaviourModelGenerator>().To<HapticBehaviourModelGenerator>().AsComponent().Single().Eager();
         Container.Bind<IBehaviourModelGenerator>().To<SoundBehaviourModelGenerator>().AsComponent().Single().Eager();

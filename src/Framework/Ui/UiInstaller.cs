@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Pools;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.SafeArea;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts.Scripts;
+using BrindleCove.Framework.Ui.Visuals;
+
+namespace BrindleCove.Framework.Ui;
+
+/// <summary>What every screen stands on, beside texts, sounds and haptics.</summary>
+public sealed class UiInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Install<PopupInstaller>(Container);
+        Install<ButtonInstaller>(Container);
+        Install<SafeAreaInstaller>(Container);
+        Install<SpriteInstaller>(Container);
+        Install<GamePoolInstaller>(Container);
+        Container.BindSelfAndInterfaces<BackButtonHelper>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<LocalizationFontChanger>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<TextColorInfoProvider>().AsComponent().Single().Eager();
+    }
+}

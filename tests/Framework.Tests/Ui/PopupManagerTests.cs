@@ -1,0 +1,203 @@
+using BrindleCove.Framework.Tests.Core;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Tests.Ui;
+
+/// <summary>How popups open, wait for their turn and close.</summary>
+public sealed class PopupManagerTests : IDisposable
+{
+    private readonly StartedFramework _framework = new StartedFramework().UntilReady();
+    private readonly PopupManager _popups;
+    private readonly List<string> _heard = [];
+
+    public PopupManagerTests()
+    {
+        _popups = _framework.Get<PopupManager>();
+        foreach (var name in (string[])["A", "B", "C", "D", "E"])
+            Templates.Add(PopupTemplateManager.Path + name, b => b.Popup<LoudPopup>(400, 300, name));
+
+        var signals = _framework.Project.Signals;
+        signals.Subscribe<PopupShowStartedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} comes in {signal.StateLength:0.00}"));
+        signals.Subscribe<PopupShowEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} stands"));
+        signals.Subscribe<PopupHideStartedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} goes in {signal.StateLength:0.00}"));
+        signals.Subscribe<PopupHideEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} is gone"));
+        signals.Subscribe<PopupStateChangeSignal>(signal => _heard.Add($"top: {signal.PopupData?.Name ?? "none"}"));
+    }
+
+    private TestLoop Game => _framework.Game;
+
+    public void Dispose() => _framework.Dispose();
+
+    [Fact]
+    public void It_comes_with_its_data_stands_and_goes()
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        Assert.False(popup.HasStarted);
+        Game.Frames(1);
+        Assert.True(popup.HasStarted);
+        Game.Seconds(1);
+        _popups.Hide(popup);
+        Game.Seconds(1);
+
+        Assert.Equal(["A comes in 0.25", "top: A", "A stands", "A goes in 0.15", "top: none", "A is gone"], _heard);
+        Assert.Equal((false, false, 1), (popup.IsAlive(), _popups.IsAnyPopupOpen(), popup.Closings));
+        Assert.Empty(_popups.DefaultContainer!.Children);
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void Popups_stack_and_the_veil_lies_beneath_the_top_one()
+    {
+        string Order() => string.Join(' ', _popups.DefaultContainer!.Children.Select(child => child.Object.Name));
+        _popups.Show(new PopupData("A"));
+        _popups.Show(new PopupData("B"));
+        Game.Seconds(1);
+        Assert.Equal("A BackgroundBlocker B InteractionBlocker", Order());
+
+        _popups.HideActivePopup();
+        Game.Seconds(1);
+        Assert.Equal("BackgroundBlocker A", Order());
+        Assert.Equal("A", _popups.CurrentPopup!.Object.Name);
+    }
+
+    [Fact]
+    public void One_that_is_open_is_not_opened_again_and_one_that_goes_cannot_be_hidden_again()
+    {
+        var popup = _popups.Show(new PopupData("A"));
+        Assert.Same(popup, _popups.Show(new PopupData("A")));
+        _popups.Hide(popup);
+        Assert.NotSame(popup, _popups.Show(new PopupData("A")));
+        _popups.Hide(popup);
+
+        Assert.Equal(["Popup already open. -> A", "Popup is not visible."], Game.Errors);
+    }
+
+    [Fact]
+    public void Queued_ones_wait_for_all_locks_then_come_one_at_a_time_by_priority()
+    {
+        _popups.AddQueueLock("X");
+        _popups.AddQueueLock("X");
+        _popups.Queue(new PopupData("A", 100));
+        _popups.Queue(new PopupData("B", 150));
+        _popups.Queue(new PopupData("C", 50));
+        _popups.RemoveQueueLock("X");
+        Assert.False(_popups.IsAnyPopupOpen());
+
+        _popups.RemoveQueueLock("X");
+        Assert.Equal(["B", "A", "C"], CloseAll());
+    }
+
+    [Theory]
+    [InlineData("A B C", "A B C")]
+    [InlineData("A B C D", "A B D C")]
+    [InlineData("A B C D E", "A B D E C")]
+    public void Among_equals_the_search_for_a_place_decides(string queued, string shown)
+    {
+        _popups.AddQueueLock("X");
+        foreach (var name in queued.Split(' ')) _popups.Queue(new PopupData(name));
+        _popups.RemoveQueueLock("X");
+        Assert.Equal(shown, string.Join(' ', CloseAll()));
+    }
+
+    [Fact]
+    public void A_queued_one_that_cannot_be_shown_does_not_hold_up_the_next()
+    {
+        _popups.Show(new PopupData("A"));
+        _popups.Queue(new PopupData("Nowhere", 200));
+        _popups.Queue(new PopupData("B"));
+        Assert.Equal(["A", "B"], CloseAll());
+        Assert.Single(Game.Errors);
+    }
+
+    [Fact]
+    public void One_that_was_destroyed_counts_as_closed_and_the_queue_goes_on()
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        _popups.Queue(new PopupData("B"));
+        Game.Seconds(1);
+
+        popup.Object.Destroy();
+        Game.Frames(2);
+
+        Assert.Equal((1, true), (popup.Closings, popup.IsDestroying));
+        Assert.Equal("B", _popups.CurrentPopup!.Object.Name);
+        Assert.Contains("A destroyed with Destroy or DestroyImmediate", Game.Errors);
+    }
+
+    [Theory]
+    [InlineData("escape")]
+    [InlineData("close button")]
+    [InlineData("outside")]
+    [InlineData("enter")]
+    public void Every_way_out_closes_it_once(string way)
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        popup.AcceptButton = popup.Frame().CloseButton;
+        Game.Seconds(1);
+
+        switch (way)
+        {
+            case "escape":
+                _framework.Get<BackButtonHelper>().OnBackButtonClick();
+                _framework.Get<BackButtonHelper>().OnBackButtonClick();
+                break;
+            case "close button":
+                Game.Finger.Tap(UiPlaces.MiddleOf(popup.Frame().CloseButton));
+                break;
+            case "outside":
+                Game.Finger.Tap(new Vector2(20, 20));
+                break;
+            default:
+                Game.Press(Key.Enter);
+                break;
+        }
+
+        Game.Seconds(1);
+        Assert.Equal((1, false), (popup.Closings, popup.IsAlive()));
+        Assert.Empty(Game.Errors);
+    }
+
+    [Fact]
+    public void While_it_comes_touches_reach_nothing()
+    {
+        var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        Game.Frames(3);
+        Game.Finger.Tap(UiPlaces.MiddleOf(popup.Frame().CloseButton));
+        Assert.False(popup.IsClosing);
+    }
+
+    private List<string> CloseAll()
+    {
+        var shown = new List<string>();
+        while (_popups.IsAnyPopupOpen())
+        {
+            shown.Add(_popups.CurrentPopup!.Object.Name);
+            _popups.HideActivePopup();
+            Game.Seconds(0.5f);
+        }
+
+        return shown;
+    }
+
+    private sealed class LoudPopup : BrcBasePopup
+    {
+        public bool HasStarted { get; private set; }
+        public int Closings { get; private set; }
+
+        public override void OnOutsideClick() => PopupManager.Hide(this);
+
+        public override void OnClose()
+        {
+            base.OnClose();
+            Closings++;
+        }
+
+        protected override void OnStart()
+        {
+            Assert.NotNull(Data);
+            HasStarted = true;
+        }
+    }
+}
