@@ -23,7 +23,7 @@ public sealed class BackendApplication : IDisposable
     {
         _options = options;
         _secrets = secrets;
-        _database = Store.Open(options.StoreFolder, options.Clock, options.Log);
+        _database = Store.Open(options.StoreFolder, options.Clock, options.LogFault);
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
@@ -54,7 +54,7 @@ public sealed class BackendApplication : IDisposable
             catch (Exception e)
             {
                 // Only its kind and place: the message of an error may quote what a player stores.
-                _options.Log?.Invoke($"{e.GetType()} in {route?.Pattern}{Environment.NewLine}{e.StackTrace}");
+                _options.LogFault?.Invoke($"{e.GetType()} in {route?.Pattern}{Environment.NewLine}{e.StackTrace}");
                 reply = ToReply(Outcome.Refused(500, "internal-error"));
             }
         }

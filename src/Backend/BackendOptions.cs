@@ -22,6 +22,14 @@ public sealed record BackendOptions
 
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
-    /// <summary>Gets a line for each request and each fault.</summary>
+    /// <summary>Gets a line for each request.</summary>
     public Action<string>? Log { get; init; }
+
+    /// <summary>Gets a line, or several, for each fault of the backend itself.</summary>
+    public Action<string>? LogFault { get; init; }
+
+    /// <summary>
+    /// Where the store of a game belongs: not inside the game's own folder, which players and testers empty to begin anew.
+    /// </summary>
+    public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(dataFolder) + "-backend";
 }

@@ -73,11 +73,11 @@ public sealed class LocalBackend : IAsyncDisposable
             application = new BackendApplication(options, secrets);
             var server = MakeServer();
             await server.StartAsync(new HttpFront(application, _door.LocalEndPoint!.ToString()!), CancellationToken.None);
-            return new Running(server, application, options.Log);
+            return new Running(server, application, options.LogFault);
         }
         catch (Exception e)
         {
-            options.Log?.Invoke($"The backend can't start: {e.Message}");
+            options.LogFault?.Invoke($"The backend can't start: {e.Message}");
             application?.Dispose();
             _door.Dispose();
             throw;

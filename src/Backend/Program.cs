@@ -5,12 +5,13 @@ using Microsoft.Extensions.Configuration;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
 var settings = new ConfigurationBuilder().AddCommandLine(args).Build();
-var defaultFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove", "backend");
+var dataFolder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "BrindleCove");
 var options = new BackendOptions
 {
     Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
-    StoreFolder = settings["StoreFolder"] ?? defaultFolder,
+    StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
     Log = Console.WriteLine,
+    LogFault = Console.Error.WriteLine,
 };
 
 var end = new TaskCompletionSource();

@@ -1,0 +1,55 @@
+using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Client;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// The backend that runs along in the game's process. It gets up on other threads while the window opens. Dispose it
+/// after the game, whose last save it still takes.
+/// </summary>
+public sealed class OwnBackend : IDisposable
+{
+    private readonly Task<LocalBackend?> _backend;
+
+    private OwnBackend(string dataFolder) => _backend = Task.Run(() => Open(dataFolder));
+
+    /// <summary>
+    /// What the game must know of it. If it can't run, the address leads nowhere and the game is played without a
+    /// backend.
+    /// </summary>
+    public WispConfig Config
+    {
+        get
+        {
+            if (_backend.GetAwaiter().GetResult() is not { } backend) return new WispConfig { Endpoint = "http://127.0.0.1:0" };
+            var (address, appId, clientId, clientSecret, identitySecret) = backend.Access;
+            return new WispConfig
+            {
+                Endpoint = address,
+                AppId = appId,
+                ClientId = clientId,
+                ClientSecret = clientSecret,
+                AnonVendor = identitySecret,
+            };
+        }
+    }
+
+    public static OwnBackend Start(string dataFolder) => new(dataFolder);
+
+    public void Dispose() => _backend.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
+
+    private static LocalBackend? Open(string dataFolder)
+    {
+        try
+        {
+            return LocalBackend.Start(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(dataFolder), LogFault = LogFault });
+        }
+        catch (Exception error)
+        {
+            LogFault($"The backend can't start: {error.Message}");
+            return null;
+        }
+    }
+
+    private static void LogFault(string line) => Console.Error.WriteLine(line);
+}
