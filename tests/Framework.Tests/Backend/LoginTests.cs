@@ -113,4 +113,43 @@ public sealed class LoginTests : IDisposable
         static Engine.Hosting.HttpAnswer OtherPlayer() => RealServer.Answer(
             """{"status":"success","data":{"access_token":"x","expires_in":"3600","token_type":"bearer","uid":"5.brindlecove"}}""");
     }
+
+    [Fact]
+    public void New_settings_reach_the_running_game_and_nonsense_in_them_stops_nothing()
+    {
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        var updates = 0;
+        Contexts.Project.Resolve<SignalBus>().Subscribe<SettingsUpdatedSignal>(() => updates++);
+        _server.Instead = request => request.Url.EndsWith("/settings", StringComparison.Ordinal)
+            ? RealServer.Answer("""{"status":"success","data":{"TestId":"x","LateDisconnectTimer":"","RestRetryTimes":"{\"all\":[1]}"}}""")
+            : null;
+        game.Loop.Seconds(650); // two refreshes
+
+        Assert.Equal((1, 0, "x"), (updates, game.Users.getTestId(), game.Users.getSettings("TestId")));
+        Assert.Equal([1], BrindleCove.Framework.Backend.Transport.RestClient.RetryTimes);
+        _server.Stop();
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Offline, maxSeconds: 60);
+        _server.Start();
+        game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 60);
+    }
+
+    [Fact]
+    public void After_a_deletion_the_device_forgets_the_player()
+    {
+        string id;
+        using (var before = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            id = before.Users.GetWispUniqueIdentifier();
+            before.Users.OptOutUser();
+        }
+        using (var deleted = new OnlineGame(_server, _device.Path))
+        {
+            deleted.Loop.RunUntil(() => deleted.Users.ServiceState == ServiceState.Failed);
+            deleted.Users.ResetOptOut();
+            Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
+        }
+
+        using var game = new OnlineGame(_server, _device.Path).UntilReady();
+        Assert.NotEqual(id, game.Users.GetWispUniqueIdentifier());
+    }
 }

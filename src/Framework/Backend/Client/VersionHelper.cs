@@ -6,7 +6,7 @@ public static class VersionHelper
     public static int getGameVersion() => getVersion(App.Version);
 
     /// <summary>Missing and unreadable parts count as 0.</summary>
-    internal static int getVersion(string version)
+    public static int getVersion(string version)
     {
         var parts = version.Split('.');
         return (Part(parts, 0) * 1_000_000) + (Part(parts, 1) * 1000) + Part(parts, 2);

@@ -29,7 +29,7 @@ public sealed class RestClient(string basePath, IResponseValidator? validator)
         var retries = 0;
         request.SetCallback(response =>
         {
-            var checkedResponse = validator?.Validate(response) == false ? request.CreateInterceptResponse() : response;
+            var checkedResponse = Check(request, response);
             if (IsFinal(request, checkedResponse, retries)) Deliver(request, checkedResponse, callback);
             else RetryLater(request, retries++, callback).Forget();
         });
@@ -40,6 +40,20 @@ public sealed class RestClient(string basePath, IResponseValidator? validator)
     public void AbortAll()
     {
         foreach (var request in _active.Values.ToList()) request.Abort();
+    }
+
+    private IRestResponse Check(RestRequest request, IRestResponse response)
+    {
+        try
+        {
+            return validator?.Validate(response) == false ? request.CreateInterceptResponse() : response;
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("Internal Error. Cannot process response. Check details!", LogPriority.LOW, nameof(RestClient), "realExecuteAsync",
+                ExceptionLogExtension.AppendExceptionExtra(request.GetLogExtra(response), e));
+            return request.CreateInternalErrorResponse(e);
+        }
     }
 
     private static bool IsFinal(RestRequest request, IRestResponse response, int retries) =>

@@ -1,0 +1,71 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+public sealed class TimestampTests : IDisposable
+{
+    private readonly DeviceFolder _device = new();
+    private readonly List<string> _story = [];
+    private TestLoop _loop;
+
+    public TimestampTests() => _loop = Start();
+
+    public void Dispose()
+    {
+        _loop.Dispose();
+        _device.Dispose();
+    }
+
+    [Fact]
+    public void The_backends_time_counts_and_is_remembered()
+    {
+        Assert.Equal(0, AheadOfDevice());
+        Tell(30);
+        Assert.Equal(30, AheadOfDevice());
+        Tell(149); // 119 more: an answer that was slow
+        Assert.Equal(30, AheadOfDevice());
+        Tell(150);
+        Assert.Equal(150, AheadOfDevice());
+        Assert.Equal(["offset 30", "offset 150", "jump -120, number 1"], _story);
+
+        _loop.Dispose();
+        _loop = Start();
+        Assert.Equal(150, AheadOfDevice());
+    }
+
+    [Fact]
+    public void Turning_the_devices_clock_while_the_game_is_away_changes_nothing()
+    {
+        var before = Timestamp.GetServerTimeInSeconds();
+        _loop.Window.Minimize();
+        _loop.Frames(1);
+        _loop.Clock.Start += TimeSpan.FromHours(1);
+        _loop.Clock.Skip(60);
+        _loop.Window.Restore();
+        _loop.Frames(1);
+        Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 60, 61);
+        Assert.InRange(Timestamp.GetScreenOnTime(), 0, 1);
+    }
+
+    [Fact]
+    public void Time_goes_on_while_the_machine_sleeps()
+    {
+        var before = Timestamp.GetServerTimeInSeconds();
+        _loop.Sleep(600);
+        Assert.InRange(Timestamp.GetServerTimeInSeconds() - before, 600, 601);
+    }
+
+    private TestLoop Start()
+    {
+        ProcessState.BeginAnew();
+        var loop = TestLoop.Start(new() { DataFolder = _device.Path });
+        loop.Frames(1);
+        Timestamp.OnServerTimeOffsetChanged += offset => _story.Add($"offset {offset}");
+        Timestamp.OnTimeJump += (seconds, number) => _story.Add($"jump {seconds}, number {number}");
+        return loop;
+    }
+
+    private static long AheadOfDevice() => Timestamp.GetServerTimeInSeconds() - Timestamp.GetSystemLocalTime();
+    private static void Tell(int secondsAhead) => Timestamp.UpdateServerTime(Timestamp.GetSystemLocalTime() + secondsAhead);
+}
