@@ -8,7 +8,7 @@ namespace BrindleCove.ContentTools.Collections;
 /// </summary>
 public sealed class CollectionsBundle : IBundleSource
 {
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings"], ["src/ContentTools/Collections"], b => Make(b, folders))];
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings", "sounds"], ["src/ContentTools/Collections"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
@@ -20,6 +20,7 @@ public sealed class CollectionsBundle : IBundleSource
             ConfigurationValues.AddTo(collections, settings);
         }
 
+        SoundRows.AddTo(collections, folders.Sounds);
         foreach (var (name, content) in collections.OrderBy(c => c.Key, StringComparer.Ordinal))
         {
             ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), content);

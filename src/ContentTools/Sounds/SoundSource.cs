@@ -17,11 +17,13 @@ public sealed record SoundSource(string File, bool IsTune)
             .Concat(TextsIn(folder, "effects").Select(f => new SoundSource(f, IsTune: false)));
 
     /// <summary>The first variant bears the key itself, the others follow as "key_2", "key_3".</summary>
+    public IReadOnlyList<string> Names() => Explained(() => Enumerable.Range(0, IsTune ? 1 : Effect.Read(File).Variants).Select(NameOf).ToList());
+
     public IReadOnlyList<(string Name, Stereo Mix)> Play() => Explained(() =>
     {
         var mixes = IsTune ? [PlayTune()] : PlayEffect();
         Array.ForEach(mixes, mix => Limiter.Apply(mix, LoudestPeak));
-        return mixes.Select((mix, variant) => (variant == 0 ? Key : $"{Key}_{variant + 1}", mix)).ToList();
+        return mixes.Select((mix, variant) => (NameOf(variant), mix)).ToList();
     });
 
     /// <summary>Places in a tune that may sound sour.</summary>
@@ -30,6 +32,8 @@ public sealed record SoundSource(string File, bool IsTune)
         var tune = IsTune ? Tune.Read(File) : null;
         return tune == null ? [] : Clashes.In(tune, Score.Of(tune)).ToList();
     });
+
+    private string NameOf(int variant) => variant == 0 ? Key : $"{Key}_{variant + 1}";
 
     private static IEnumerable<string> TextsIn(string folder, string kind)
     {

@@ -28,6 +28,20 @@ public sealed class BundleTests
             content.Read("translation_en/Translation-en.json").ToJsonString());
     }
 
+    [Fact]
+    public void Every_sound_can_be_played_by_its_name_unless_another_is_asked_for()
+    {
+        using var content = new ContentSandbox(new CollectionsBundle())
+            .With("sounds/effects/tap.txt", "variants 2\nwood pitch 300")
+            .With("sounds/effects/knock.txt", "wood pitch 200")
+            .With("collections/Sounds.json", """{"Sounds":[{"Key":"knock","Type":"SFX","AssetName":"tap"}]}""");
+
+        Assert.Equal(0, content.Build());
+
+        var sounds = content.Read("collections/Sounds.json")["Sounds"]!.AsArray();
+        Assert.Equal(["knock=tap", "tap=tap", "tap_2=tap_2"], sounds.Select(s => $"{s!["Key"]}={s["AssetName"]}"));
+    }
+
     [Theory]
     [InlineData("texts/en/a.json", """{"x":"1"}""", "texts/en/b.json", """{"x":"2"}""", "\"x\" already stands in")]
     [InlineData("settings/a.json", """{"x":1}""", "settings/b.json", """{"x":2}""", "\"x\" already stands in")]
