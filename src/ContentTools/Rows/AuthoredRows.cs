@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
 
 namespace BrindleCove.ContentTools.Rows;
@@ -16,20 +17,41 @@ public sealed class AuthoredRows : IBundleSource
     {
         var folder = Path.Combine(folders.Sources, "bundles");
         var files = Directory.Exists(folder) ? Directory.GetFiles(folder, "*.json") : [];
-        return files.GroupBy(f => Path.GetFileName(f).Split('.')[0])
-            .Select(bundle => new BundleRecipe(
-                bundle.Key,
-                [.. bundle.Select(f => Path.GetRelativePath(folders.Sources, f))],
-                ["src/ContentTools/Rows"],
-                writer => Make(writer, [.. bundle])));
+        return files.GroupBy(f => Path.GetFileName(f).Split('.')[0]).Select(bundle => RecipeOf(bundle.Key, [.. bundle], folders));
     }
 
-    private static string Make(BundleWriter bundle, string[] files)
+    private static BundleRecipe RecipeOf(string bundle, string[] files, ContentFolders folders) => new(
+        bundle,
+        [.. files.Select(f => Path.GetRelativePath(folders.Sources, f)), .. PicturesIn(files)],
+        ["src/ContentTools/Rows", .. AtlasWriter.Code],
+        writer => Make(writer, files, folders));
+
+    /// <summary>A broken file is reported when the bundle is made.</summary>
+    private static IEnumerable<string> PicturesIn(string[] files)
+    {
+        try
+        {
+            return [.. files.SelectMany(ContentJson.ReadObject).Select(row => row.Value).Where(AuthoredAtlas.Is).SelectMany(row => AuthoredAtlas.PicturesOf(row!))];
+        }
+        catch (ContentException)
+        {
+            return [];
+        }
+    }
+
+    private static string Make(BundleWriter bundle, string[] files, ContentFolders folders)
     {
         var rows = ContentJson.JoinFlat(files);
         foreach (var (name, value) in rows)
         {
-            bundle.Add(RowOf(name, value));
+            if (AuthoredAtlas.Is(value))
+            {
+                AuthoredAtlas.Add(bundle, name, value!, folders);
+            }
+            else
+            {
+                bundle.Add(RowOf(name, value));
+            }
         }
 
         return $"{rows.Count} names";

@@ -1,0 +1,37 @@
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Painting;
+
+namespace BrindleCove.ContentTools.Rows;
+
+/// <summary>
+/// Where the game looks for a whole atlas with agreed names in it, the pictures are baked once more under these names:
+/// <c>"ExpeditionIconAtlas": { "kind": "atlas", "sprites": { "Thumbnail_Base": "icons/map-base" } }</c>.
+/// </summary>
+internal static class AuthoredAtlas
+{
+    private const float Scale = 1.5f;
+
+    public static bool Is(JsonNode? row) => row is JsonObject fields && (string?)fields["kind"] == "atlas";
+
+    /// <summary>The files of its pictures, seen from the content folder.</summary>
+    public static IEnumerable<string> PicturesOf(JsonNode atlas) => SpritesOf(atlas).Select(s => FileOf(s.Picture));
+
+    public static void Add(BundleWriter bundle, string name, JsonNode atlas, ContentFolders folders)
+    {
+        var sprites = SpritesOf(atlas).AsParallel().Select(s =>
+        {
+            var file = Path.Combine(folders.Sources, FileOf(s.Picture));
+            return File.Exists(file)
+                ? BakedSprite.Whole(SvgPicture.Load(file), Scale) with { Name = s.Name }
+                : throw new ContentException($"Atlas \"{name}\" names the picture \"{s.Picture}\", which doesn't exist.");
+        });
+        AtlasWriter.Write(bundle, name, sprites.ToList());
+    }
+
+    private static IEnumerable<(string Name, string Picture)> SpritesOf(JsonNode atlas) =>
+        atlas["sprites"]?.AsObject().Select(s => (s.Key, (string)s.Value!)) ?? [];
+
+    private static string FileOf(string picture) => $"art/{picture}.svg";
+}
