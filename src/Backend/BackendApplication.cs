@@ -59,9 +59,7 @@ public sealed class BackendApplication : IDisposable
             }
         }
 
-        var milliseconds = Stopwatch.GetElapsedTime(started).TotalMilliseconds;
-        _options.Log?.Invoke(string.Create(
-            CultureInfo.InvariantCulture, $"{route?.Method ?? "?"} {route?.Pattern ?? "?"} {reply.Status} {milliseconds:0.0} ms"));
+        Log(route, reply, Stopwatch.GetElapsedTime(started));
         return Complete(reply);
     }
 
@@ -89,17 +87,22 @@ public sealed class BackendApplication : IDisposable
     {
         route = null;
         if (request.Body.Length > Limits.BodyBytes) return ToReply(Outcome.Refused(413, "body-too-large"));
-        (var refusal, route, var call) = _router.Find(request.Method, request.Target, request.Body, _tokens.PlayerOf(request.Authorization));
-        if (refusal != null) return ToReply(refusal);
+        var player = _tokens.PlayerOf(request.Authorization);
+        var call = _router.Find(request.Method, request.Target, request.Body, player);
+        route = call.Route;
+        if (!call.Writes) return Ask();
 
-        var found = route!;
-        if (!found.Writes) return Ask();
+        // Tokens aren't kept, not even in answers.
+        var isRemembered = request.RequestId != null && route!.Access != Access.Anybody;
         return _database.InTransaction(
-            () => found.Access == Access.Anybody || request.RequestId == null ? Ask() : _replays.Once(call!.Player, request.RequestId, Ask),
+            () => isRemembered ? _replays.Once(player!.Value, request.RequestId!, Ask) : Ask(),
             reply => reply.Status < 400);
 
-        Reply Ask() => ToReply(Router.Run(found, call!));
+        Reply Ask() => ToReply(call.Answer());
     }
+
+    private void Log(ApiRoute? route, Reply reply, TimeSpan time) => _options.Log?.Invoke(string.Create(
+        CultureInfo.InvariantCulture, $"{route?.Method ?? "?"} {route?.Pattern ?? "?"} {reply.Status} {time.TotalMilliseconds:0.0} ms"));
 
     private static Reply ToReply(Outcome outcome) => new(outcome.Status, outcome.ToBody());
 

@@ -23,9 +23,10 @@ internal sealed class BatchCall(Database database, Func<Router> router)
         try
         {
             if (request?.Text("method") is not { } method || request.Text("path") is not { } path) return Outcome.Refused(400, "bad-request");
-            var (refusal, route, call) = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), player);
-            if (route?.MayBeBatched == false) return Outcome.Refused(400, "bad-request");
-            return refusal ?? database.InSavepoint(() => Router.Run(route!, call!), outcome => outcome.IsSuccess);
+            var call = router().Find(method, path, Encoding.UTF8.GetBytes(request.Text("body") ?? ""), player);
+            return call.Route?.MayBeBatched == false
+                ? Outcome.Refused(400, "bad-request")
+                : database.InSavepoint(call.Answer, outcome => outcome.IsSuccess);
         }
         catch (JsonException)
         {

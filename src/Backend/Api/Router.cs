@@ -5,23 +5,24 @@ namespace BrindleCove.Backend.Api;
 /// <summary>Finds who answers a call and checks that the caller may ask.</summary>
 internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
 {
-    /// <summary>Says why not, or names the route and the call for it.</summary>
     /// <param name="player">None for a token that doesn't count; 0 for the game itself.</param>
-    public (Outcome? Refusal, ApiRoute? Route, Call? Call) Find(string method, string target, byte[] body, long? player)
+    public RoutedCall Find(string method, string target, byte[] body, long? player)
     {
-        if (target.Length > Limits.TargetCharacters) return (Outcome.Refused(414, "target-too-long"), null, null);
+        if (target.Length > Limits.TargetCharacters) return Refuse(null, Outcome.Refused(414, "target-too-long"));
         var raw = new RawTarget(target);
         foreach (var route in routes)
         {
             if (route.Match(method, raw.Segments) is not { } names || names.GetValueOrDefault("app", appId) != appId) continue;
-            return Refuse(route.Access, names, player) is { } refusal
-                ? (refusal, route, null)
-                : (null, route, new Call(raw, names, body, player ?? 0));
+            if (Check(route.Access, names, player) is { } refusal) return Refuse(route, refusal);
+            var call = new Call(raw, names, body, player ?? 0);
+            return new RoutedCall(route, () => Run(route, call), IsRefused: false);
         }
-        return (Outcome.Refused(404, "route-not-found"), null, null);
+        return Refuse(null, Outcome.Refused(404, "route-not-found"));
     }
 
-    public static Outcome Run(ApiRoute route, Call call)
+    private static RoutedCall Refuse(ApiRoute? route, Outcome refusal) => new(route, () => refusal, IsRefused: true);
+
+    private static Outcome Run(ApiRoute route, Call call)
     {
         try
         {
@@ -33,7 +34,7 @@ internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
         }
     }
 
-    private Outcome? Refuse(Access access, Dictionary<string, string> names, long? player)
+    private Outcome? Check(Access access, Dictionary<string, string> names, long? player)
     {
         if (access == Access.Anybody) return null;
         if (player == null) return Outcome.Refused(401, "token-expired");
@@ -45,4 +46,10 @@ internal sealed class Router(IReadOnlyList<ApiRoute> routes, string appId)
         };
         return mayCall ? null : Outcome.Refused(403, "forbidden");
     }
+}
+
+/// <summary>A call with its answer at hand, which may be a refusal.</summary>
+internal sealed record RoutedCall(ApiRoute? Route, Func<Outcome> Answer, bool IsRefused)
+{
+    public bool Writes => !IsRefused && Route!.Writes;
 }

@@ -17,8 +17,9 @@ internal sealed class DocumentStore(Database database, TimeProvider clock)
 
     /// <summary>Keywords that were never written are missing.</summary>
     public JsonObject ReadAll(long player) => new(database
-        .Rows($"SELECT keyword, json FROM documents WHERE num={player} ORDER BY keyword", row => KeyValuePair.Create(row.GetString(0), row.GetString(1)))
-        .Select(document => KeyValuePair.Create(document.Key, JsonNode.Parse(document.Value))));
+        .Rows(
+            $"SELECT keyword, json FROM documents WHERE num={player} ORDER BY keyword",
+            row => KeyValuePair.Create(row.GetString(0), JsonNode.Parse(row.GetString(1)))));
 
     public JsonObject? Read(long player, string keyword) =>
         database.Value<string>($"SELECT json FROM documents WHERE num={player} AND keyword={keyword}") is { } json

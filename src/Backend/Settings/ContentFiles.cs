@@ -7,7 +7,8 @@ internal static class ContentFiles
 {
     public static JsonObject Read(string name)
     {
-        using var file = typeof(ContentFiles).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"No content file \"{name}\"");
+        using var file = typeof(ContentFiles).Assembly.GetManifestResourceStream(name)
+            ?? throw new FileNotFoundException($"No content file \"{name}\"");
         return (JsonObject)JsonNode.Parse(file)!;
     }
 }

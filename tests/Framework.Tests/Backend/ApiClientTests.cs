@@ -56,7 +56,9 @@ public sealed class ApiClientTests : IDisposable
     {
         CreateUser();
         var body = System.Text.Encoding.UTF8.GetString(_sent.Single().Body!);
-        Assert.Equal("""{"ref":null,"credentials":null,"crm":null,"device":null,"lang":null,"offlineId":null,"profile":null,"type":"1","uvid":null,"vid":null,"vap":null,"vat":null}""", body);
+        Assert.Equal(
+            """{"ref":null,"credentials":null,"crm":null,"device":null,"lang":null,"offlineId":null,"profile":"""
+            + """null,"type":"1","uvid":null,"vid":null,"vap":null,"vat":null}""", body);
     }
 
     [Theory]
@@ -104,9 +106,9 @@ public sealed class ApiClientTests : IDisposable
     }
 
     private void CreateUser() => _users.CreateUserAsync(
-        "isle", new UserRequest { type = "1" }, answer => _outcome += $"{answer.appuid} {answer.crs}" + Separator, error => _outcome += $"{error.ErrorCode} {error.ErrorData?._code} {error.Message}" + Separator);
-
-    private static string Separator => "|";
+        "isle", new UserRequest { type = "1" },
+        answer => _outcome += $"{answer.appuid} {answer.crs}|",
+        error => _outcome += $"{error.ErrorCode} {error.ErrorData?._code} {error.Message}|");
 
     private HttpAnswer Answer(HttpRequest request)
     {

@@ -95,7 +95,8 @@ public sealed class CloudCopyTests : IDisposable
         return level!.Value;
     }
 
-    private int LevelsSent() => _server.Requests.Count(request => IsBatch(request) && Encoding.UTF8.GetString(request.Body!).Contains("\\\"/l\\\"", StringComparison.Ordinal));
+    private int LevelsSent() => _server.Requests.Count(request =>
+        IsBatch(request) && Encoding.UTF8.GetString(request.Body!).Contains("\\\"/l\\\"", StringComparison.Ordinal));
 
     private static bool IsBatch(Engine.Storage.HttpRequest request) => request.Url.EndsWith("/batch", StringComparison.Ordinal);
 }

@@ -52,7 +52,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     {
         if (_batch.IsOpen)
         {
-            _batch.Add(new Request { method = method.ToCachedString(), path = Url.addQueryString(path, queryParams), body = postBody }, callback);
+            var queued = new Request { method = method.ToCachedString(), path = Url.addQueryString(path, queryParams), body = postBody };
+            _batch.Add(queued, callback);
             return;
         }
 
@@ -69,7 +70,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
             if (Authenticator != null && retry < TokenRepeats && IsTokenExpired(response))
             {
                 Authenticator.AtExpired();
-                RepeatLater(path, method, queryParams, postBody, callback, retry).Forget();
+                RepeatLater(() => CallApiAsync(path, method, queryParams, postBody, callback, retry + 1), retry).Forget();
                 return;
             }
 
@@ -90,7 +91,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         }
 
         var body = Serialize(new BatchRequest { requests = [.. calls.Select(call => call.request)] });
-        CallApiAsync("/batch", Method.POST, null, body, answer => CallBatch.Distribute(calls, answer, callback, error ?? DefaultExceptionHandler), retry: 0);
+        error ??= DefaultExceptionHandler;
+        CallApiAsync("/batch", Method.POST, null, body, answer => CallBatch.Distribute(calls, answer, callback, error), retry: 0);
     }
 
     /// <summary>Ends every request that is on its way.</summary>
@@ -156,11 +158,10 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         return request;
     }
 
-    private async Task RepeatLater(
-        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry)
+    private static async Task RepeatLater(Action call, int retry)
     {
         await Wait.RealSeconds(MathF.Pow(2, retry + 1) + 5);
-        CallApiAsync(path, method, queryParams, postBody, callback, retry + 1);
+        call();
     }
 
     private void UpdateReferences(IRestResponse response)
@@ -178,5 +179,6 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     }
 
     private static bool IsTokenExpired(IRestResponse response) =>
-        response.StatusCode == 401 || (response.StatusCode == 403 && ErrorResponse.ReadMessage(response.Content) == "Access denied. Token expired.");
+        response.StatusCode == 401
+        || (response.StatusCode == 403 && ErrorResponse.ReadMessage(response.Content) == "Access denied. Token expired.");
 }

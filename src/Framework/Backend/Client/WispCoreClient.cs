@@ -19,7 +19,8 @@ public sealed class WispCoreClient
     private List<Action<string?>>? _tokenRefreshed;
 
     public WispCoreClient(
-        WispConfig config, VendorType vid, string uvid, string? vendorToken, VendorAuthenticationType vendorAuthenticationType, int apiRetryCount)
+        WispConfig config, VendorType vid, string uvid, string? vendorToken, VendorAuthenticationType vendorAuthenticationType,
+        int apiRetryCount)
     {
         this.config = config;
         this.vid = vid;
@@ -94,12 +95,14 @@ public sealed class WispCoreClient
     /// <param name="offlineId">The number under which the player began without the backend, or -1.</param>
     /// <param name="giveExisting">A player that is there already is given back instead of refused.</param>
     public void CreateUserWithNewTokenAsync(
-        VendorType vid, string uvid, long offlineId, bool giveExisting, Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
+        VendorType vid, string uvid, long offlineId, bool giveExisting,
+        Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
         SetAnonymousTokenAsync(_ => CreateUserAsync(vid, uvid, offlineId, giveExisting, callback, error, type), error);
 
     /// <inheritdoc cref="CreateUserWithNewTokenAsync"/>
     public void CreateUserAsync(
-        VendorType vid, string uvid, long offlineId, bool giveExisting, Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
+        VendorType vid, string uvid, long offlineId, bool giveExisting,
+        Action<UserCreateResponse> callback, Action<ApiException> error, string type) =>
         UsersApi.CreateUserAsync(config.AppId, new UserRequest
         {
             credentials = _vendor.getSignedRequest(uvid, config.GetVendorSecret(vid), vendorToken, vendorAuthenticationType),

@@ -17,7 +17,11 @@ internal static class WireJson
         PropertyNameCaseInsensitive = true,
         Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
-        Converters = { new TextConverter(), new TreeConverter(), new FreeFormConverter(), new OptionalNumberConverter<int>(), new OptionalNumberConverter<long>() },
+        Converters =
+        {
+            new TextConverter(), new TreeConverter(), new FreeFormConverter(),
+            new OptionalNumberConverter<int>(), new OptionalNumberConverter<long>(),
+        },
     };
 
     /// <summary>The payload of an answer: what lies under "data" when there is a "status" beside it, else the whole.</summary>

@@ -34,7 +34,8 @@ public sealed class DataProvider(WispCoreClient client)
     /// <summary>One document of many players, by their ids.</summary>
     /// <exception cref="ApiException">No players are given.</exception>
     public void getBatchDataByIdAsync(
-        List<string> appuidList, string path, List<string>? fields, Action<Dictionary<string, JsonObject>> callback, Action<ApiException> error) =>
+        List<string> appuidList, string path, List<string>? fields,
+        Action<Dictionary<string, JsonObject>> callback, Action<ApiException> error) =>
         client.DataApi.GetUsersDataAsync(AppId, path, JoinIfAny(appuidList), JoinIfAny(fields), callback, error);
 
     public void getListDataAsync(string listId, string path, Action<Dictionary<string, JsonObject>> callback) =>
@@ -42,7 +43,8 @@ public sealed class DataProvider(WispCoreClient client)
 
     /// <summary>One document of each member of a list of the player.</summary>
     public void getListDataAsync(
-        string listId, string path, List<string>? fields, Action<Dictionary<string, JsonObject>> callback, Action<ApiException>? error = null) =>
+        string listId, string path, List<string>? fields,
+        Action<Dictionary<string, JsonObject>> callback, Action<ApiException>? error = null) =>
         client.DataApi.GetUserListCustomDataAsync(
             AppId, client.appuid, path, listId, fields == null ? null : string.Join(',', fields), callback, error ?? ErrorHandling);
 

@@ -50,7 +50,8 @@ public sealed class RestClient(string basePath, IResponseValidator? validator)
         }
         catch (Exception e)
         {
-            LogManager.sendLogErrorEvent("Internal Error. Cannot process response. Check details!", LogPriority.LOW, nameof(RestClient), "realExecuteAsync",
+            LogManager.sendLogErrorEvent(
+                "Internal Error. Cannot process response. Check details!", LogPriority.LOW, nameof(RestClient), "realExecuteAsync",
                 ExceptionLogExtension.AppendExceptionExtra(request.GetLogExtra(response), e));
             return request.CreateInternalErrorResponse(e);
         }

@@ -1,6 +1,6 @@
 namespace BrindleCove.Framework.Backend.Users;
 
-/// <summary>The environment a build belongs to. Its name ends the names of the settings files, and identities of another one don't count.</summary>
+/// <summary>The environment a build belongs to. Identities of another one don't count; settings files end in its name.</summary>
 public enum DevelopmentPlatform
 {
     Development = 0,

@@ -9,8 +9,8 @@ namespace BrindleCove.Framework.Backend.Users;
 /// began without the backend gets his account on it.
 /// </summary>
 internal sealed class Login(
-    SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings, ServerConnection connection,
-    bool giveExisting)
+    SignalBus signalBus, WispConfig config, PlayerIdentity identity, PlayerDetails details, ServerSettings settings,
+    ServerConnection connection, bool giveExisting)
 {
     private const string RetryKey = "ApiClientMaxRetry";
 
@@ -25,8 +25,8 @@ internal sealed class Login(
     {
         connection.BeginConnecting();
         WispInitializer.Init(
-            UserManager.DefaultVendorType, identity.GetUniqueId(), FindOfflineId(), identity.IsNew || identity.IsOfflinePlayer, giveExisting, config,
-            settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
+            UserManager.DefaultVendorType, identity.GetUniqueId(), FindOfflineId(), identity.IsNew || identity.IsOfflinePlayer, giveExisting,
+            config, settings.GetNumber(RetryKey, 0), client => Continue(client, callback), Fail);
     }
 
     /// <summary>The backend now gives another player than before. Whoever hears it restarts the game.</summary>

@@ -18,7 +18,8 @@ public sealed class UserHelper(WispCoreClient client)
 
     /// <inheritdoc cref="addVendorAsync(VendorType, string, string?, VendorAuthenticationType, Action{AddVendorResponse}, Action{ApiException}?)"/>
     public void addVendorAsync(
-        VendorType vendor, string vendorUserId, VendorAuthenticationType type, Action<AddVendorResponse> callback, Action<ApiException>? error = null) =>
+        VendorType vendor, string vendorUserId, VendorAuthenticationType type,
+        Action<AddVendorResponse> callback, Action<ApiException>? error = null) =>
         addVendorAsync(vendor, vendorUserId, "", type, callback, error);
 
     /// <summary>Moves an identity here from the player it leads to. One that leads here already is a success.</summary>

@@ -14,7 +14,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 
     public void GetUserDataBySchemaAsync(
         string appID, string userID, string schemaID, string? fields, Action<JsonObject> callback, Action<ApiException> error) =>
-        Operation("GetUserDataBySchema", Method.GET, Documents + "/{schemaID}", appID, userID, schemaID).Query("fields", fields).Send(callback, error);
+        Operation("GetUserDataBySchema", Method.GET, Documents + "/{schemaID}", appID, userID, schemaID)
+            .Query("fields", fields).Send(callback, error);
 
     public void GetUserListCustomDataAsync(
         string appID, string userID, string schemaID, string listID, string? fields,
@@ -23,12 +24,14 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
             .Query("fields", fields).Send(callback, error);
 
     public void GetUsersDataAsync(
-        string appID, string schemaID, string? users, string? fields, Action<Dictionary<string, JsonObject>> callback, Action<ApiException> error) =>
+        string appID, string schemaID, string? users, string? fields,
+        Action<Dictionary<string, JsonObject>> callback, Action<ApiException> error) =>
         Operation("GetUsersData", Method.GET, "/apps/{appID}/data/{schemaID}", appID, schemaID)
             .Query("fields", fields).RequiredQuery("users", users).Send(callback, error);
 
     public void PatchUserDataBySchemaAsync(
-        string appID, string userID, string schemaID, string? fields, List<Patch> patch, Action<JsonObject> callback, Action<ApiException> error) =>
+        string appID, string userID, string schemaID, string? fields, List<Patch> patch,
+        Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("PatchUserDataBySchema", Method.PATCH, Documents + "/{schemaID}", appID, userID, schemaID)
             .Query("fields", fields).Body(patch).Send(callback, error);
 
@@ -36,7 +39,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("UpdateUserData", Method.PUT, Documents, appID, userID).Body(body).Send(callback, error);
 
     public void UpdateUserDataBySchemaAsync(
-        string appID, string userID, string schemaID, string? fields, object body, Action<JsonObject> callback, Action<ApiException> error) =>
+        string appID, string userID, string schemaID, string? fields, object body,
+        Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("UpdateUserDataBySchema", Method.PUT, Documents + "/{schemaID}", appID, userID, schemaID)
             .Query("fields", fields).Body(body).Send(callback, error);
 }

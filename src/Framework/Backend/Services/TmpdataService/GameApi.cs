@@ -12,7 +12,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     public void GetDataAsync(string appID, string userID, string slotID, Action<Data> callback, Action<ApiException> error) =>
         Operation("GetData", Method.GET, Slot, appID, userID, slotID).Send(callback, error);
 
-    public void UpdateDataAsync(string appID, string userID, string slotID, Data data, Action<JsonObject> callback, Action<ApiException> error) =>
+    public void UpdateDataAsync(
+        string appID, string userID, string slotID, Data data, Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("UpdateData", Method.PUT, Slot, appID, userID, slotID).Body(data).Send(callback, error);
 
     public void DeleteDataAsync(string appID, string userID, string slotID, Action<DeleteResponse> callback, Action<ApiException> error) =>

@@ -39,11 +39,13 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
             .Body(signedRequest).Send(callback, error);
 
     public void DeleteUserAsync(
-        string appID, string userID, UserDeleteRequest userDeleteRequest, Action<UserDeleteResponse> callback, Action<ApiException> error) =>
+        string appID, string userID, UserDeleteRequest userDeleteRequest,
+        Action<UserDeleteResponse> callback, Action<ApiException> error) =>
         Operation("DeleteUser", Method.POST, User + "/self-opt-out", appID, userID).Body(userDeleteRequest).Send(callback, error);
 
     public void DeleteUserListAsync(
-        string appID, string userID, string listID, string? vid, string? vuids, string? appuids, Action<string> callback, Action<ApiException> error) =>
+        string appID, string userID, string listID, string? vid, string? vuids, string? appuids,
+        Action<string> callback, Action<ApiException> error) =>
         Operation("DeleteUserList", Method.DELETE, User + "/lists/{listID}", appID, userID, listID)
             .Query("vid", vid).Query("vuids", vuids).Query("appuids", appuids).Send(callback, error);
 
@@ -75,15 +77,20 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("MergeUserVendor", Method.POST, User + "/vendorusers/merge", appID, userID).Body(userRequest).Send(callback, error);
 
     public void UpdateUserCountryAsync(
-        string appID, string userID, UserCountryRequest userCountryRequest, Action<UserCountryResponse> callback, Action<ApiException> error) =>
-        Operation("UpdateUserCountry", Method.POST, User + "/details/country", appID, userID).Body(userCountryRequest).Send(callback, error);
+        string appID, string userID, UserCountryRequest userCountryRequest,
+        Action<UserCountryResponse> callback, Action<ApiException> error) =>
+        Operation("UpdateUserCountry", Method.POST, User + "/details/country", appID, userID)
+            .Body(userCountryRequest).Send(callback, error);
 
     public void UpdateUserDeviceAsync(
-        string appID, string userID, string deviceID, UserDeviceMeta userDeviceMeta, Action<UserDeviceMeta> callback, Action<ApiException> error) =>
-        Operation("UpdateUserDevice", Method.PUT, User + "/devices/{deviceID}", appID, userID, deviceID).Body(userDeviceMeta).Send(callback, error);
+        string appID, string userID, string deviceID, UserDeviceMeta userDeviceMeta,
+        Action<UserDeviceMeta> callback, Action<ApiException> error) =>
+        Operation("UpdateUserDevice", Method.PUT, User + "/devices/{deviceID}", appID, userID, deviceID)
+            .Body(userDeviceMeta).Send(callback, error);
 
     public void UpdateUserLanguageAsync(
-        string appID, string userID, LastLoginRequest lastLoginRequest, Action<UserLanguageResponse> callback, Action<ApiException> error) =>
+        string appID, string userID, LastLoginRequest lastLoginRequest,
+        Action<UserLanguageResponse> callback, Action<ApiException> error) =>
         Operation("UpdateUserLanguage", Method.PUT, User + "/details/language", appID, userID).Body(lastLoginRequest).Send(callback, error);
 
     public void UpdateUserListAsync(
@@ -91,13 +98,16 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("UpdateUserList", Method.POST, User + "/lists/{listID}", appID, userID, listID).Body(listRequest).Send(callback, error);
 
     public void UpdateUserListMembersAsync(
-        string appID, string userID, string listID, ListMembersRequest listMembersRequest, Action<ListResponse> callback, Action<ApiException> error) =>
+        string appID, string userID, string listID, ListMembersRequest listMembersRequest,
+        Action<ListResponse> callback, Action<ApiException> error) =>
         Operation("UpdateUserListMembers", Method.POST, User + "/lists/{listID}/members", appID, userID, listID)
             .Body(listMembersRequest).Send(callback, error);
 
     public void UpdateUserOnesignalIDAsync(
-        string appID, string userID, OneSignalIDRequest oneSignalIDRequest, Action<OneSignalIDResponse> callback, Action<ApiException> error) =>
-        Operation("UpdateUserOnesignalID", Method.PUT, User + "/details/onesignalid", appID, userID).Body(oneSignalIDRequest).Send(callback, error);
+        string appID, string userID, OneSignalIDRequest oneSignalIDRequest,
+        Action<OneSignalIDResponse> callback, Action<ApiException> error) =>
+        Operation("UpdateUserOnesignalID", Method.PUT, User + "/details/onesignalid", appID, userID)
+            .Body(oneSignalIDRequest).Send(callback, error);
 
     public void UpdateUserReferenceAsync(
         string appID, string userID, UserRefRequest userRefRequest, Action<UserRefResponse> callback, Action<ApiException> error) =>
