@@ -37,6 +37,9 @@ public abstract class Component : EngineObject
     /// <summary>Cancelled when the component is destroyed.</summary>
     public CancellationToken Lifetime => IsGone ? new(true) : (_lifetime ??= new()).Token;
 
+    /// <summary>Created, enabled, and so is its object: between OnEnable and OnDisable.</summary>
+    internal bool IsRunning => _isRunning;
+
     /// <summary>False inside its constructor.</summary>
     internal bool HasObject => _object != null;
     internal RoutineList Routines { get; } = new();

@@ -41,7 +41,7 @@ public abstract class Collider : Component
         set
         {
             _isTrigger = value;
-            if (Object.ActiveInHierarchy) Colliders.Note(this);
+            Colliders.Note(this);
         }
     }
 

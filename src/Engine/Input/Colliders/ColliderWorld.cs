@@ -45,7 +45,7 @@ public sealed class ColliderWorld : EngineSystem
 
     internal void Note(Collider collider)
     {
-        var isOn = collider.IsAlive() && collider.Enabled && collider.Object.ActiveInHierarchy;
+        var isOn = collider.IsRunning;
         KeepCollider(collider, isOn);
         KeepTrigger(collider, isOn && collider.IsTrigger);
         if (!isOn || !collider.IsTrigger) EndPairs(collider);

@@ -40,7 +40,7 @@ public class Selectable : Component, IPointerDown, IPointerUp
 
     internal override void OnSwitched()
     {
-        if (!Enabled || !Object.ActiveInHierarchy) SetPressed(false);
+        if (!IsRunning) SetPressed(false);
     }
 
     private void SetPressed(bool isPressed)

@@ -56,8 +56,7 @@ public sealed class CanvasSystem : EngineSystem
 
     internal void Note(Canvas canvas)
     {
-        var isOn = canvas.IsAlive() && canvas.Enabled && canvas.Object.ActiveInHierarchy;
-        if (!isOn)
+        if (!canvas.IsRunning)
         {
             _canvases.Remove(canvas);
         }

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
@@ -27,11 +26,11 @@ public static class ButtonBuilders
         return button;
     }
 
-    /// <summary>A button with the text of a key.</summary>
+    /// <summary>A button with the text of a key; see <see cref="Pieces.Write"/>.</summary>
     public static T Button<T>(this Builder b, Component parent, ButtonColor color, string key, float width = 280, float height = Height) where T : Button
     {
         var button = b.Button<T>(parent, color, width, height);
-        button.Face().Label.Object.Add<LocalizedLabelUI>().localizationKey = key;
+        button.Face().Label.Write(key);
         return button;
     }
 

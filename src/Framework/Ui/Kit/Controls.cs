@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
@@ -7,6 +7,20 @@ public static class ControlBuilders
 {
     /// <summary>On and off.</summary>
     public static Toggle Toggle(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "toggle", 62, isOn);
+
+    /// <summary>A switch whose two looks fade into each other.</summary>
+    public static SettingsToggle SettingsToggle(this Builder b, Component parent)
+    {
+        var off = b.Picture(parent, Pictures.Ui("toggle-off"), 62).Named("SettingsToggle");
+        var toggle = off.Object.Add<SettingsToggle>();
+        (toggle.ButtonOffImage, toggle.ButtonOnImage) = (off, b.Picture(off, Pictures.Ui("toggle-on"), 62).At(Align.MiddleCenter));
+
+        // The knob is part of both pictures; what is pressed lies over all of them.
+        var area = b.New<Image>("Area", off.Transform).Sized(off.RectTransform.Rect.Width - 8, 62).At(Align.MiddleCenter);
+        area.Color = Color.Clear;
+        toggle.Button = area.Object.Add<Button>();
+        return toggle;
+    }
 
     /// <summary>One of several things that can be ticked.</summary>
     public static Toggle Checkbox(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "checkbox", 64, isOn);
@@ -40,7 +54,7 @@ public static class ControlBuilders
         var view = b.New<RectMask>("View", field.Transform).Filling(new Insets(28, 8, 28, 10));
         var style = new TextStyle { Font = Fonts.ExtraBold, Size = 28, Color = Ink.Paper, Align = Align.MiddleLeft, Wraps = false };
         field.PlaceholderLabel = b.Label(view, style.Colored(Color.FromHex("#b98656")), "", width - 56, 50).At(Align.MiddleLeft);
-        if (placeholderKey != "") field.PlaceholderLabel.Object.Add<LocalizedLabelUI>().localizationKey = placeholderKey;
+        if (placeholderKey != "") field.PlaceholderLabel.Write(placeholderKey);
 
         field.TextLabel = b.Label(view, style, "", width - 56, 50).At(Align.MiddleLeft);
         (field.TextLabel.Markup, field.TextLabel.FitFontSize) = (false, null);

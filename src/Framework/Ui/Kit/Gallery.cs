@@ -22,11 +22,18 @@ public static class Gallery
     {
         var canvas = b.New<Canvas>("MainCanvas");
         b.New<Image>("Sea", canvas.Transform).Filling().Color = Color.FromHex("#5f8fb0");
-        new Template<RectTransform>(page, own =>
-        {
-            var root = own.New<RectTransform>(page).Filling();
-            PageBuilders.First(known => known.Name == page).Build(own, root);
-            return root;
-        }).Create(canvas.Transform);
+        Open(page, canvas);
     });
+
+    /// <summary>Builds a page on a canvas that is there already. All of it lies below the answer.</summary>
+    public static RectTransform Open(string page, Canvas canvas)
+    {
+        var root = new SceneObject(page, canvas.Transform).Add<RectTransform>().Filling();
+        new Template<RectTransform>("Contents", b =>
+        {
+            PageBuilders.First(known => known.Name == page).Build(b, root);
+            return b.New<RectTransform>("End");
+        }).Create(root);
+        return root;
+    }
 }

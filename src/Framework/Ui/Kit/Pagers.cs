@@ -23,6 +23,7 @@ public static class PagerBuilders
     {
         var root = dots == null ? b.New<RectTransform>("Dot") : b.Group(dots, "Dot");
         root.Sized(30, 30);
-        return new(root, b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Object, b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter).Object);
+        var other = b.Picture(root, Pictures.Ui("page-dot-off"), 30).At(Align.MiddleCenter);
+        return new(root, b.Picture(root, Pictures.Ui("page-dot-on"), 30).At(Align.MiddleCenter).Object, other.Object);
     }
 }

@@ -33,6 +33,16 @@ public static class Pieces
         return text;
     }
 
+    /// <summary>
+    /// Gives a label the text of a key. What begins with "=" is no key but stands as written, such as a name or a number.
+    /// </summary>
+    public static Label Write(this Label label, string keyOrText)
+    {
+        if (keyOrText.StartsWith('=')) label.Text = keyOrText[1..];
+        else label.Object.Add<LocalizedLabelUI>().localizationKey = keyOrText;
+        return label;
+    }
+
     /// <summary>A picture in its own shape.</summary>
     public static Image Picture(this Builder b, Component parent, Sprite? sprite, float height)
     {

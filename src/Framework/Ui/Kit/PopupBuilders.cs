@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
@@ -49,8 +48,7 @@ public static class PopupBuilders
         var ribbon = b.Slice(parent, Ribbons.PieceOf(color), width, 122).CenteredAt(Align.UpperCenter, 0, 3);
         ribbon.TakesTouches = false;
         var label = b.Label(ribbon, TextStyle.On(Ribbons.LineOf(color), width > 600 ? 50 : 46), "", width - 180, 70).At(Align.MiddleCenter, 0, 9);
-        if (key != "") label.Object.Add<LocalizedLabelUI>().localizationKey = key;
-        return label;
+        return key == "" ? label : label.Write(key);
     }
 
     private static RectTransform Body(this Builder b, Component window, Insets margin)

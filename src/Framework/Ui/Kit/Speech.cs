@@ -1,12 +1,12 @@
-using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
 /// <summary>Somebody speaks. <paramref name="More"/> calls for a tap when there is more to read.</summary>
 public sealed record SpeechParts(RectTransform Root, Label Name, Label Text, Image More);
 
-/// <summary>A short remark that fades in and out with its group.</summary>
-public sealed record TooltipParts(RectTransform Root, CanvasGroup Group, Label Text, ContentFitter Fitter);
+/// <summary>A short dark remark.</summary>
+public sealed record RemarkParts(RectTransform Root, Label Text);
 
 /// <summary>Bubbles, remarks and the panel of dialogues.</summary>
 public static class SpeechBuilders
@@ -31,9 +31,10 @@ public static class SpeechBuilders
 
     /// <summary>A dark remark that grows with its text.</summary>
     /// <param name="hasTail">Points at what it speaks of.</param>
-    public static TooltipParts Tooltip(this Builder b, Component parent, bool hasTail = false)
+    public static RemarkParts Remark(this Builder b, Component parent, bool hasTail = false)
     {
-        var root = b.Slice(parent, "tooltip", 230, 82, 0.9f).Named("Tooltip");
+        var root = b.Slice(parent, "tooltip", 230, 82, 0.9f).Named("Remark");
+        root.TakesTouches = false;
         var row = root.Object.Add<Row>();
         (row.Padding, row.SizesWidth, row.SizesHeight) = (new Insets(30, 18, 30, 26), true, true);
         row.ChildAlignment = Align.MiddleCenter;
@@ -41,18 +42,46 @@ public static class SpeechBuilders
         (fitter.Horizontal, fitter.Vertical) = (true, true);
 
         var text = b.New<Label>("Text", root.Transform);
-        text.Style = new TextStyle { Font = Fonts.Black, Size = 24, Wraps = false };
+        (text.Style, text.TakesTouches) = (new TextStyle { Font = Fonts.Black, Size = 24, Wraps = false }, false);
         if (hasTail) b.Picture(root, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.LowerCenter, 0, -4);
+        return new(root.RectTransform, text);
+    }
+
+    /// <summary>A remark that comes when it is asked for, and goes by itself.</summary>
+    public static TooltipComponent Tooltip(this Builder b, Component parent)
+    {
+        var (root, text) = b.Remark(parent);
         var group = root.Object.Add<CanvasGroup>();
         group.BlocksTouches = false;
-        return new(root.RectTransform, group, text, fitter);
+        var tooltip = root.Object.Add<TooltipComponent>();
+        (tooltip.CanvasGroup, tooltip.Text) = (group, text);
+        return tooltip;
+    }
+
+    /// <summary>A white bubble with a headline and two texts below it, each left out when it is empty.</summary>
+    public static BubbleInfoComponent InfoBubble(this Builder b, Component parent, float width = 420)
+    {
+        var info = b.Group(parent, "InfoBubble").Sized(0, 0).Object.Add<BubbleInfoComponent>();
+        info.CanvasGroup = info.Object.Add<CanvasGroup>();
+        info.CanvasGroup.BlocksTouches = false; // until it is shown
+        var bubble = b.Slice(info, "bubble", width, 160).At(Align.LowerCenter, 0, 30);
+        var column = bubble.Object.Add<Column>();
+        (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(30, 26, 30, 34), 6, Align.UpperCenter);
+        bubble.Object.Add<ContentFitter>().Vertical = true;
+        b.Picture(bubble, Pictures.Ui("bubble-tail"), 34).CenteredAt(Align.LowerCenter, 0, -6);
+        info.BubbleBackgroundRect = bubble.RectTransform;
+        info.NameText = b.Label(bubble, TextStyle.Heading);
+        info.InfoText = b.Label(bubble, TextStyle.Body);
+        info.SubInfoText = b.Label(bubble, TextStyle.Small);
+        bubble.Transform.LocalScale = Vector3.Zero;
+        return info;
     }
 
     /// <summary>A small flag that calls something new, the best, a bargain.</summary>
-    public static LocalizedLabelUI Flag(this Builder b, Component parent, string key)
+    public static Label Flag(this Builder b, Component parent, string key)
     {
         var flag = b.Picture(parent, Pictures.Ui("new-flag"), 70);
-        var text = b.Text(flag, TextStyle.On(Ink.OnCoral, 26), key, 84, 36).At(Align.MiddleCenter, -10, 3);
+        var text = b.Label(flag, TextStyle.On(Ink.OnCoral, 26), "", 84, 36).At(Align.MiddleCenter, -10, 3).Write(key);
         text.Transform.LocalEulerAngles = new(0, 0, 5);
         return text;
     }

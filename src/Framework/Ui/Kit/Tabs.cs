@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Texts;
-
 namespace BrindleCove.Framework.Ui.Kit;
 
 /// <summary>Tabs on the upper edge of a window, one of which is in front.</summary>
@@ -51,10 +49,10 @@ public static class TabBuilders
         var toggle = b.New<Toggle>("Tab", tabs.Transform).Sized(Width, 93).At(Align.UpperLeft, number * Step, 0);
         toggle.OffLook = b.New<RectMask>("Behind", toggle.Transform).Sized(Width, Visible).At(Align.UpperLeft).Object;
         var behind = b.Slice(toggle.OffLook.Transform, "tab-inactive", Width, 110).At(Align.UpperLeft);
-        b.Text(behind, TextStyle.On(Ink.OnWood, 32), key, Width - 50, 44).At(Align.UpperCenter, 0, -25);
+        b.Label(behind, TextStyle.On(Ink.OnWood, 32), "", Width - 50, 44).At(Align.UpperCenter, 0, -25).Write(key);
 
         var front = b.Slice(toggle, "tab-active", Width, 93).At(Align.UpperLeft);
-        b.Text(front, TextStyle.Heading.Sized(32), key, Width - 50, 44).At(Align.UpperCenter, 0, -21);
+        b.Label(front, TextStyle.Heading.Sized(32), "", Width - 50, 44).At(Align.UpperCenter, 0, -21).Write(key);
         toggle.OnLook = front.Object;
         toggle.SetQuietly(number == 0);
         toggle.Group = group;

@@ -7,7 +7,7 @@ internal static class ListsPage
     {
         var window = b.Popup<SampleWindow>(900, 640, footer: false).At(Align.UpperLeft, 60, -200);
         window.Frame().Title.Transform.Parent!.Object.SetActive(false);
-        b.Tabs(window.Frame().Window, "Crops", "Animals", "Tools");
+        b.Tabs(window.Frame().Window, "=Crops", "=Animals", "=Tools");
         string[] icons = ["wheat", "fibre", "egg", "stone"];
         var grid = b.Grid(window.Body, 4, 186, 190);
         for (var i = 0; i < icons.Length; i++)

@@ -37,11 +37,11 @@ internal static class WidgetsPage
     {
         foreach (var color in Enum.GetValues<ButtonColor>())
         {
-            b.Button(canvas, color, color.ToString(), 220).At(Align.UpperLeft, 60 + ((int)color * 240), -180);
+            b.Button(canvas, color, $"={color}", 220).At(Align.UpperLeft, 60 + ((int)color * 240), -180);
         }
 
         b.GemButton<VelButton>(canvas).At(Align.UpperLeft, 1260, -180).Face().Label.Text = "80";
-        b.Button(canvas, ButtonColor.Green, "Locked", 220).At(Align.UpperLeft, 1520, -180).Interactable = false;
+        b.Button(canvas, ButtonColor.Green, "=Locked", 220).At(Align.UpperLeft, 1520, -180).Interactable = false;
         b.CloseButton<VelButton>(canvas).At(Align.UpperLeft, 1780, -180);
     }
 
@@ -56,7 +56,7 @@ internal static class WidgetsPage
         b.Radio(card, group, true).At(Align.UpperLeft, 430, -30);
         b.Radio(card, group).At(Align.UpperLeft, 488, -30);
         b.Slider(card, 300, 0.4f).At(Align.UpperLeft, 30, -110);
-        b.InputField(card, 300, "Search").At(Align.UpperLeft, 30, -190);
+        b.InputField(card, 300, "=Search").At(Align.UpperLeft, 30, -190);
         b.Dropdown(card, 200, ["English"]).At(Align.UpperLeft, 340, -192);
     }
 
@@ -85,12 +85,12 @@ internal static class WidgetsPage
         var speech = b.SpeechPanel(canvas);
         speech.Root.At(Align.UpperLeft, 60, -720);
         (speech.Name.Text, speech.Text.Text) = ("Maren", "Somebody has watered these beds. And it was not the rain!");
-        var tooltip = b.Tooltip(canvas, hasTail: true);
-        tooltip.Root.CenteredAt(Align.UpperLeft, 1100, -740);
-        tooltip.Text.Text = "Rope needs fibre";
+        var remark = b.Remark(canvas, hasTail: true);
+        remark.Root.CenteredAt(Align.UpperLeft, 1100, -740);
+        remark.Text.Text = "Rope needs fibre";
         var bubble = b.Bubble(canvas, 300, 140).At(Align.UpperLeft, 1280, -680);
         b.Label(bubble, TextStyle.Heading, "Hello!", 240, 44).At(Align.MiddleCenter);
-        b.Flag(canvas, "New").Transform.Parent!.At(Align.UpperLeft, 1640, -700);
+        b.Flag(canvas, "=New").Transform.Parent!.At(Align.UpperLeft, 1640, -700);
         b.PointingHand(b.Picture(canvas, Pictures.Ui("tap-ripple"), 62).CenteredAt(Align.UpperLeft, 1100, -880));
     }
 }

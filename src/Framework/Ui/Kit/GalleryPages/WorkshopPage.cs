@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Buttons;
-
 namespace BrindleCove.Framework.Ui.Kit.GalleryPages;
 
 /// <summary>A large window: recipes to choose from, slots in every state.</summary>
@@ -15,8 +13,7 @@ internal static class WorkshopPage
     public static void Build(Builder b, Component canvas)
     {
         b.New<Veil>("Veil", canvas.Transform).Filling().Color = Color.White.WithAlpha(0.75f);
-        var popup = b.Popup<SampleWindow>(1330, 850, footer: false).At(Align.UpperLeft, 486, -150);
-        popup.Frame().Title.Text = "The old mill";
+        var popup = b.Popup<SampleWindow>(1330, 850, "=The old mill", footer: false).At(Align.UpperLeft, 486, -150);
 
         b.Label(popup.Body, TextStyle.Hint.Sized(33), "Drag a recipe into a free slot", 800, 44).At(Align.UpperCenter, 0, 8);
         for (var i = 0; i < Recipes.Length; i++) b.Recipe(popup.Body, i);
@@ -44,8 +41,7 @@ internal static class WorkshopPage
 
     private static void Deed(this Builder b, Component slot, ButtonColor color, string text, string? icon = null)
     {
-        var button = b.Button<VelButton>(slot, color, 259).At(Align.LowerCenter, 0, -92);
-        button.Face().Label.Text = text;
+        var button = b.Button(slot, color, text, 259).At(Align.LowerCenter, 0, -92);
         if (icon != null) b.AddIcon(button, icon);
     }
 
@@ -55,7 +51,7 @@ internal static class WorkshopPage
         b.Glow(slot, 110).CenteredAt(Align.UpperCenter, 0, -104);
         b.IconWithAmount(slot, Pictures.Icon("flour"), "x2", 146).Root.CenteredAt(Align.UpperCenter, 0, -100);
         b.Icon(slot, "check", 58).CenteredAt(Align.UpperCenter, -92, -44);
-        b.Deed(slot, ButtonColor.Green, "Collect");
+        b.Deed(slot, ButtonColor.Green, "=Collect");
     }
 
     private static void BusySlot(this Builder b, Component body, int number)
@@ -66,7 +62,7 @@ internal static class WorkshopPage
         bar.Track.At(Align.LowerCenter, 0, 18);
         bar.Label.Text = "0:38";
         bar.Show(0.58f);
-        b.Deed(slot, ButtonColor.Blue, "Finish 1", "gem");
+        b.Deed(slot, ButtonColor.Blue, "=Finish 1", "gem");
     }
 
     private static void FreeSlot(this Builder b, Component body, int number)
@@ -74,14 +70,14 @@ internal static class WorkshopPage
         var slot = b.Slot(body, number, "inset");
         b.New<DashedFrame>("Dashes", slot.Transform).Sized(219, 152).At(Align.MiddleCenter);
         b.Label(slot, TextStyle.Heading.Colored(Color.FromHex("#a8754c")), "Free", 200, 44).At(Align.MiddleCenter);
-        b.Deed(slot, ButtonColor.Grey, "Waiting");
+        b.Deed(slot, ButtonColor.Grey, "=Waiting");
     }
 
     private static void LockedSlot(this Builder b, Component body, int number)
     {
         var slot = b.Slot(body, number, "inset");
         b.Icon(slot, "lock", 122).CenteredAt(Align.UpperCenter, 0, -100);
-        b.Deed(slot, ButtonColor.Green, "Open 10", "gem");
+        b.Deed(slot, ButtonColor.Green, "=Open 10", "gem");
     }
 
     private static void Speaker(this Builder b, Component canvas)
