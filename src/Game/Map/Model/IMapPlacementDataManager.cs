@@ -3,7 +3,7 @@ using System.Collections;
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>What stands where, on every map that is in use: the designers' items, the player's, less what was cleared.</summary>
-public interface IMapPlacementDataManager
+public interface IMapPlacementDataManager : IService
 {
     void AddMapToUnifiedData(string mapIndex, Action completed);
     void RemoveMapUnifiedData(string mapIndex, Action completed);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Map.Model;
@@ -52,7 +53,14 @@ public sealed class MapPlacementsDataModel
         })],
     };
 
-    private void Add(MapItemDefinition item) => PlacementModelsByMainPosition.Add(item.Rect.Position, item);
+    /// <summary>A damaged save may hold two things on one place. The first one stays.</summary>
+    private void Add(MapItemDefinition item)
+    {
+        if (PlacementModelsByMainPosition.TryAdd(item.Rect.Position, item)) return;
+        LogManager.sendLogErrorEvent(
+            "Two placements on one cell", LogPriority.HIGH, nameof(MapPlacementsDataModel), nameof(Add),
+            new Dictionary<string, object?> { ["Item"] = item.Id, ["MapIndex"] = MapIndex });
+    }
 
     private static MapItemDefinition StartBed(int number, Vector2I cell) =>
         new(MapTypeHelper.BaseMapIndex, MapItemType.FarmBuilding, "Farmbed", new(cell.X, cell.Y, 2, 2))

@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Map.Navigation;
 /// Where one can walk. With <c>allowDirtiedMap</c> a caller takes the last known area at once; without it an area that
 /// waits for its calculation is calculated inside the call.
 /// </summary>
-public interface INavigationManager
+public interface INavigationManager : IService
 {
     /// <summary>The live set: it is refilled when the map changes.</summary>
     IReadOnlySet<Vector2I> GetNavigationPositions(string mapIndex, NavigationGroupType navGroupType, bool allowDirtiedMap);

@@ -1,0 +1,59 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Expeditions;
+
+/// <summary>The journey from island to island: which ones are open, where the player is, and how he gets elsewhere.</summary>
+public interface IExpeditionManager : IService
+{
+    /// <summary>Loads the map on which the player was last; part of every start.</summary>
+    IEnumerator LoadInitial();
+
+    /// <summary>Sails to a map, if the ship can get there; else the player is shown the ship.</summary>
+    void StartChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged = null);
+
+    /// <summary>Makes up for openings and journeys that were cut short.</summary>
+    void CheckCompletedQuestCutscenesForMapActivations();
+
+    ExpeditionState GetExpeditionState(string mapIndex);
+    void ActivateExpedition(string mapIndex);
+
+    /// <summary>The player stands on this map now.</summary>
+    void SetPlayingState(string mapIndex);
+    void FixWrongExpeditionStates();
+    void CompleteExpedition(string mapIndex, bool informPlayer);
+    void FinishExpedition(string mapIndex);
+
+    /// <summary>Seconds of the server's clock; 0 if it isn't completed.</summary>
+    int GetCompletedTime(string mapIndex);
+    bool IsChangingExpedition();
+
+    /// <summary>Seconds until a completed map closes.</summary>
+    int GetRemainingTime(string mapIndex);
+    void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes);
+
+    string GetLastUnlockedMapIndex();
+
+    /// <summary>The first map away from home that is being played, or else the last one that was opened.</summary>
+    string GetLastUnlockedExpeditionMapIndex();
+    MapInfo? GetLastActivatedMap();
+    MapInfo? GetLastUnlockedMap();
+
+    /// <summary>The level that the player needs to go there.</summary>
+    int GetExpeditionMapLevel(MapInfo mapInfo);
+
+    /// <summary>Goes there whatever the ship can do. Resolved when the player sees the map.</summary>
+    Promise StartChangeExpeditionPromise(string mapIndex);
+
+    List<string> GetOpenExpeditionMapIndexes();
+    List<string> GetFinishedExpeditionMapIndexes();
+
+    /// <summary>Opens a map that an event brings; it is never saved.</summary>
+    void InitMapData(string mapIndex);
+    bool IsMapDataInit(string mapIndex);
+    MapInfo? GetLastPlayableExpeditionInfo();
+
+    /// <summary>It is being played, and there is nothing after it yet.</summary>
+    bool IsTransitionExpedition(string mapIndex);
+}

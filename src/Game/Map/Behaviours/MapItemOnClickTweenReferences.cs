@@ -1,0 +1,22 @@
+namespace BrindleCove.Game.Map.Behaviours;
+
+/// <summary>How items move when they are tapped, by name.</summary>
+public sealed class MapItemOnClickTweenReferences : Component
+{
+    public const string DefaultTweenName = "Default";
+
+    public Dictionary<string, TweenInfo> TweenLibrary { get; } = new(StringComparer.Ordinal)
+    {
+        [DefaultTweenName] = new(
+            Curve.Straight((0, 0)),
+            Curve.Straight((0, 0)),
+            new Curve(new Keyframe(0, 1), new Keyframe(0.3f, 1.08f), new Keyframe(0.65f, 0.97f), new Keyframe(1, 1)),
+            0.35f),
+    };
+
+    /// <summary>An unknown name gives the usual one.</summary>
+    public TweenInfo GetTweenInfo(string animationName) => TweenLibrary.GetValueOrDefault(animationName) ?? TweenLibrary[DefaultTweenName];
+}
+
+/// <summary>Curves from 0 to 1; the scale is that of the item, the position is added to its own.</summary>
+public sealed record TweenInfo(Curve XPosition, Curve YPosition, Curve Scale, float Duration);

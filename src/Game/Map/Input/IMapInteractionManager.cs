@@ -1,0 +1,34 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Input;
+
+/// <summary>Hears of every touch on the map and tells what it means. Whoever needs the map still holds a lock of its own.</summary>
+public interface IMapInteractionManager : IService
+{
+    /// <summary>Off: no item can be touched.</summary>
+    bool IsMapItemTouchAllowed { get; set; }
+
+    void OnMapItemTouchBegin(MapItem mapItem);
+    void OnMapItemTouchDrag(MapItem mapItem);
+    void OnMapItemTouchEnd(MapItem mapItem);
+    void OnGroundTouchBegin(GroundColliderType groundColliderType);
+    void OnGroundTouchDrag(GroundColliderType groundColliderType);
+    void OnGroundTouchEnd(GroundColliderType groundColliderType);
+    void OnStaticItemTouch(GroundColliderType groundColliderType);
+
+    bool IsMapItemLocked(MapItem? mapItem);
+
+    /// <summary>Any name held: no item can be touched.</summary>
+    StringLockBin GetAllMapItemInteractionsLockBin();
+
+    /// <summary>The items that can't be touched.</summary>
+    LockBin<MapItem> GetMapItemInteractionsLockBin();
+
+    /// <summary>While it holds an item, only what it holds can be touched.</summary>
+    LockBin<MapItem> GetMapItemInteractionsReverseLockBin();
+
+    /// <summary>Any name held: neither ground nor scenery can be touched.</summary>
+    StringLockBin GetOtherInteractionsLockBin();
+}

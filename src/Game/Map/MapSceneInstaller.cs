@@ -1,0 +1,37 @@
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map;
+
+/// <summary>The island as data and as scene. People, clouds, touch and camera have installers of their own.</summary>
+public sealed class MapSceneInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        BindService<MapInfoManager>();
+        BindService<MainMapPlacementDataManager>();
+        BindService<MapClearDataManager>();
+        BindService<EssentialMapItemsManager>();
+        BindService<MainMapItemCustomStateDataManager>();
+        BindService<MetaManager>();
+        BindService<MapItemInfoManager>();
+        Container.DeclareSignal<MapItemDataRemovedSignal>().DeclareSignal<MapItemDataAddedSignal>().DeclareSignal<MapDataRemovedSignal>()
+            .DeclareSignal<CustomStateAddedSignal>().DeclareSignal<EssentialMapItemInvalidatedSignal>();
+
+        BindService<MapLoadManager>();
+        BindService<MapItemTemplateManager>();
+        BindService<StaticItemAtlasManager>();
+        BindService<MapZoomWrapper>();
+        BindService<MapSortingManager>();
+        BindService<MapMaterialReferences>();
+        Container.DeclareSignal<MapLoadingStartedSignal>().DeclareSignal<MapLoadStartedSignal>().DeclareSignal<MapRecalculateNavGroupsSignal>()
+            .DeclareSignal<MapItemsCreatedSignal>().DeclareSignal<MapLoadingCompletedSignal>().DeclareSignal<MapUnloadingStartedSignal>()
+            .DeclareSignal<MapItemCreatedSignal>().DeclareSignal<MapItemAnimationChangedSignal>()
+            .DeclareSignal<MapItemSortingsRefreshedSignal>().DeclareSignal<CheatMapZoomSignal>();
+    }
+
+    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

@@ -1,0 +1,10 @@
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>An item was cleared off the map's data.</summary>
+public sealed record MapItemDataRemovedSignal(MapItemDefinition MapItemDefinition);
+
+/// <summary>A place with several items shows its next one.</summary>
+public sealed record MapItemDataAddedSignal(MapItemDefinition MapItemDefinition);
+
+/// <summary>The data of a whole map was dropped.</summary>
+public sealed record MapDataRemovedSignal(string MapIndex);

@@ -1,0 +1,22 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>What there is to know of a map before it is loaded.</summary>
+public sealed class MapInfo
+{
+    /// <summary>The map's index.</summary>
+    public string TemplateName { get; set; } = "";
+    public string TranslationKey { get; set; } = "";
+    public bool IsPlayable { get; set; }
+    public int UnlockLevel { get; set; }
+
+    /// <summary>Its place on the journey.</summary>
+    public int Order { get; set; }
+
+    /// <summary>Makes clearing dearer. 0 counts as 1.</summary>
+    public float EnergyMultiplier { get; set; }
+
+    /// <summary>For the whole map.</summary>
+    public List<ExchangeData> Rewards { get; set; } = [];
+}

@@ -1,0 +1,156 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Map.Scene;
+
+/// <summary>The one map that is being played: loads it, puts it away and changes it for another.</summary>
+public sealed class MapLoadManager : Manager
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject(Optional = true)] private readonly IStoryQuestAutoCompleteManager? _storyQuestAutoCompleteManager = null;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IRespawnManager _respawnManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
+
+    private ProcessedMap? _activeMap;
+    private Routine? _changeRoutine;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_mapPlacementDataManager, _mapInteractionManager, _earlyGameAbTestManager, _mapItemTemplateManager, _dataManager];
+
+    public bool IsChangingMap => _changeRoutine is { IsRunning: true };
+    public ProcessedMap? GetActiveMap() => _activeMap;
+    public string? GetActiveMapIndex() => _activeMap?.MapDefinitions.Index;
+    public bool IsActiveMapBase() => _activeMap is { IsBaseMap: true };
+
+    /// <exception cref="InvalidOperationException">No map is active.</exception>
+    public int GetActiveMapOrderId() => ActiveMap.MapDefinitions.OrderId;
+
+    /// <summary>Ends when everything stands. No other map may be active.</summary>
+    /// <exception cref="InvalidOperationException">In the routine: the map can't be loaded.</exception>
+    public IEnumerator LoadMap(string mapIndex)
+    {
+        _signalBus.Fire(new MapLoadingStartedSignal(mapIndex));
+        while (!AreServicesReady()) yield return null;
+        _signalBus.Fire(new MapLoadStartedSignal(mapIndex));
+
+        yield return _mapPlacementDataManager.LoadMap(mapIndex);
+        yield return CreateMap(_mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapDefinitionsRawData);
+        SettleItems(mapIndex);
+        yield return ActiveMap.Init();
+        _signalBus.Fire(new MapItemsCreatedSignal(mapIndex));
+
+        LogManager.LogAction(
+            LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex }, priority: LogPriority.NORMAL);
+        _mapSortingManager.CacheSortings();
+        _mapSortingManager.CacheFarmSortings();
+        _mapSortingManager.RefreshSortings();
+        _signalBus.Fire(new MapLoadingCompletedSignal(mapIndex));
+    }
+
+    /// <summary>As <see cref="LoadMap"/>, but a map that can't be loaded is reported, and the player finds himself at home.</summary>
+    public IEnumerator LoadMapOrHome(string mapIndex)
+    {
+        var loading = StartRoutine(LoadMap(mapIndex));
+        while (loading.IsRunning) yield return null;
+        if (loading.Error == null) yield break;
+
+        LogManager.sendLogErrorEvent(
+            "The map could not be loaded", LogPriority.HIGH, nameof(MapLoadManager), nameof(LoadMapOrHome),
+            new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = loading.Error.Message });
+        if (_activeMap != null) yield return UnloadActiveMap();
+        if (MapTypeHelper.IsBaseMap(mapIndex)) throw new InvalidOperationException("The home island can't be loaded", loading.Error);
+        yield return LoadMap(MapTypeHelper.BaseMapIndex);
+    }
+
+    /// <summary>The data of the map stays in memory.</summary>
+    /// <exception cref="InvalidOperationException">No map is active.</exception>
+    public IEnumerator UnloadActiveMap()
+    {
+        _signalBus.Fire(new MapUnloadingStartedSignal(ActiveMap.MapDefinitions.Index));
+        _cloudManager.Clear();
+        ActiveMap.Clear();
+        ActiveMap.Object.Destroy();
+        _activeMap = null;
+        yield return null;
+    }
+
+    /// <summary>While one change runs, others are ignored.</summary>
+    public IEnumerator ChangeMap(string mapIndex)
+    {
+        if (IsChangingMap) yield break;
+        _changeRoutine = StartRoutine(UnloadAndLoad(mapIndex));
+        yield return _changeRoutine;
+    }
+
+    protected override IEnumerator PreloadAssets() => WaitForAssets();
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield return null;
+    }
+
+    private ProcessedMap ActiveMap => _activeMap ?? throw new InvalidOperationException("No map is active");
+
+    private bool AreServicesReady() =>
+        _metaManager.IsReady() && _navigationManager.IsReady() && (_storyQuestManager?.IsReady() ?? true)
+        && (_storyQuestAutoCompleteManager?.IsReady() ?? true);
+
+    private IEnumerator CreateMap(MapDefinitions definitions)
+    {
+        var index = definitions.Index;
+        LoadAsset<Template<ProcessedMap>>(BundleHelper.GetMapBundleName(index), "ProcessedMap" + index, template =>
+        {
+            if (template == null) return;
+            _activeMap = template.Create();
+            _activeMap.MapDefinitions = definitions;
+        });
+        yield return WaitForAssets();
+        if (_activeMap == null)
+        {
+            LogManager.sendLogErrorEvent(
+                "ProcessedMap can not be loaded!", LogPriority.HIGH, nameof(MapLoadManager), nameof(LoadMap),
+                new Dictionary<string, object?> { ["MapIndex"] = index });
+            throw new InvalidOperationException(index + " processed map can not be loaded!");
+        }
+
+        CrashlyticsWrapper.SetKeyValue("ActiveMap", index);
+        StabilityService.SetKeyValue("ActiveMap", index, true);
+    }
+
+    /// <summary>What stands on the map, then where one can walk, then how far one can see.</summary>
+    private void SettleItems(string mapIndex)
+    {
+        _respawnManager.RespawnMapItems(mapIndex);
+        _earlyGameAbTestManager.RemoveAbTestMapItems(mapIndex);
+        _signalBus.Fire(new MapRecalculateNavGroupsSignal(mapIndex));
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.InitClouds(ActiveMap.MapDefinitions.CloudColor);
+    }
+
+    private IEnumerator UnloadAndLoad(string mapIndex)
+    {
+        yield return UnloadActiveMap();
+        yield return LoadMapOrHome(mapIndex);
+    }
+}

@@ -1,0 +1,36 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Scene;
+
+/// <summary>Loads the pictures of a map's scenery.</summary>
+public sealed class StaticItemAtlasManager : Manager
+{
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>A map whose ground can't be loaded is played without.</summary>
+    public IEnumerator CacheAtlases(StaticItemsController staticItems)
+    {
+        var ground = staticItems.GroundPicture;
+        var bundle = BundleHelper.GetGroundBundleName(staticItems.ProcessedMap.MapDefinitions.Index);
+        CacheAtlas(bundle, "GroundFar", ground.ShowFar);
+        CacheAtlas(bundle, "GroundHalf", ground.ShowHalf);
+        CacheAtlas(bundle, "Ground", ground.ShowFull);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator PreloadAssets() => WaitForAssets();
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield return null;
+    }
+
+    private void CacheAtlas(string bundle, string name, Action<SpriteAtlas> show) => LoadAsset<SpriteAtlas>(bundle, name, atlas =>
+    {
+        if (atlas != null) show(atlas);
+        else LogManager.sendLogErrorEvent(name + " can not be loaded!", LogPriority.NORMAL, nameof(StaticItemAtlasManager), nameof(CacheAtlases));
+    });
+}

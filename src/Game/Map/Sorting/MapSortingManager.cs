@@ -1,0 +1,50 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Sorting;
+
+/// <summary>
+/// Where in the order of drawing each cell of the active map stands. Designers' items have their values from the map; what
+/// the player places is sorted here.
+/// </summary>
+public sealed class MapSortingManager : Component
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly IsometricSorter _isometricSorter = new();
+    private readonly Dictionary<Vector2I, int> _farmSortingCache = [];
+    private Dictionary<Vector2I, int> _sortingCache = [];
+
+    /// <summary>Begins with the values of the active map.</summary>
+    public void CacheSortings() => _sortingCache = new(ActiveMap.MapDefinitions.MapCellSortDataMap);
+
+    /// <summary>Sorts beds and their walls among themselves, from the lowest value that their cells have.</summary>
+    public void CacheFarmSortings()
+    {
+        var farms = ActiveMap.MapItemsController.GetAllMapItems().FindAll(IsFarmItem);
+        if (farms.Count == 0) return;
+
+        var lowest = farms.Min(item => _sortingCache.GetValueOrDefault(item.Definition.Rect.Position));
+        _isometricSorter.CalculateSorting(farms, null, _farmSortingCache, null, lowest);
+        foreach (var item in farms) item.Definition.BaseSortingValue = _farmSortingCache.GetValueOrDefault(item.Definition.Rect.Position);
+        foreach (var (cell, value) in _farmSortingCache) _sortingCache[cell] = value;
+        _farmSortingCache.Clear();
+    }
+
+    /// <summary>Puts all renderers of the map in their order.</summary>
+    public void RefreshSortings()
+    {
+        foreach (var item in ActiveMap.MapItemsController.GetAllMapItems()) item.RefreshSortings();
+        _signalBus.Fire(new MapItemSortingsRefreshedSignal());
+    }
+
+    /// <summary>For whatever stands on a cell without being an item, such as a character.</summary>
+    public bool TryGetSortingValue(Vector2I cell, out int value) => _sortingCache.TryGetValue(cell, out value);
+
+    private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+
+    private static bool IsFarmItem(MapItem item) =>
+        item.Definition.ItemType is MapItemType.FarmBuilding or MapItemType.TreeFarmBed
+        || (item.Definition.ItemType == MapItemType.Other && item.Definition.ItemSubType.Contains("FarmWall", StringComparison.Ordinal));
+}

@@ -1,0 +1,9 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Map.State;
+
+/// <summary>Lets cleared trees, rocks and chests come back while a map is being loaded.</summary>
+public interface IRespawnManager : IService
+{
+    void RespawnMapItems(string mapIndex);
+}

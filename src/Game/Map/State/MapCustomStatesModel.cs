@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Map.State;
+
+/// <summary>The named states of the items of one map.</summary>
+public sealed class MapCustomStatesModel(string mapIndex)
+{
+    public string MapIndex { get; } = mapIndex;
+    public Dictionary<string, MapItemCustomStatesModel> ModelDataById { get; } = new(StringComparer.Ordinal);
+    public bool IsEmpty => ModelDataById.Count == 0;
+
+    public static MapCustomStatesModel FromWispData(WispCustomStatesOfMapData saved)
+    {
+        var model = new MapCustomStatesModel(saved.MapIndex!);
+        foreach (var item in saved.CustomStates)
+            model.ModelDataById[item.MapItemDefinitionId!] = new(item.MapItemDefinitionId!, new(item.X, item.Y), item.CustomStates);
+        return model;
+    }
+
+    public WispCustomStatesOfMapData ToWispData() => new()
+    {
+        MapIndex = MapIndex,
+        CustomStates = [.. ModelDataById.Values.Select(item => new WispMapItemCustomStatesData
+        {
+            MapItemDefinitionId = item.MapItemDefinitionId,
+            X = item.MainPosition.X,
+            Y = item.MainPosition.Y,
+            CustomStates = item.CustomStates,
+        })],
+    };
+}
+
+/// <param name="MapItemDefinitionId">The item.</param>
+/// <param name="MainPosition">Goes back into the save as it came; (0, 0) for an item that was not in it.</param>
+/// <param name="CustomStates">Shared with the save's record.</param>
+public sealed record MapItemCustomStatesModel(string MapItemDefinitionId, Vector2I MainPosition, Dictionary<string, string> CustomStates);

@@ -1,0 +1,117 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Game.Events;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Map.State;
+
+/// <summary>What designers have noted on cells and items of a map, and what that means at this point of the story.</summary>
+public sealed class MetaManager : Manager
+{
+    private const int NoFoggySprite = 3;
+    private static readonly string[] FoggySprites = ["Tall", "Medium", "Short"];
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. new IService?[] { _mapPlacementDataManager as IService, _mapEventManager, _storyQuestManager }.Where(service => service != null)];
+
+    public bool HasMetaDefinition(string mapIndex, Vector2I cell) => GetMetaDefinitionItem(mapIndex, cell) != null;
+
+    public MetaDefinitionItem? GetMetaDefinitionItem(string mapIndex, Vector2I cell) => Metas(mapIndex).GetValueOrDefault(cell);
+
+    public bool HasMetaType(string mapIndex, Vector2I cell, MetaType type) => GetMetaDefinitionItem(mapIndex, cell)?.HasMetaType(type) ?? false;
+    public bool HasMetaType(string mapIndex, RectI rect, MetaType type) => GetMetaDataByType(mapIndex, rect, type) != null;
+    public bool HasMetaType(MapItemDefinition definition, MetaType type) => GetMetaDataByType(definition, type) != null;
+
+    public MetaData? GetMetaDataByType(string mapIndex, Vector2I cell, MetaType type) => GetMetaDefinitionItem(mapIndex, cell)?.GetMetaDataByType(type);
+
+    /// <summary>That of the first cell, row by row, that has one.</summary>
+    public MetaData? GetMetaDataByType(string mapIndex, RectI rect, MetaType type)
+    {
+        var metas = Metas(mapIndex);
+        foreach (var cell in rect)
+        {
+            if (metas.TryGetValue(cell, out var item) && item.GetMetaDataByType(type) is { } meta) return meta;
+        }
+
+        return null;
+    }
+
+    public MetaData? GetMetaDataByType(MapItemDefinition definition, MetaType type) => GetMetaDataByType(definition.MapIndex, definition.Rect, type);
+
+    public List<Vector2I> GetAllPositionsWithMeta(string mapIndex, MetaType type) => GetAllPositionsWithMeta(mapIndex, type, _ => true);
+
+    /// <param name="mapIndex">The map.</param>
+    /// <param name="type">What the cells must bear.</param>
+    /// <param name="filter">Gets the texts of the remark.</param>
+    public List<Vector2I> GetAllPositionsWithMeta(string mapIndex, MetaType type, Func<List<string>, bool> filter) =>
+        [.. Metas(mapIndex).Values.Where(item => item.GetMetaDataByType(type) is { } meta && filter(meta.Data)).Select(item => item.CellPosition)];
+
+    public bool IsQuestFinished(string mapIndex, int questId) => MapTypeHelper.IsEventMap(mapIndex)
+        ? _mapEventManager?.IsQuestCompleted(questId) ?? true
+        : _storyQuestManager?.IsFinished(questId) ?? true;
+
+    public bool IsQuestActive(string mapIndex, int questId) => MapTypeHelper.IsEventMap(mapIndex)
+        ? _mapEventManager?.IsQuestInActivatedState(questId) ?? true
+        : _storyQuestManager?.IsActive(questId) ?? true;
+
+    /// <summary>Finished or being played.</summary>
+    public bool IsQuestReached(string mapIndex, int questId) => IsQuestFinished(mapIndex, questId) || IsQuestActive(mapIndex, questId);
+
+    public bool IsMapItemQuestRequirementSatisfied(MapItemDefinition definition) =>
+        QuestOf(definition, MetaType.QuestRequirement) is not { } quest || IsQuestReached(definition.MapIndex, quest);
+
+    public bool IsMapItemQuestVisibilitySatisfied(MapItemDefinition definition) =>
+        QuestOf(definition, MetaType.QuestVisibility) is not { } quest || IsQuestFinished(definition.MapIndex, quest);
+
+    /// <summary>The quest that hides the item is done.</summary>
+    public bool IsMapItemQuestHideSatisfied(MapItemDefinition definition) =>
+        QuestOf(definition, MetaType.QuestHide) is { } quest && IsQuestFinished(definition.MapIndex, quest);
+
+    public bool IsMapItemInteractionLockedByQuests(MapItemDefinition definition) =>
+        !IsMapItemQuestRequirementSatisfied(definition) || !IsMapItemQuestVisibilitySatisfied(definition) || IsMapItemQuestHideSatisfied(definition);
+
+    /// <summary>The quests that hold back the item on this cell. One may stand there twice.</summary>
+    public List<int> GetUnreachedQuestIdsForMapItem(string mapIndex, Vector2I cell)
+    {
+        if (_mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is not { } definition) return [];
+        MetaType[] questMetas = [MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide];
+        return [.. questMetas.Select(type => QuestOf(definition, type)).OfType<int>().Where(quest => !IsQuestReached(mapIndex, quest))];
+    }
+
+    /// <summary>Which foggy look the item has: tall, medium, short or none of its own.</summary>
+    public int GetMapItemFoggySpriteIndex(MapItemDefinition definition)
+    {
+        var size = GetMetaDataByType(definition, MetaType.VisibleUnderCloud)?.Data.FirstOrDefault();
+        var index = Array.IndexOf(FoggySprites, size);
+        return index >= 0 ? index : NoFoggySprite;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield return null;
+    }
+
+    private Dictionary<Vector2I, MetaDefinitionItem> Metas(string mapIndex) =>
+        _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MetaDefinitionItemsByPosition
+        ?? throw new InvalidOperationException($"No data of the map \"{mapIndex}\"");
+
+    /// <summary>A remark that names no quest holds nobody back; the content check finds it.</summary>
+    private int? QuestOf(MapItemDefinition definition, MetaType type)
+    {
+        if (GetMetaDataByType(definition, type) is not { } meta) return null;
+        if (int.TryParse(meta.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) return quest;
+        LogManager.sendLogErrorEvent(
+            "A quest meta names no quest", LogPriority.HIGH, nameof(MetaManager), nameof(QuestOf),
+            new Dictionary<string, object?> { ["Item"] = definition.Id, ["MetaType"] = type.ToString() });
+        return null;
+    }
+}
