@@ -49,6 +49,18 @@ public sealed class SvgPicture
 
     public XElement? Find(string id) => _body.Descendants().FirstOrDefault(e => (string?)e.Attribute("id") == id);
 
+    /// <summary>The groups that are drawn but not shown at first, as the water of a can.</summary>
+    public IEnumerable<string> HiddenGroups() =>
+        _body.Descendants().Where(e => (string?)e.Attribute("display") == "none").Select(e => (string?)e.Attribute("id")).OfType<string>();
+
+    /// <summary>The picture with one of its hidden groups.</summary>
+    public SKPicture BodyWith(string hiddenGroup)
+    {
+        var copy = new XDocument(_body);
+        copy.Descendants().First(e => (string?)e.Attribute("id") == hiddenGroup).Attribute("display")!.Remove();
+        return Read(copy);
+    }
+
     /// <summary>Another element in the frame and with the colours of this picture.</summary>
     public SKPicture With(XElement only)
     {

@@ -23,7 +23,7 @@ public sealed class CharactersBundle : IBundleSource
 
     private static string Make(BundleWriter bundle, string folder, string clipFolder)
     {
-        var tools = PicturesIn(folder, "tools").ToList();
+        var tools = PicturesIn(folder, "tools").SelectMany(Tool).ToList();
         var names = new FigureNames([.. tools.Select(t => t.Name)], AddClips(bundle, clipFolder));
         var sprites = new List<BakedSprite>();
         foreach (var (figure, size) in Sizes)
@@ -33,7 +33,7 @@ public sealed class CharactersBundle : IBundleSource
         }
 
         sprites.AddRange(PicturesIn(folder, "animals").SelectMany(p => WorldSprites.Bake(p, Sharpness)));
-        sprites.AddRange(tools.Select(Tool));
+        sprites.AddRange(tools);
         return AtlasWriter.Write(bundle, Name, sprites);
     }
 
@@ -75,7 +75,10 @@ public sealed class CharactersBundle : IBundleSource
             size * Sharpness,
             WorldSprites.PixelsPerUnit * Sharpness);
 
-    /// <summary>A tool is held at its grip.</summary>
-    private static BakedSprite Tool(SvgPicture picture) =>
-        BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, default, GrownUp * Sharpness, WorldSprites.PixelsPerUnit * Sharpness);
+    /// <summary>A tool is held at its grip. What it can show besides makes another sprite: "watering-can-water".</summary>
+    private static IEnumerable<BakedSprite> Tool(SvgPicture picture) =>
+        picture.HiddenGroups().Select(g => Tool($"{picture.Name}-{g}", picture.BodyWith(g), picture.Box)).Prepend(Tool(picture.Name, picture.Body(), picture.Box));
+
+    private static BakedSprite Tool(string name, SKPicture drawing, SKRect box) =>
+        BakedSprite.Trimmed(name, drawing, box, default, GrownUp * Sharpness, WorldSprites.PixelsPerUnit * Sharpness);
 }
