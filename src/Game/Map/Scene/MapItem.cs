@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Behaviours;
 using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Scene;
@@ -11,6 +12,8 @@ namespace BrindleCove.Game.Map.Scene;
 /// </summary>
 public sealed class MapItem : Component
 {
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+
     private readonly MapItemLook _look = new();
     private MapItemTapTween? _tapTween;
     private MapItemCollider? _activeMapItemCollider;
@@ -31,8 +34,11 @@ public sealed class MapItem : Component
     /// <summary>They lie under all items, not only under this one.</summary>
     public List<Renderer> Shadows => _look.Shadows;
 
-    /// <summary>Pictures that are chosen for each place; see <see cref="MapItemPicture"/>.</summary>
-    public List<MapItemPicture> Pictures { get; } = [];
+    /// <summary>What must be fitted to each place where the object comes to stand.</summary>
+    public List<IMapItemPart> Parts { get; } = [];
+
+    /// <summary>One object for each stage of an item that changes, the first one for the ruin.</summary>
+    public List<SceneObject> StageRoots { get; } = [];
 
     /// <summary>Measures the item for the order of drawing; without one its colliders do.</summary>
     public PolygonCollider? SortingReferenceCollider { get; set; }
@@ -56,7 +62,7 @@ public sealed class MapItem : Component
         MapItemOnClickTweenReferences mapItemOnClickTweenReferences, int foggySpriteIndex)
     {
         Definition = definition;
-        foreach (var picture in Pictures) picture.Choose(definition.Rect.Position);
+        foreach (var part in Parts) part.Fit(definition, _templateManager.GetSprite);
         _look.TakeMaterials(mapMaterialReferences, definition.ItemType, foggySpriteIndex);
         _activeMapItemCollider = Colliders.Count > 0 ? Colliders[0] : null;
         _tapTween = new(Transform, mapItemOnClickTweenReferences.GetTweenInfo(OnClickTweenName));

@@ -1,18 +1,23 @@
-namespace BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items;
 
 /// <summary>
 /// A picture of an item with its shadow. Of several that only differ in their drawing each place has its own, the same
 /// one on every machine and at every start.
 /// </summary>
-public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer? shadow, IReadOnlyList<(Sprite? Picture, Sprite? Shadow)> variants)
+public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shadow, string atlas, IReadOnlyList<string> names) : IMapItemPart
 {
+    private const string ShadowEnding = "-shadow";
+
     public SpriteRenderer Renderer => renderer;
 
-    public void Choose(Vector2I cell)
+    public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
-        var (picture, itsShadow) = variants[Scatter(cell, variants.Count)];
-        renderer.Sprite = picture;
-        if (shadow != null) shadow.Sprite = itsShadow;
+        var name = names[Scatter(definition.Rect.Position, names.Count)];
+        renderer.Sprite = sprites(new(name, atlas));
+        shadow.Sprite = sprites(new(name + ShadowEnding, atlas));
     }
 
     /// <summary>Neighbours get different numbers, without any visible pattern.</summary>
