@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -27,6 +28,7 @@ public sealed class MapSceneInstaller : Installer
         BindService<MapZoomWrapper>();
         BindService<MapSortingManager>();
         BindService<MapMaterialReferences>();
+        BindService<BackgroundMusicComponent>();
         Container.DeclareSignal<MapLoadingStartedSignal>().DeclareSignal<MapLoadStartedSignal>().DeclareSignal<MapRecalculateNavGroupsSignal>()
             .DeclareSignal<MapItemsCreatedSignal>().DeclareSignal<MapLoadingCompletedSignal>().DeclareSignal<MapUnloadingStartedSignal>()
             .DeclareSignal<MapItemCreatedSignal>().DeclareSignal<MapItemAnimationChangedSignal>()

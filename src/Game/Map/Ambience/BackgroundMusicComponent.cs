@@ -1,0 +1,192 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Map.Ambience;
+
+/// <summary>The tune of the island: one at home, another one elsewhere. On the way between them one fades into the other.</summary>
+public sealed class BackgroundMusicComponent : Component
+{
+    private const string SoundBundle = "sounds";
+
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private Sound? _baseMapMusicClip;
+    private Sound? _expeditionMapMusicClip;
+    private AudioSource _musicAudioSource = null!; // set by OnCreate
+    private bool _isMusicChangeRequested;
+
+    /// <summary>No fade is running.</summary>
+    private bool _canChangeMusic = true;
+
+    /// <summary>Until the old tune has faded out, the new one waits.</summary>
+    private bool _isStartMusicLocked = true;
+    private bool _isMusicFadingOut;
+
+    /// <summary>Off before the game is shown and during a journey.</summary>
+    private bool _isOnPauseEventActive;
+    private Sound? _requestedMusicClip;
+    private Tweener? _fadeOutTween;
+    private Tweener? _fadeInTween;
+    private Routine? _fadeInRoutine;
+
+    public float MaxVolume { get; set; } = 1;
+    public float FadeOutDuration { get; set; } = 1.5f;
+    public float FadeInDuration { get; set; } = 3;
+
+    public Sound? GetMapMusic(string? mapIndex) => MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip;
+
+    protected override void OnCreate()
+    {
+        _musicAudioSource = Object.Add<AudioSource>();
+        Assets.Load<Sound>(SoundBundle, "cove", clip => _baseMapMusicClip = clip);
+        Assets.Load<Sound>(SoundBundle, "expedition", clip => _expeditionMapMusicClip = clip);
+    }
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    protected override void OnDestroy()
+    {
+        _signalBus.TryUnsubscribe<MainSceneReadySignal>(OnMainSceneReady);
+        _signalBus.TryUnsubscribe<MusicToggleSignal>(OnMusicAsk);
+        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
+        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!_isOnPauseEventActive) return;
+        if (paused) StopMusic();
+        else OnMusicAsk();
+    }
+
+    private IEnumerator Begin()
+    {
+        while (!_soundManager.IsReady()) yield return null;
+        while (!_mapLoadManager.IsReady()) yield return null;
+        _signalBus.Subscribe<MainSceneReadySignal>(OnMainSceneReady);
+        _signalBus.Subscribe<MusicToggleSignal>(OnMusicAsk);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+    }
+
+    private void OnMainSceneReady()
+    {
+        _isOnPauseEventActive = true;
+        OnMusicAsk();
+    }
+
+    private void OnMusicAsk()
+    {
+        if (!_soundManager.MusicEnable)
+        {
+            StopMusic();
+            return;
+        }
+
+        ResetFades();
+        _fadeInRoutine = StartRoutine(FadeMusicIn(GetMapMusic(_mapLoadManager.GetActiveMapIndex()), forceLocks: false));
+    }
+
+    private void OnExpeditionChangeStarted(ExpeditionChangeStartedSignal signal)
+    {
+        var next = GetMapMusic(signal.LoadedMapIndex);
+        if (_soundManager.MusicEnable && GetMapMusic(signal.UnloadedMapIndex) != next) RequestMusicChange(next);
+        _isOnPauseEventActive = false;
+    }
+
+    private void OnExpeditionChanged()
+    {
+        // Between two islands with the same tune nothing fades out, and a waiting start would come up on some later journey.
+        if (_soundManager.MusicEnable && _requestedMusicClip != null)
+        {
+            _fadeInRoutine?.Stop();
+            _fadeInRoutine = StartRoutine(FadeMusicIn(_requestedMusicClip, forceLocks: true));
+            _requestedMusicClip = null;
+        }
+
+        _isOnPauseEventActive = true;
+    }
+
+    private void RequestMusicChange(Sound? clip)
+    {
+        _requestedMusicClip = clip;
+        _isMusicChangeRequested = true;
+        if (!_isMusicFadingOut) StartRoutine(FadeMusicOut());
+    }
+
+    private IEnumerator FadeMusicOut()
+    {
+        while (!_canChangeMusic) yield return null;
+        _isMusicChangeRequested = false;
+        _canChangeMusic = false;
+        _isMusicFadingOut = true;
+        _fadeOutTween = _musicAudioSource.VolumeTo(0, FadeOutDuration).Eased(Ease.OutSine).OnStep(RestartFadeOutIfAsked).OnComplete(() =>
+        {
+            _isStartMusicLocked = false;
+            _isMusicFadingOut = false;
+        });
+    }
+
+    /// <summary>Somebody asked for yet another tune: it fades on from where it is.</summary>
+    private void RestartFadeOutIfAsked()
+    {
+        if (!_isMusicChangeRequested) return;
+        _fadeInRoutine?.Stop();
+        KillFadeOut();
+        StartRoutine(FadeMusicOut());
+    }
+
+    private IEnumerator FadeMusicIn(Sound? clip, bool forceLocks)
+    {
+        while (forceLocks && _isStartMusicLocked) yield return null;
+        _canChangeMusic = false;
+        _isStartMusicLocked = true;
+        _musicAudioSource.Volume = 0;
+        PlayMusic(clip);
+        _fadeInTween = _musicAudioSource.VolumeTo(MaxVolume, FadeInDuration).Eased(Ease.InSine).OnStep(() =>
+        {
+            if (_isMusicChangeRequested) KillFadeIn();
+        }).OnComplete(() => _canChangeMusic = true);
+        _fadeInRoutine = null;
+    }
+
+    private void PlayMusic(Sound? clip)
+    {
+        _musicAudioSource.Sound = clip;
+        _musicAudioSource.Loop = true;
+        _musicAudioSource.Play();
+    }
+
+    private void StopMusic()
+    {
+        ResetFades();
+        _musicAudioSource.Stop();
+    }
+
+    private void ResetFades()
+    {
+        _fadeInRoutine?.Stop();
+        KillFadeIn();
+        KillFadeOut();
+    }
+
+    private void KillFadeIn()
+    {
+        _canChangeMusic = true;
+        _isStartMusicLocked = true;
+        _fadeInTween?.Kill();
+    }
+
+    private void KillFadeOut()
+    {
+        _canChangeMusic = true;
+        _isMusicFadingOut = false;
+        _fadeOutTween?.Kill();
+    }
+}
