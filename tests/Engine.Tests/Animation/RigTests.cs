@@ -7,7 +7,7 @@ public sealed class RigTests : IDisposable
 {
     private static readonly RigShape Shape = RigShape.Parse("""
         {"pixelsPerUnit":10,
-         "joints":[{"name":"torso","at":[0,20]},{"name":"head","in":"torso","at":[-2,10]},{"name":"hand","in":"torso","at":[5,0]}],
+         "joints":[{"name":"ground","at":[3,0]},{"name":"torso","at":[0,20]},{"name":"head","in":"torso","at":[-2,10]},{"name":"hand","in":"torso","at":[5,0]}],
          "views":{
            "225":[{"joint":"torso","slot":"torso","sprite":"front"}],
            "270":[{"joint":"torso","slot":"torso","sprite":"front-left"}],
@@ -47,6 +47,15 @@ public sealed class RigTests : IDisposable
         _rig.Heading = heading;
         var head = _rig.Joint("head")!;
         Assert.Equal((headX, headY), (head.LocalPosition.X, head.LocalPosition.Y));
+    }
+
+    [Theory]
+    [InlineData(270)]
+    [InlineData(180)]
+    public void The_shadow_stays_on_its_side(float heading)
+    {
+        _rig.Heading = heading;
+        Assert.Equal(0.3f, _rig.Joint("ground")!.LocalPosition.X);
     }
 
     [Fact]

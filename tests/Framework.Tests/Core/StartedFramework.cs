@@ -17,14 +17,17 @@ internal sealed class StartedFramework : IDisposable
     private readonly TestContent _content;
     private readonly BackendInMemory _backend;
 
+    /// <param name="dataFolder">None: a new one.</param>
     /// <param name="texts">By language: keys and what they say.</param>
-    public StartedFramework(string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null)
+    /// <param name="picture">None draws nothing, which is much faster.</param>
+    public StartedFramework(string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Vector2I? picture = null)
     {
         _content = new TestContent(texts).WithPictures();
         BackendInMemory? backend = null;
         var options = new HeadlessOptions
         {
             DataFolder = dataFolder,
+            Picture = picture,
             ContentFolder = _content.Folder,
             Server = clock => (backend = new BackendInMemory(clock, new BackendOptions())).Answer,
         };

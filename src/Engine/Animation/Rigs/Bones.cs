@@ -45,8 +45,10 @@ internal sealed class Bones(RigShape shape)
             var place = Matrix3x2.CreateScale(bend.Scale)
                 * Matrix3x2.CreateRotation(bend.Degrees * _view.TurnShare * MathF.PI / 180)
                 * Matrix3x2.CreateTranslation(_view.Shape.Places[i] + bend.Move);
-            var parent = shape.Joints[i].Parent;
-            _places[i] = parent >= 0 ? place * _places[parent] : _view.IsMirrored ? place * Matrix3x2.CreateScale(-1, 1) : place;
+            var joint = shape.Joints[i];
+            if (joint.Parent >= 0) place *= _places[joint.Parent];
+            else if (_view.IsMirrored && joint.IsMirrored) place *= Matrix3x2.CreateScale(-1, 1);
+            _places[i] = place;
         }
 
         _isCurrent = true;

@@ -1,4 +1,5 @@
 using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.Waiting;
@@ -13,7 +14,8 @@ public sealed class ClipTrack : IAnimated
     private static readonly Clip Missing = Clip.Build("", 0, _ => { });
 
     private readonly AnimationRunner _runner = GameLoop.Current.Get<AnimationRunner>();
-    private readonly Rig _rig;
+    private readonly Component _owner;
+    private readonly IFigureHost _host;
     private readonly Queue<Entry> _queue = [];
     private Pose? _pose;
     private ClipRun _before;
@@ -25,13 +27,15 @@ public sealed class ClipTrack : IAnimated
     private bool _isPlaying;
     private bool _isListed;
 
-    internal ClipTrack(Rig rig) => _rig = rig;
+    internal ClipTrack(Component owner, IFigureHost host) => (_owner, _host) = (owner, host);
 
     /// <summary>The clip being played, or the one whose last pose stays. None before the first.</summary>
     public Clip? Current => _present.Clip;
 
     /// <summary>Runs on above 1 where the clip loops.</summary>
     public float NormalizedTime => Current == null ? 0 : _present.NormalizedTime;
+
+    public bool Loops => Current != null && _present.Loops;
 
     /// <summary>Seconds in which the pose of the clip before fades out.</summary>
     public float Mix { get; set; }
@@ -64,8 +68,8 @@ public sealed class ClipTrack : IAnimated
 
     bool IAnimated.Animate()
     {
-        if (!_isPlaying || !_rig.IsAlive()) return _isListed = false;
-        if (!_rig.Object.ActiveInHierarchy) return true;
+        if (!_isPlaying || !_owner.IsAlive()) return _isListed = false;
+        if (!_owner.Object.ActiveInHierarchy) return true;
 
         var seconds = Time.Delta * Speed;
         if (_startedIn != Time.Frame && seconds > 0)
@@ -75,7 +79,7 @@ public sealed class ClipTrack : IAnimated
             PlayOut();
         }
 
-        if (_runner.Sees(_rig.Transform.Position)) ShowPose();
+        if (_owner is not Renderer || _runner.Sees(_owner.Transform.Position)) ShowPose();
         return true;
     }
 
@@ -86,7 +90,7 @@ public sealed class ClipTrack : IAnimated
         {
             while (_present.TakeEvent(out var due))
             {
-                _runner.Call(_rig.Object, due);
+                _runner.Call(_owner.Object, due);
                 if (version != _version) return;
             }
 
@@ -105,8 +109,8 @@ public sealed class ClipTrack : IAnimated
 
     private void Start(Entry entry)
     {
-        var clip = _rig.FindClip(entry.Clip);
-        if (clip == null) _runner.Warn($"\"{_rig.Object.Name}\" has no clip \"{entry.Clip}\"");
+        var clip = _host.Figure?.Clips.GetValueOrDefault(entry.Clip);
+        if (clip == null) _runner.Warn($"\"{_owner.Object.Name}\" has no clip \"{entry.Clip}\"");
         _before = _present;
         _present = new(clip ?? Missing, entry.Loops, 0);
         (_onEnd, _age, _startedIn, _isPlaying) = (entry.OnEnd, 0, Time.Frame, true);
@@ -118,7 +122,7 @@ public sealed class ClipTrack : IAnimated
 
     private void ShowPose()
     {
-        _pose ??= _rig.CreatePose();
+        _pose ??= _host.CreatePose();
         _pose.Reset();
         var weight = Mix > 0 && _before.Clip != null ? Math.Min(1, _age / Mix) : 1;
         if (weight < 1) _pose.Mix(_before.Clip!, _before.Time, 1 - weight);

@@ -10,9 +10,8 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// A figure of layered pictures that turn about its joints: characters, animals, ships. It is drawn as one thing, its foot
 /// on the object's place. A <see cref="States.StatePlayer"/> on the same object moves the joints by their names.
 /// </summary>
-public sealed class Rig : Renderer
+public sealed class Rig : Renderer, IFigureHost
 {
-    private readonly Dictionary<string, Clip> _clips = [];
     private readonly Dictionary<int, Transform> _hooks = [];
     private Figure? _figure;
     private ClipTrack? _track0;
@@ -20,26 +19,25 @@ public sealed class Rig : Renderer
     private int _count;
     private float _heading;
 
-    private sealed record Figure(RigShape Shape, Bones Bones, Wardrobe Wardrobe, SpriteAtlas Pictures);
-
     /// <summary>Degrees; the view nearest to it is shown, mirrored where there is no picture of that side.</summary>
     public float Heading
     {
         get => _heading;
         set
         {
-            if (_heading == value) return;
             _heading = value;
-            ChooseView();
+            _figure?.Turn(value);
+            PlaceHooks();
         }
     }
 
-    public ClipTrack Track0 => _track0 ??= new(this);
+    public ClipTrack Track0 => _track0 ??= new(this, this);
 
     /// <summary>A generous box: limbs may reach far out.</summary>
     public override Bounds Bounds => Bounds.Around(Transform.Position, new Vector3(4));
 
     internal override bool DrawsItself => true;
+    Figure? IFigureHost.Figure => _figure;
 
     /// <summary>Makes it this figure.</summary>
     /// <param name="shape">Its joints and views.</param>
@@ -47,25 +45,16 @@ public sealed class Rig : Renderer
     /// <param name="clips">What its track can play.</param>
     public void Become(RigShape shape, SpriteAtlas pictures, IEnumerable<Clip> clips)
     {
-        _figure = new(shape, new(shape), new(pictures), pictures);
+        _figure = new(shape, pictures, clips, Invalidate);
         _painted = new PaintedQuad[shape.Views.Max(view => view.Slots.Length)];
-        foreach (var clip in clips) _clips[clip.Name] = clip;
-        ChooseView();
+        Heading = _heading;
     }
 
     /// <summary>Shows another picture in a slot of all views, or none.</summary>
-    public void SetPart(string slot, Sprite? sprite)
-    {
-        _figure?.Wardrobe.SetSprite(slot, sprite);
-        Invalidate();
-    }
+    public void SetPart(string slot, Sprite? sprite) => _figure?.SetSprite(slot, sprite);
 
     /// <summary>Chooses among the pictures that the figure has for a slot, such as the eyes of a mood.</summary>
-    public void SetLook(string slot, string look)
-    {
-        _figure?.Wardrobe.SetLook(slot, look);
-        Invalidate();
-    }
+    public void SetLook(string slot, string look) => _figure?.SetLook(slot, look);
 
     /// <summary>Things hung here move with the figure.</summary>
     public Transform? Joint(string name)
@@ -79,19 +68,7 @@ public sealed class Rig : Renderer
         return hook;
     }
 
-    internal Clip? FindClip(string name) => _clips.GetValueOrDefault(name);
-
-    internal Pose CreatePose() => new(path => path == "" ? new TransformPart(Transform, _figure?.Pictures) : FindPart(path), PlaceHooks);
-
-    internal void Move(int joint, Bones.Bend bend)
-    {
-        if (_figure!.Bones.Move(joint, bend)) Invalidate();
-    }
-
-    internal void DressByClip(string slot, string? look, bool isHidden)
-    {
-        if (_figure!.Wardrobe.SetByClip(slot, look, isHidden)) Invalidate();
-    }
+    Pose IFigureHost.CreatePose() => _figure?.CreatePose(Transform, PlaceHooks) ?? Pose.Of(Transform, null);
 
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
@@ -103,10 +80,10 @@ public sealed class Rig : Renderer
         var foot = plane.Place(world.Translation);
         var right = plane.Direction(new Vector3(world.M11, world.M12, world.M13));
         var up = plane.Direction(new Vector3(world.M21, world.M22, world.M23));
-        foreach (var slot in figure.Bones.View.Shape.Slots)
+        foreach (var slot in figure.Slots)
         {
-            if (figure.Wardrobe.SpriteIn(slot) is not { } sprite) continue;
-            ref readonly var place = ref figure.Bones.PlaceOf(slot.Joint);
+            if (figure.SpriteIn(slot) is not { } sprite) continue;
+            ref readonly var place = ref figure.PlaceOf(slot.Joint);
             ref var painted = ref _painted[_count++];
             painted = default;
             painted.Set(
@@ -126,23 +103,6 @@ public sealed class Rig : Renderer
         for (var i = 0; i < _count; i++) brush.Batch.Add(_painted[i]);
     }
 
-    private JointPart? FindPart(string name)
-    {
-        if (_figure is not { } figure) return null;
-        var joint = figure.Shape.IndexOf(name);
-        return joint >= 0 || figure.Shape.HasSlot(name) ? new(this, name, joint) : null;
-    }
-
-    private void ChooseView()
-    {
-        if (_figure is not { } figure) return;
-        var view = RigView.Nearest(figure.Shape.Views, _heading);
-        if (view == figure.Bones.View) return;
-        figure.Bones.View = view;
-        Invalidate();
-        PlaceHooks();
-    }
-
     private void PlaceHooks()
     {
         foreach (var (joint, hook) in _hooks)
@@ -151,8 +111,8 @@ public sealed class Rig : Renderer
 
     private void PlaceHook(int joint, Transform hook)
     {
-        var place = _figure!.Bones.PlaceOf(joint);
-        var side = _figure.Bones.View.IsMirrored ? -1 : 1;
+        var place = _figure!.PlaceOf(joint);
+        var side = _figure.IsMirrored ? -1 : 1;
         hook.LocalPosition = new Vector3(place.M31, place.M32, 0);
         hook.LocalScale = new Vector3(side, 1, 1);
         hook.LocalEulerAngles = new Vector3(0, 0, MathF.Atan2(place.M12 * side, place.M11 * side) * 180 / MathF.PI);

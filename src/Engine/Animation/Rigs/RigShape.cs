@@ -13,11 +13,15 @@ namespace BrindleCove.Engine.Animation.Rigs;
 /// {"joint":"head","slot":"eyes","looks":{"neutral":"maren-left-eyes-neutral","happy":"maren-left-eyes-happy"},"order":10}]},
 /// "clips":["Idle","Work"]}</c>.
 /// A place counts from the joint above, y upwards. A row of a view without pictures only moves the joint in that view.
+/// The joint "ground" is never mirrored: the sun doesn't turn with the figure, so its shadow doesn't either.
 /// The pivots of the pictures lie on their joints; the first look of a slot is shown at first, a slot without one is empty.
 /// </summary>
 public sealed class RigShape
 {
-    internal readonly record struct JointShape(string Name, int Parent, Vector2 Place);
+    internal readonly record struct JointShape(string Name, int Parent, Vector2 Place)
+    {
+        public bool IsMirrored => Name != "ground";
+    }
 
     internal sealed record SlotShape(string Name, int Joint, int Order, IReadOnlyDictionary<string, string> Looks, string FirstLook);
 

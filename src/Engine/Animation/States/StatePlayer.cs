@@ -171,7 +171,7 @@ public sealed class StatePlayer : Component, IAnimated
     private void ShowPose()
     {
         _owesPose = false;
-        _pose ??= Object.Get<Rig>()?.CreatePose() ?? Pose.Of(Transform, Pictures);
+        _pose ??= Object.Get<IFigureHost>()?.CreatePose() ?? Pose.Of(Transform, Pictures);
         _pose.Reset();
         for (var i = 0; i < _layers.Count; i++) _layers[i].Mix(_pose);
         _pose.Show();

@@ -1,0 +1,77 @@
+using System.Numerics;
+using BrindleCove.Engine.Animation.Clips;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Objects;
+
+namespace BrindleCove.Engine.Animation.Rigs;
+
+/// <summary>A figure as it stands at this moment, whoever draws it.</summary>
+/// <param name="shape">Its joints and views.</param>
+/// <param name="pictures">Holds the sprites that the shape names.</param>
+/// <param name="clips">What it can play.</param>
+/// <param name="changed">Called when it has to be drawn anew.</param>
+internal sealed class Figure(RigShape shape, SpriteAtlas pictures, IEnumerable<Clip> clips, Action changed)
+{
+    private readonly Bones _bones = new(shape) { View = RigView.Nearest(shape.Views, 0) };
+    private readonly Wardrobe _wardrobe = new(pictures);
+
+    public RigShape Shape => shape;
+    public SpriteAtlas Pictures => pictures;
+    public IReadOnlyDictionary<string, Clip> Clips { get; } = clips.ToDictionary(clip => clip.Name);
+    public bool IsMirrored => _bones.View.IsMirrored;
+
+    /// <summary>The slots of the present view, the hindmost first.</summary>
+    public RigShape.SlotShape[] Slots => _bones.View.Shape.Slots;
+
+    public Sprite? SpriteIn(RigShape.SlotShape slot) => _wardrobe.SpriteIn(slot);
+
+    /// <summary>From the foot, in units, y upwards.</summary>
+    public ref readonly Matrix3x2 PlaceOf(int joint) => ref _bones.PlaceOf(joint);
+
+    public void Turn(float heading)
+    {
+        var view = RigView.Nearest(shape.Views, heading);
+        if (view == _bones.View) return;
+        _bones.View = view;
+        changed();
+    }
+
+    public void SetSprite(string slot, Sprite? sprite)
+    {
+        _wardrobe.SetSprite(slot, sprite);
+        changed();
+    }
+
+    public void SetLook(string slot, string look)
+    {
+        _wardrobe.SetLook(slot, look);
+        changed();
+    }
+
+    /// <summary>What clips move: joints and slots by their names, and the object of the figure itself.</summary>
+    public Pose CreatePose(Transform owner, Action? shown = null) =>
+        new(path => path == "" ? new TransformPart(owner, pictures) : FindPart(path), shown);
+
+    internal void Move(int joint, Bones.Bend bend)
+    {
+        if (_bones.Move(joint, bend)) changed();
+    }
+
+    internal void DressByClip(string slot, string? look, bool isHidden)
+    {
+        if (_wardrobe.SetByClip(slot, look, isHidden)) changed();
+    }
+
+    private JointPart? FindPart(string name)
+    {
+        var joint = shape.IndexOf(name);
+        return joint >= 0 || shape.HasSlot(name) ? new(this, name, joint) : null;
+    }
+}
+
+/// <summary>Shows a figure.</summary>
+internal interface IFigureHost
+{
+    Figure? Figure { get; }
+    Pose CreatePose();
+}
