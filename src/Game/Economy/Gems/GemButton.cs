@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
 
@@ -9,7 +10,7 @@ namespace BrindleCove.Game.Economy.Gems;
 /// A button that costs gems: shows the price, lowered by a buff, and asks before they are spent if the player wants that.
 /// Whoever pays takes <see cref="Price"/>, which is what the player saw.
 /// </summary>
-public class GemButton : VelButton
+public class GemButton : VelButton, IGemButtonParts
 {
     [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
