@@ -23,7 +23,7 @@ public sealed class PointerSystem : EngineSystem
 
     internal SceneObject? Selected { get; private set; }
 
-    /// <summary>One tenth of the pixels of the old phones' screens, which the game's distances were made for.</summary>
+    /// <summary>Ten pixels at 1080 lines: a finger that trembles drags nothing.</summary>
     private float DragThreshold => Loop.Host.Platform.Size.Y / 108f;
 
     private InputSystem Input => Loop.Get<InputSystem>();
@@ -40,7 +40,7 @@ public sealed class PointerSystem : EngineSystem
         for (var i = 0; i < _presses.Count; i++) _presses[i].End();
         TellReleased();
         TellScroll();
-        if (Input.Keys.Down((int)Key.Enter) && Selected.IsAlive()) Handlers.Tell<ISubmit, int>(Selected, 0, static (handler, _) => handler.OnSubmit());
+        TellSubmit();
     }
 
     internal void Select(SceneObject? target)
@@ -63,7 +63,8 @@ public sealed class PointerSystem : EngineSystem
 
     internal void AllUiAt(Vector2 pixels, List<SceneObject> into)
     {
-        if (Loop.Step == FrameStep.Input && _presses.Find(press => press.Touch.Position == pixels) is { } press) into.AddRange(press.UiHits);
+        var press = Loop.Step == FrameStep.Input ? _presses.Find(known => known.Touch.Position == pixels) : null;
+        if (press != null) into.AddRange(press.UiHits);
         else HitTester.FindAll(Loop.Get<CanvasSystem>(), pixels, into);
     }
 
@@ -120,6 +121,13 @@ public sealed class PointerSystem : EngineSystem
     {
         if (Input.Scrolled is not var (notches, position) || TopUiAt(position) is not { } hit) return;
         var e = new PointerEvent(-1, position, default, position, hit, null, new(position, 0), notches);
-        if (Handlers.Owner<IScroll>(hit) is { } owner) Handlers.Tell<IScroll, PointerEvent>(owner, e, static (handler, happened) => handler.OnScroll(happened));
+        if (Handlers.Owner<IScroll>(hit) is not { } owner) return;
+        Handlers.Tell<IScroll, PointerEvent>(owner, e, static (handler, happened) => handler.OnScroll(happened));
+    }
+
+    private void TellSubmit()
+    {
+        if (!Input.Keys.Down((int)Key.Enter) || !Selected.IsAlive()) return;
+        Handlers.Tell<ISubmit, int>(Selected, 0, static (handler, _) => handler.OnSubmit());
     }
 }

@@ -7,8 +7,6 @@ namespace BrindleCove.Engine.UI;
 /// <summary>Puts new interface objects in their place, in a row of calls that ends with the object itself.</summary>
 public static class Placement
 {
-    private static readonly Vector2[] Corners = [new(0, 1), new(0.5f, 1), new(1, 1), new(0, 0.5f), new(0.5f, 0.5f), new(1, 0.5f), new(0, 0), new(0.5f, 0), new(1, 0)];
-
     /// <summary>The object's rectangle.</summary>
     public static RectTransform Rect(this Component component) =>
         component.Transform as RectTransform ?? throw new InvalidOperationException($"{component} is no part of the interface");
@@ -20,7 +18,7 @@ public static class Placement
     public static T At<T>(this T component, Align point, float x = 0, float y = 0) where T : Component
     {
         var rect = component.Rect();
-        rect.AnchorMin = rect.AnchorMax = rect.Pivot = Corners[(int)point];
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = PlaceOf(point);
         rect.AnchoredPosition = new(x, y);
         LeaveLayout(rect);
         return component;
@@ -55,6 +53,9 @@ public static class Placement
         component.Object.Name = name;
         return component;
     }
+
+    /// <summary>The list goes from left to right, from top to bottom.</summary>
+    private static Vector2 PlaceOf(Align point) => new((int)point % 3 / 2f, 1 - ((int)point / 3 / 2f));
 
     private static void LeaveLayout(RectTransform rect)
     {

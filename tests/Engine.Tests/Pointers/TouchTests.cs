@@ -98,17 +98,21 @@ public sealed class TouchTests
         stage.Game.Window.Report(new PlatformEvent.KeyChanged(Key.Escape, true, false, false, false));
         stage.Game.Window.Report(new PlatformEvent.MouseButton(1, true, new(3, 4)));
         stage.Game.Frames(1);
-        Assert.Equal((true, true, true, new Vector2(3, 4)), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape), Input.ButtonDown(1), Input.MousePosition));
+        Assert.Equal((true, true), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape)));
+        Assert.Equal((true, new Vector2(3, 4)), (Input.ButtonDown(1), Input.MousePosition));
         stage.Game.Frames(1);
-        Assert.Equal((false, true, false, true), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape), Input.ButtonDown(1), Input.ButtonHeld(1)));
+        Assert.Equal((false, true), (Input.KeyDown(Key.Escape), Input.KeyHeld(Key.Escape)));
+        Assert.Equal((false, true), (Input.ButtonDown(1), Input.ButtonHeld(1)));
         stage.Game.Window.Report(new PlatformEvent.Focused(false));
         stage.Game.Frames(1);
         Assert.Equal((false, true), (Input.KeyHeld(Key.Escape), Input.ButtonUp(1)));
     }
 
-    private static string Describe() => Input.TouchCount == 0
-        ? "-"
-        : string.Join(" + ", Enumerable.Range(0, Input.TouchCount).Select(i => Input.GetTouch(i)).Select(t => $"{t.Id} {t.Phase} ({t.Position.X}, {t.Position.Y})"));
+    private static string Describe()
+    {
+        var touches = Enumerable.Range(0, Input.TouchCount).Select(i => Input.GetTouch(i));
+        return Input.TouchCount == 0 ? "-" : string.Join(" + ", touches.Select(t => $"{t.Id} {t.Phase} ({t.Position.X}, {t.Position.Y})"));
+    }
 
     private static void Report(Stage stage, int id, TouchPhase phase, float x) =>
         stage.Game.Window.Report(new PlatformEvent.Pointer(id, phase, new(x, 0)));

@@ -82,6 +82,33 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_group_can_stay_clear_of_the_fading_around_it()
+    {
+        var outer = new SceneObject("outer", _canvas.Transform).Add<CanvasGroup>();
+        outer.Alpha = 0.5f;
+        Square("a", Red, outer);
+        var inner = new SceneObject("inner", outer.Transform).Add<CanvasGroup>();
+        Square("b", Green, inner).Sized(40, 40);
+        Square("c", Blue, outer).Sized(10, 10);
+        inner.IgnoresParents = true;
+        Assert.Equal((new Color(0.5f, 0, 0), Green, new Color(0, 0.5f, 0.5f)), (At(45, 45), At(65, 45), Middle()));
+    }
+
+    [Fact]
+    public void A_changed_material_is_drawn_anew()
+    {
+        var square = Square("a", Red);
+        square.Material = Material.Get("Gray");
+        var gray = Middle();
+        Assert.True(gray.R == gray.G && gray.G == gray.B && gray.R > 0, $"{gray} is no grey");
+
+        square.Material = Material.Get("Plain").Copy();
+        Assert.Equal(Red, Middle());
+        square.Material.Set("_Color", Color.Black);
+        Assert.Equal(Color.Black, Middle());
+    }
+
+    [Fact]
     public void Canvases_follow_their_order_and_inner_ones_can_leave_their_place()
     {
         var front = new SceneObject("front").Add<Canvas>();

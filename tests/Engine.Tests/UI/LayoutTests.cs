@@ -22,7 +22,11 @@ public sealed class LayoutTests
         },
         {
             "a grid from the lower right, columns first",
-            g => Set(g.Object.Add<Grid>(), grid => (grid.CellSize, grid.Rows, grid.FillsColumnsFirst, grid.StartCorner) = (new(50, 50), 2, true, GridCorner.LowerRight)),
+            g => Set(g.Object.Add<Grid>(), grid =>
+            {
+                (grid.CellSize, grid.StartCorner) = (new(50, 50), GridCorner.LowerRight);
+                (grid.Rows, grid.FillsColumnsFirst) = (2, true);
+            }),
             "50,50 50x50 50,0 50x50 0,50 50x50"
         },
     };
@@ -80,9 +84,9 @@ public sealed class LayoutTests
 
     private static void Set<T>(T target, Action<T> set) => set(target);
 
-    private static string Describe(RectTransform group) => string.Join(' ', group.Children.Where(child => child.Object.Name == "child").Cast<RectTransform>().Select(child =>
-    {
-        var (place, rect) = (child.LocalPosition, child.Rect);
-        return $"{place.X + rect.X + 100:0},{50 - place.Y - rect.YMax:0} {rect.Width:0}x{rect.Height:0}";
-    }));
+    private static string Describe(RectTransform group) =>
+        string.Join(' ', group.Children.Where(child => child.Object.Name == "child").Select(child => Describe(child.LocalPosition, child.Rect().Rect)));
+
+    private static string Describe(Vector3 place, Rect rect) =>
+        $"{place.X + rect.X + 100:0},{50 - place.Y - rect.YMax:0} {rect.Width:0}x{rect.Height:0}";
 }

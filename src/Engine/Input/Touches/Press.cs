@@ -50,14 +50,16 @@ internal sealed class Press
         pointers.Select(Handlers.Owner<Selectable>(_hit));
         _clickable = Handlers.Owner<IPointerClick>(_hit);
         _draggable = Handlers.Owner<IDrag>(_hit) ?? Handlers.Owner<IBeginDrag>(_hit);
-        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit) ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
+        _pressed = Handlers.Owner<IPointerDown>(_hit) ?? Handlers.Owner<IPointerUp>(_hit)
+            ?? Handlers.Owner<IPointerHeld>(_hit) ?? _clickable;
         if (_pressed != null) Handlers.Tell<IPointerDown, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerDown(e));
     }
 
     public void Move(float threshold)
     {
         if (!IsNew && !IsOver && Touch.Delta != Vector2.Zero) Drag(threshold);
-        if (!IsOver && _pressed.IsAlive()) Handlers.Tell<IPointerHeld, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerHeld(e));
+        if (IsOver || !_pressed.IsAlive()) return;
+        Handlers.Tell<IPointerHeld, PointerEvent>(_pressed, Event(), static (handler, e) => handler.OnPointerHeld(e));
     }
 
     public void End()

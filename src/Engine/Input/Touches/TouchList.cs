@@ -26,7 +26,8 @@ internal sealed class TouchList
     {
         foreach (var touch in _touches)
         {
-            if (touch.Phase is not (TouchPhase.Ended or TouchPhase.Canceled)) Add(new PlatformEvent.Pointer(touch.Id, TouchPhase.Canceled, touch.Position));
+            if (touch.Phase is TouchPhase.Ended or TouchPhase.Canceled) continue;
+            Add(new PlatformEvent.Pointer(touch.Id, TouchPhase.Canceled, touch.Position));
         }
     }
 

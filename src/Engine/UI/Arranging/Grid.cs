@@ -60,7 +60,9 @@ public class Grid : LayoutGroup
         if (count == 0) return;
         var columns = ColumnsThatFit();
         var rows = Rows > 0 ? Rows : Ceiling(count, columns);
-        var used = new Vector2I(Math.Min(columns, FillsColumnsFirst ? Ceiling(count, rows) : count), Math.Min(rows, FillsColumnsFirst ? count : Ceiling(count, columns)));
+        var used = FillsColumnsFirst
+            ? new Vector2I(Math.Min(columns, Ceiling(count, rows)), Math.Min(rows, count))
+            : new Vector2I(Math.Min(columns, count), Math.Min(rows, Ceiling(count, columns)));
         var start = new Vector2(StartOf(0, LengthOf(used.X, 0) - Padding.Horizontal), StartOf(1, LengthOf(used.Y, 1) - Padding.Vertical));
         for (var i = 0; i < count; i++)
         {

@@ -41,10 +41,8 @@ public abstract class LayoutGroup : Component, ILayoutSource
         _children.Clear();
         for (var i = 0; i < Transform.Children.Count; i++)
         {
-            if (Transform.Children[i] is RectTransform { Object.ActiveSelf: true } child && child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true })
-            {
-                _children.Add(child);
-            }
+            if (Transform.Children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
+            if (child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true }) _children.Add(child);
         }
     }
 

@@ -86,7 +86,8 @@ public abstract class LineGroup : LayoutGroup
         foreach (var child in LaidOutChildren)
         {
             var wanted = WantedOn(child, axis);
-            var size = Math.Clamp(room, wanted.Min, wanted.Flexible > 0 ? Math.Max(room, wanted.Min) : Math.Max(wanted.Preferred, wanted.Min));
+            var most = Math.Max(wanted.Min, wanted.Flexible > 0 ? room : wanted.Preferred);
+            var size = Math.Clamp(room, wanted.Min, most);
             if (sizes) PlaceChild(child, axis, StartOf(axis, size), size);
             else PlaceChild(child, axis, StartOf(axis, child.Rect.Size[axis]));
         }
@@ -99,7 +100,8 @@ public abstract class LineGroup : LayoutGroup
         var padding = axis == 0 ? Padding.Horizontal : Padding.Vertical;
         var room = RectTransform.Rect.Size[axis];
         var spare = room - wantedByAll.Preferred;
-        var squeeze = wantedByAll.Preferred > wantedByAll.Min ? Math.Clamp((room - wantedByAll.Min) / (wantedByAll.Preferred - wantedByAll.Min), 0, 1) : 1;
+        var slack = wantedByAll.Preferred - wantedByAll.Min;
+        var squeeze = slack > 0 ? Math.Clamp((room - wantedByAll.Min) / slack, 0, 1) : 1;
         var share = spare > 0 && wantedByAll.Flexible > 0 ? spare / wantedByAll.Flexible : 0;
 
         var position = StartOf(axis, share > 0 ? room - padding : wantedByAll.Preferred - padding);

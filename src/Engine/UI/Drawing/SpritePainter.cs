@@ -43,7 +43,11 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
         var across = Math.Min(unit, place.Width / Math.Max(border.Horizontal, 0.001f));
         var down = Math.Min(unit, place.Height / Math.Max(border.Vertical, 0.001f));
         var top = place.Top + sunk.Depth;
-        float[] xs = [place.Left - (edge * across), place.Left + (border.Left * across), place.Right - (border.Right * across), place.Right + (edge * across)];
+        float[] xs =
+        [
+            place.Left - (edge * across), place.Left + (border.Left * across),
+            place.Right - (border.Right * across), place.Right + (edge * across),
+        ];
         float[] us = [rect.X - edge, rect.X + border.Left, rect.XMax - border.Right, rect.XMax + edge];
         float[] ys = [top - (edge * down), top + (border.Top * down), place.Bottom - (border.Bottom * down), place.Bottom + (edge * down)];
         float[] vs = [rect.Y - edge, rect.Y + border.Top, rect.YMax - border.Bottom, rect.YMax + edge];

@@ -28,7 +28,10 @@ public sealed class FontBook : EngineSystem
         _known.Clear();
     }
 
-    /// <summary>The font itself, its fallbacks in their order, any font of the system; if nobody has the character, the font draws its empty box.</summary>
+    /// <summary>
+    /// The font itself, its fallbacks in their order, any font of the system. If nobody has the character, the font draws
+    /// its empty box.
+    /// </summary>
     internal Typeface FaceFor(Font font, int character)
     {
         if (_known.TryGetValue((font, character), out var known)) return known;

@@ -61,7 +61,10 @@ public class Label : Graphic, ILayoutSource
     /// <summary>What sprite=N shows; none: those of <see cref="SharedSprites"/>.</summary>
     public IReadOnlyList<Sprite>? Sprites { get => _sprites; set => Change(ref _sprites, value); }
 
-    /// <summary>Draws each letter elsewhere than it was laid out; the argument is its place in the text. Call <see cref="Redraw"/> when the answers change.</summary>
+    /// <summary>
+    /// Draws each letter elsewhere than it was laid out; the argument is its place in the text. Call <see cref="Redraw"/>
+    /// when the answers change.
+    /// </summary>
     public Func<int, CharacterPose>? Pose { get => _pose; set => Change(ref _pose, value); }
 
     /// <summary>The sprites of all labels that have none of their own.</summary>
@@ -102,12 +105,13 @@ public class Label : Graphic, ILayoutSource
     /// <summary>The link under a point of the screen.</summary>
     public string? LinkAt(Vector2 pixels)
     {
-        var point = RectTransform.ToLocal(new(pixels, 0));
+        var local = RectTransform.ToLocal(new(pixels, 0));
+        var point = new Vector2(local.X, local.Y);
         var layout = Layout;
         for (var i = 0; i < layout.Places.Length; i++)
         {
             var glyph = layout.Shaped.Glyphs[i];
-            if (layout.Shaped.Marked.MarkAt(glyph.Character).Link is { } link && BoxOf(layout, i).Contains(new Vector2(point.X, point.Y))) return link;
+            if (layout.Shaped.Marked.MarkAt(glyph.Character).Link is { } link && BoxOf(layout, i).Contains(point)) return link;
         }
 
         return null;

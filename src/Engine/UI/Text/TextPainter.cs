@@ -28,7 +28,30 @@ internal sealed class TextPainter : IDisposable
 
     public void Draw(SKCanvas canvas, Label label, in GraphicInfo info)
     {
-        var alpha = info.Alpha;
+        var alpha = info.Alpha * label.Color.A;
+        if (alpha <= 0) return;
+        if (alpha >= 1 || label.Outline.Width <= 0)
+        {
+            DrawAll(canvas, label, info, alpha);
+            return;
+        }
+
+        // Letters fade together with their outline, which would shine through them otherwise.
+        using var layer = new SKPaint { Color = SKColors.White.WithAlpha((byte)MathF.Round(alpha * 255)) };
+        if (label.Pose == null) canvas.SaveLayer(BoundsWith(label.Outline), layer);
+        else canvas.SaveLayer(layer);
+        DrawAll(canvas, label, info, 1);
+        canvas.Restore();
+    }
+
+    public void Dispose()
+    {
+        foreach (var (blob, _, _) in _blobs) blob.Dispose();
+        _blobs.Clear();
+    }
+
+    private void DrawAll(SKCanvas canvas, Label label, in GraphicInfo info, float alpha)
+    {
         using var paint = new SKPaint { IsAntialias = true };
         DrawOutline(canvas, label, paint, alpha);
 
@@ -37,17 +60,19 @@ internal sealed class TextPainter : IDisposable
         paint.Shader = gradient;
         foreach (var (blob, mark, character) in _blobs)
         {
-            var color = mark.Color is { } own ? own.WithAlpha(own.A * label.Color.A) : label.Color;
-            DrawBlob(canvas, label, blob, character, paint, color, alpha);
+            DrawBlob(canvas, label, blob, character, paint, mark.Color ?? label.Color.WithAlpha(1), alpha);
         }
 
-        DrawSprites(canvas, label, info);
+        DrawSprites(canvas, label, info, alpha);
     }
 
-    public void Dispose()
+    private SKRect BoundsWith(Outline outline)
     {
-        foreach (var (blob, _, _) in _blobs) blob.Dispose();
-        _blobs.Clear();
+        var bounds = SKRect.Empty;
+        foreach (var (blob, _, _) in _blobs) bounds.Union(blob.Bounds);
+        foreach (var (place, _) in _sprites) bounds.Union(place);
+        bounds.Inflate(outline.Width * Layout.FontSize, (outline.Width + outline.Drop) * Layout.FontSize);
+        return bounds;
     }
 
     private void DrawOutline(SKCanvas canvas, Label label, SKPaint paint, float alpha)
@@ -72,7 +97,7 @@ internal sealed class TextPainter : IDisposable
         foreach (var (blob, mark, character) in _blobs)
         {
             var color = label.Outline.Color;
-            DrawBlob(canvas, label, blob, character, paint, color.WithAlpha(color.A * label.Color.A * (mark.Color?.A ?? 1)), alpha);
+            DrawBlob(canvas, label, blob, character, paint, color.WithAlpha(color.A * (mark.Color?.A ?? 1)), alpha);
         }
     }
 
@@ -93,12 +118,12 @@ internal sealed class TextPainter : IDisposable
         canvas.Restore();
     }
 
-    private void DrawSprites(SKCanvas canvas, Label label, in GraphicInfo info)
+    private void DrawSprites(SKCanvas canvas, Label label, in GraphicInfo info, float alpha)
     {
         foreach (var (place, number) in _sprites)
         {
             if (label.SpriteFor(number) is not { } sprite) continue;
-            var painter = new SpritePainter(canvas, sprite, Color.White.WithAlpha(info.Alpha * label.Color.A), info);
+            var painter = new SpritePainter(canvas, sprite, Color.White.WithAlpha(alpha), info);
             painter.DrawSimple(SpritePainter.Fit(sprite, place));
         }
     }

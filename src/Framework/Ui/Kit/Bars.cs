@@ -23,7 +23,9 @@ public static class BarBuilders
     /// <summary>A bar whose fill is cut by a mask. Its text is empty at first.</summary>
     public static BarParts Bar(this Builder b, Component parent, float width, float height = 42, BarLook look = BarLook.Wood)
     {
-        var (track, fill, designed, margin) = look == BarLook.Wood ? ("bar-track", "bar-fill", 40f, 5f) : ("work-bar-track", "work-bar-fill", 36f, 7f);
+        var (track, fill, designed, margin) = look == BarLook.Wood
+            ? ("bar-track", "bar-fill", 40f, 5f)
+            : ("work-bar-track", "work-bar-fill", 36f, 7f);
         var scale = height / designed;
         var root = b.Slice(parent, track, width, height, scale).Named("Bar");
         root.TakesTouches = false;

@@ -27,7 +27,8 @@ public static class ButtonBuilders
     }
 
     /// <summary>A button with the text of a key; see <see cref="Pieces.Write"/>.</summary>
-    public static T Button<T>(this Builder b, Component parent, ButtonColor color, string key, float width = 280, float height = Height) where T : Button
+    public static T Button<T>(this Builder b, Component parent, ButtonColor color, string key, float width = 280, float height = Height)
+        where T : Button
     {
         var button = b.Button<T>(parent, color, width, height);
         button.Face().Label.Write(key);

@@ -20,7 +20,8 @@ public static class ListBuilders
     /// <param name="cell">Makes one cell; its size is that of all.</param>
     /// <param name="lanes">More than one makes a grid.</param>
     public static VirtualList<TItem, TContext> VirtualList<TItem, TContext>(
-        this Builder b, Component parent, float width, float height, Func<Builder, Cell<TItem, TContext>> cell, float spacing = 12, int lanes = 1, bool horizontal = false)
+        this Builder b, Component parent, float width, float height, Func<Builder, Cell<TItem, TContext>> cell,
+        float spacing = 12, int lanes = 1, bool horizontal = false)
     {
         var list = b.View<VirtualList<TItem, TContext>>(parent, width, height, horizontal);
         list.CellTemplate = new Template<Cell<TItem, TContext>>("Cell", cell);

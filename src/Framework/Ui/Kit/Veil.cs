@@ -22,5 +22,9 @@ public sealed class Veil : Image
     }
 
     /// <summary>White leaves the usual blue; a popup may ask for another colour.</summary>
-    private SKColor Tinted(Color usual, float alpha) => new((Color with { A = 1 } == Color.White ? usual.WithAlpha(alpha) : Color.WithAlpha(alpha)).ToArgb());
+    private SKColor Tinted(Color usual, float alpha)
+    {
+        var color = Color with { A = 1 } == Color.White ? usual : Color;
+        return new(color.WithAlpha(alpha).ToArgb());
+    }
 }

@@ -30,7 +30,8 @@ public sealed class GalleryTests
     private static TestProject Open(string page, Vector2I? picture)
     {
         var project = TestProject.Start(InstallButtons, new HeadlessOptions { Picture = picture });
-        project.Game.RunUntil(() => project.Get<IUnifiedBehaviourModelGenerator>() is UnifiedBehaviourModelGenerator { ServiceState: ServiceState.Ready });
+        var buttons = (IService)project.Get<IUnifiedBehaviourModelGenerator>();
+        project.Game.RunUntil(buttons.IsReady);
         Gallery.Define(page);
         Scenes.Load(Gallery.SceneName);
         project.Game.Frames(5);
