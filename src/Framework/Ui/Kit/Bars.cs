@@ -14,7 +14,7 @@ public enum BarLook
 public sealed record BarParts(Image Track, RectMask Mask, Label Label)
 {
     /// <summary>From 0 to 1, for bars that no component of their own drives.</summary>
-    public void Show(float share) => Mask.Padding = new Insets(0, 0, Mask.Rect().Rect.Width * (1 - Math.Clamp(share, 0, 1)), 0);
+    public void Show(float share) => Mask.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1);
 }
 
 /// <summary>Progress bars and what stands on them.</summary>
@@ -30,10 +30,12 @@ public static class BarBuilders
         var root = b.Slice(parent, track, width, height, scale).Named("Bar");
         root.TakesTouches = false;
 
-        var mask = b.New<RectMask>("Fill", root.Transform).Filling(new Insets(margin * scale));
-        mask.CornerRadius = (height / 2) - (margin * scale);
-        var inner = mask.Rect().Rect.Height;
-        b.Slice(mask, fill, 0, 0, inner / Pictures.Ui(fill).UnitHeight()).Filling().TakesTouches = false;
+        // The mask ends where the progress does; what it cuts keeps its length.
+        var inner = b.Group(root, "Inner").Filling(new Insets(margin * scale));
+        var mask = b.New<RectMask>("Mask", inner).Filling();
+        var room = inner.Rect.Size;
+        mask.CornerRadius = room.Y / 2;
+        b.Slice(mask, fill, room.X, room.Y, room.Y / Pictures.Ui(fill).UnitHeight()).At(Align.MiddleLeft).TakesTouches = false;
         var label = b.Label(root, TextStyle.On(Ink.OnWood, height * 0.69f), "", width - 16, height).At(Align.MiddleCenter);
         return new(root, mask, label);
     }
