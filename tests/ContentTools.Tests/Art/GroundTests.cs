@@ -1,0 +1,70 @@
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Ground;
+using BrindleCove.Painting.Ground;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Tests.Art;
+
+public sealed class GroundTests(GroundTests.BakedIsland island) : IClassFixture<GroundTests.BakedIsland>
+{
+    [Fact]
+    public void Every_size_of_the_ground_shows_the_same_place_under_a_cell()
+    {
+        foreach (var atlas in new[] { "Ground", "GroundHalf", "GroundFar" })
+        {
+            Assert.True(IsGreen(ColourAt(atlas, 11, 11)), $"{atlas}: the meadow isn't green");
+            Assert.False(IsGreen(ColourAt(atlas, 2, 11)), $"{atlas}: the sea is green");
+        }
+    }
+
+    [Fact]
+    public void Only_what_can_be_seen_is_painted_sharp()
+    {
+        var far = island.Atlas("GroundFar")["sprites"]!.AsObject().Single().Value!["rect"]!.AsArray();
+        var all = (int)far[2]! * (int)far[3]! * 64 / (GroundPieces.Size * GroundPieces.Size);
+        Assert.InRange(island.Atlas("Ground")["sprites"]!.AsObject().Count, 1, all / 2);
+    }
+
+    private static bool IsGreen(SKColor colour) => colour.Green > colour.Blue + 30;
+
+    /// <summary>Finds the pixel as the game does, which puts the pivot of each sprite on the lowest corner of cell (0, 0).</summary>
+    private SKColor ColourAt(string atlas, float x, float y)
+    {
+        var file = island.Atlas(atlas);
+        var place = GroundPlan.At(x, y);
+        foreach (var sprite in file["sprites"]!.AsObject().Select(s => s.Value!))
+        {
+            var (wide, high) = ((int)sprite["rect"]![2]!, (int)sprite["rect"]![3]!);
+            var shrink = 90.51f / (float)sprite["pixelsPerUnit"]!;
+            var left = ((float)sprite["pivot"]![0]! * wide) + (place.X / shrink);
+            var top = ((1 - (float)sprite["pivot"]![1]!) * high) + (place.Y / shrink);
+            if (left >= 0 && left < wide && top >= 0 && top < high)
+            {
+                using var page = SKBitmap.Decode(island.PathOf((string)file["pages"]![(int)sprite["page"]!]!));
+                return page.GetPixel((int)left, (int)top);
+            }
+        }
+
+        throw new InvalidOperationException($"{atlas} has no picture of cell {x}, {y}");
+    }
+
+    /// <summary>One meadow on an island, with sea enough around it that not all of it can be looked at closely.</summary>
+    public sealed class BakedIsland : IDisposable
+    {
+        private readonly ContentSandbox _content = new ContentSandbox(new GroundBundles()).With("maps/Islet/ground.txt", """
+            map: 0 0 40 24
+            seed: 3
+            beach: 1
+            land: 4 4 32 16
+            clear: 8 8 6 6
+            """);
+
+        public BakedIsland() => Assert.Equal(0, _content.Build());
+
+        public JsonNode Atlas(string name) => _content.Read($"ground_islet/{name}.json");
+
+        public string PathOf(string page) => _content.PathOf("ground_islet/" + page);
+
+        public void Dispose() => _content.Dispose();
+    }
+}
