@@ -9,20 +9,26 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Support.Headless;
 
-namespace BrindleCove.Framework.Tests.Core;
+namespace BrindleCove.Support;
 
 /// <summary>All services of the framework, as a game starts them, with the local backend in memory.</summary>
-internal sealed class StartedFramework : IDisposable
+public sealed class StartedFramework : IDisposable
 {
     private readonly TestContent _content;
     private readonly BackendInMemory _backend;
 
-    /// <param name="dataFolder">None: a new one.</param>
+    /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
     /// <param name="texts">By language: keys and what they say.</param>
-    /// <param name="picture">None draws nothing, which is much faster.</param>
-    public StartedFramework(string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Vector2I? picture = null)
+    /// <param name="content">Adds to the content before the game starts.</param>
+    /// <param name="install">More services of the project.</param>
+    /// <param name="scene">What stands in the scene beside the canvas for popups.</param>
+    /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
+    public StartedFramework(
+        string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Action<TestContent>? content = null,
+        Action<Container>? install = null, Action<SceneBuilder>? scene = null, Vector2I? picture = null)
     {
         _content = new TestContent(texts).WithPictures();
+        content?.Invoke(_content);
         BackendInMemory? backend = null;
         var options = new HeadlessOptions
         {
@@ -31,7 +37,18 @@ internal sealed class StartedFramework : IDisposable
             ContentFolder = _content.Folder,
             Server = clock => (backend = new BackendInMemory(clock, new BackendOptions())).Answer,
         };
-        Project = TestProject.Start(container => Install(container, backend!.Access), options, AddPopupCanvas);
+        Project = TestProject.Start(
+            container =>
+            {
+                Install(container, backend!.Access);
+                install?.Invoke(container);
+            },
+            options,
+            builder =>
+            {
+                AddPopupCanvas(builder);
+                scene?.Invoke(builder);
+            });
         _backend = backend!;
         Project.Game.Situation = () => string.Join('\n', Scenes.All<Service>().Where(service => !service.IsReady())
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));

@@ -1,10 +1,10 @@
 using System.Text.Json;
 using BrindleCove.Engine.Assets;
 
-namespace BrindleCove.Framework.Tests.Core;
+namespace BrindleCove.Support;
 
 /// <summary>A content folder with the little that the framework's services read.</summary>
-internal sealed class TestContent : IDisposable
+public sealed class TestContent : IDisposable
 {
     /// <param name="texts">By language: keys and what they say.</param>
     public TestContent(IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null)
@@ -33,28 +33,40 @@ internal sealed class TestContent : IDisposable
         }
     }
 
+    public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;
+
     /// <summary>The pictures of the interface, as the build made them.</summary>
-    public TestContent WithPictures()
+    public TestContent WithPictures() => WithBuilt("ui", "icons", "avatars");
+
+    /// <summary>Whole bundles, as the build made them.</summary>
+    public TestContent WithBuilt(params string[] bundles)
     {
-        foreach (var bundle in (string[])["ui", "icons", "avatars"])
-            Directory.CreateSymbolicLink(Path.Combine(Folder, bundle), Path.Combine(ContentFolder.Find(), bundle));
+        foreach (var bundle in bundles) Directory.CreateSymbolicLink(Path.Combine(Folder, bundle), Path.Combine(ContentFolder.Find(), bundle));
         return this;
     }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;
-
-    public void Dispose() => Directory.Delete(Folder, recursive: true);
-
-    private void Add(string bundle, Dictionary<string, string> texts)
+    /// <summary>Adds texts to a bundle, in the place of those that bear the same names.</summary>
+    public TestContent Add(string bundle, Dictionary<string, string> texts)
     {
         var folder = Directory.CreateDirectory(Path.Combine(Folder, bundle)).FullName;
-        var rows = new List<BundleRow>();
         foreach (var (name, text) in texts)
         {
-            var file = $"{rows.Count}.json";
+            var file = $"{name.Replace('/', '-')}.json";
             File.WriteAllText(Path.Combine(folder, file), text);
-            rows.Add(new(name, BundleRowKind.Data) { File = file });
+            AddRow(bundle, new(name, BundleRowKind.Data) { File = file });
         }
-        File.WriteAllText(Path.Combine(folder, BundleFile.Name), JsonSerializer.Serialize(new BundleFile(rows), BundleFile.Json));
+
+        return this;
     }
+
+    public TestContent AddRow(string bundle, BundleRow row)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folder, bundle)).FullName;
+        var contents = Path.Combine(folder, BundleFile.Name);
+        var rows = File.Exists(contents) ? JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows : [];
+        File.WriteAllText(contents, JsonSerializer.Serialize(new BundleFile([.. rows.Where(known => known.Name != row.Name), row]), BundleFile.Json));
+        return this;
+    }
+
+    public void Dispose() => Directory.Delete(Folder, recursive: true);
 }

@@ -1,0 +1,94 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Economy;
+using BrindleCove.Game.Map;
+using BrindleCove.Game.Map.Behaviours;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Tests.Map;
+
+/// <summary>The real services of the map on small islands, with quiet neighbours.</summary>
+internal sealed class IslandGame : IDisposable
+{
+    private readonly StartedFramework _framework;
+
+    /// <param name="islands">Those that exist.</param>
+    /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
+    /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
+    /// <param name="content">Changes the content before the game starts.</param>
+    public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null)
+    {
+        _framework = new StartedFramework(
+            dataFolder,
+            content: folder =>
+            {
+                AddContent(folder, islands);
+                content?.Invoke(folder);
+            },
+            install: Installer.Install<EconomyInstaller>,
+            scene: Build,
+            picture: picture);
+        _framework.UntilReady();
+    }
+
+    public FakeClouds Clouds { get; } = new();
+    public TestLoop Loop => _framework.Game;
+    public ProcessedMap Map => Get<MapLoadManager>().GetActiveMap()!;
+
+    public T Get<T>() => Contexts.Of("Test").Resolve<T>();
+
+    /// <summary>Runs a routine of the game to its end.</summary>
+    public void Run(IEnumerator body)
+    {
+        var routine = Routine.Start(body);
+        Loop.RunUntil(() => !routine.IsRunning, maxSeconds: 30);
+        if (routine.Error != null) throw new InvalidOperationException(routine.Error.Message, routine.Error);
+    }
+
+    public MapItem? ItemAt(int x, int y) => Map.MapItemsController.GetMapItemAtCell(new(x, y));
+
+    /// <summary>Looks at a cell as the map's camera does.</summary>
+    public void LookAt(float x, float y, float zoom)
+    {
+        var eye = new SceneObject("Eye") { Tag = "MainCamera" };
+        eye.Transform.Rotation = MapConstants.CameraLookRotation;
+        eye.Transform.Position = new(x, 0, y);
+        eye.Add<Camera>().OrthographicSize = zoom;
+    }
+
+    public void Dispose() => _framework.Dispose();
+
+    private static void AddContent(TestContent content, SmallIsland[] islands)
+    {
+        content.WithBuilt("world", "ground_base", "ground_tutorial", "ground_treasureisland");
+        foreach (var island in islands) island.AddTo(content);
+        var infos = islands.Select(island => $$"""{"TemplateName":"{{island.Definitions.Index}}","Order":{{island.Definitions.OrderId}},"IsPlayable":true}""");
+        content.Add("collections", new()
+        {
+            ["MapInfos"] = $$"""{"Maps":[{{string.Join(',', infos)}}]}""",
+            ["ExperienceTargets"] = """{"ExperienceTargets":[{"Level":1,"Experience":100,"RewardGroups":[{}]}]}""",
+            ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":10,"BaseRewards":[{"t":2,"st":1,"v":100},{"t":3,"st":30,"v":3}]}]}""",
+        });
+    }
+
+    private void Build(SceneBuilder builder)
+    {
+        MapLayers.Define();
+        MapTemplates.Register();
+        var container = builder.Container;
+        Installer.Install<MapSceneInstaller>(container);
+        container.Bind<ICloudManager>().AsInstance(Clouds);
+        container.Bind<INavigationManager>().AsInstance(Neighbour.Of<INavigationManager>());
+        container.Bind<IMapInteractionManager>().AsInstance(Neighbour.Of<IMapInteractionManager>());
+        container.Bind<IRespawnManager>().AsInstance(Neighbour.Of<IRespawnManager>());
+        container.Bind<IEarlyGameAbTestManager>().AsInstance(Neighbour.Of<IEarlyGameAbTestManager>());
+        container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map;
+
+/// <summary>A map of a few cells with whatever a test puts there.</summary>
+internal sealed class SmallIsland(string index, int order = 1)
+{
+    /// <summary>They are loaded ahead on every home island.</summary>
+    private static readonly (MapItemType ItemType, string ItemSubType)[] Beds =
+        [(MapItemType.FarmBuilding, "Farmbed"), (MapItemType.FarmBuilding, "Flowerbed"), (MapItemType.TreeFarmBed, "TreeFarmBed")];
+
+    private static readonly Dictionary<string, string[]> Pictures = new()
+    {
+        ["Farmbed"] = ["farm-bed"], ["Flowerbed"] = ["farm-bed"], ["TreeFarmBed"] = ["farm-bed"], ["Pine"] = ["pine", "pine-2", "pine-3"],
+    };
+
+    public MapDefinitions Definitions { get; } = new()
+    {
+        Index = index,
+        OrderId = order,
+        MapRect = new(0, 0, 40, 100),
+        CameraRect = new(0, 0, 40, 100),
+        CloudRect = new(0, 0, 40, 100),
+        GridPivot = new(1, 1),
+        ZoomHardLimits = new(6, 15),
+        UsedMapItemSpriteAtlasNames = ["world"],
+    };
+
+    public SmallIsland With(MapItemType type, string subType, int x, int y, Action<MapItemDefinition>? change = null, int width = 1, int height = 1)
+    {
+        var item = new MapItemDefinition(index, type, subType, new(x, y, width, height)) { Id = $"{type}_{subType}_{order}_{x}-{y}" };
+        change?.Invoke(item);
+        Definitions.MapItemDefinitions.Add(item);
+        return this;
+    }
+
+    public SmallIsland WithMeta(MetaType type, int x, int y, params string[] data)
+    {
+        Definitions.MetaDefinitionItems.Add(new() { CellPosition = new(x, y), MetaList = [new(type) { Data = [.. data] }] });
+        return this;
+    }
+
+    public void AddTo(TestContent content, bool withScene = true)
+    {
+        var bundle = BundleHelper.GetMapBundleName(index);
+        content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSupport.Serialize(Definitions) });
+        if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
+        foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
+        {
+            content.AddRow("generated-map-items", new($"{kind.ItemType}-{kind.ItemSubType}", BundleRowKind.Template)
+            {
+                Use = MapTemplates.SpriteItem,
+                Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement(Pictures.GetValueOrDefault(kind.ItemSubType) ?? [kind.ItemSubType.ToLowerInvariant()]) },
+            });
+        }
+    }
+}
