@@ -27,6 +27,55 @@ public sealed class GalleryTests
         project.Game.Picture($"gallery-{page}");
     }
 
+    [Fact]
+    public void A_window_comes_and_goes_without_being_drawn_anew()
+    {
+        using var project = Open("Windows", new Vector2I(320, 180));
+        var window = Scenes.First<PopupFrame>()!;
+        var (player, group) = (window.Object.Get<StatePlayer>()!, window.Object.Get<CanvasGroup>()!);
+        var drawing = window.Window.Object.Get<Canvas>()!;
+        var drawn = drawing.RecordCount;
+
+        var sizes = new List<float>();
+        player.PlayOnce("Popup_Enter", _ => sizes.Add(-1));
+        for (var i = 0; i < 20; i++)
+        {
+            project.Game.Frames(1);
+            sizes.Add(window.Transform.LocalScale.X);
+        }
+
+        Assert.InRange(sizes[0], 0.79f, 0.9f);
+        Assert.InRange(sizes.Max(), 1.01f, 1.04f);
+        Assert.Equal((1f, 1f, 1), (sizes[^1], group.Alpha, sizes.Count(size => size < 0)));
+
+        player.PlayOnce("Popup_Exit", _ => { });
+        project.Game.Seconds(0.2f);
+        Assert.Equal((0f, drawn), (group.Alpha, drawing.RecordCount));
+        Assert.Empty(project.Game.Errors);
+    }
+
+    [Fact]
+    public void A_list_of_choices_opens_over_what_follows_and_closes_with_the_next_press()
+    {
+        using var project = Open("Windows", null);
+        var (finger, dropdown) = (project.Game.Finger, Scenes.First<Dropdown>()!);
+        finger.Tap(MiddleOf(dropdown));
+        project.Game.Frames(1);
+        finger.Tap(MiddleOf(dropdown.List!.Children[1]));
+        Assert.Equal((1, "Deutsch", false), (dropdown.Value, dropdown.Caption!.Text, dropdown.IsOpen));
+
+        finger.Tap(MiddleOf(dropdown));
+        finger.Tap(new(5, 5));
+        Assert.Equal((1, false), (dropdown.Value, dropdown.IsOpen));
+        Assert.Empty(project.Game.Errors);
+    }
+
+    private static Vector2 MiddleOf(Component component)
+    {
+        var middle = component.Rect().ToWorld(new Vector3(component.Rect().Rect.Center, 0));
+        return new(middle.X, middle.Y);
+    }
+
     private static TestProject Open(string page, Vector2I? picture)
     {
         var project = TestProject.Start(InstallButtons, new HeadlessOptions { Picture = picture });
