@@ -1,9 +1,9 @@
 using static BrindleCove.ArtBrush.Wild.WildBrush;
 
-namespace BrindleCove.ArtBrush.Wild;
+namespace BrindleCove.ArtBrush.Plants;
 
-/// <summary>Low plants: fillers in several shapes, and thickets that bar a way.</summary>
-public static class WildPlants
+/// <summary>Ferns, creepers and reed.</summary>
+public static class Greenery
 {
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
@@ -13,10 +13,7 @@ public static class WildPlants
         ["liana-2"] = () => Liana(57, 1),
         ["liana-3"] = () => Liana(60, 2),
         ["bramble"] = () => Bramble(),
-        ["daisies-2"] = () => DaisiesWithButterfly(),
-        ["daisies-3"] = () => DaisiesWithLadybird(),
         ["reed"] = () => Reed(),
-        ["beach-shells"] = () => Shells(),
     };
 
     // ---- ferns
@@ -306,89 +303,6 @@ public static class WildPlants
         }
     }
 
-    // ---- flowers
-    private static void Daisy(Picture p, double x, double y, double r)
-    {
-        p.Line($"M{x} {y + 4}Q{x + 2} {y + 12} {x + 1} {y + 15}", Palette.Oak[2], 2.2);
-        for (int i = 0; i < 9; i++)
-        {
-            Point d = Point.Polar(i * Math.Tau / 9 + x, 1);
-            d = new(d.X, d.Y * .74);
-            p.Path(
-                Picture.Leaf(new Point(x, y) + d * 2, new Point(x, y) + d * r * 1.12, r * .3),
-                d.Y + d.X > .2 ? "#d9d6ee" : "#ffffff",
-                Ink("#8f8fb8", .7)
-            );
-        }
-        p.Path(
-            p.Blob(new(x, y - .5), r * .42, r * .36, 7, .04),
-            p.Radial(new(x - 1.5, y - 2), r * .6, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1])
-        );
-    }
-
-    private static Picture DaisiesWithButterfly(int seed = 55)
-    {
-        var p = new Picture(130, 104, 1, 1, seed) { Anchor = new(65, 90) };
-        p.Shadow(new(68, 78), 40, 13, .3);
-        foreach (var (x, y, s) in new[] { (34d, 78d, 17d), (94, 77, 17), (64, 66, 21), (50, 86, 16), (78, 87, 17) })
-        {
-            p.Tuft(new(x, y), s, Palette.Oak, 7, 1.2);
-        }
-
-        foreach (var (x, y, r) in new[] { (64d, 34d, 11d), (36, 48, 10), (94, 50, 11), (64, 60, 12.5), (40, 70, 10), (88, 73, 11) })
-        {
-            Daisy(p, x, y, r);
-        }
-
-        Point b = new(92, 28);
-        foreach (int s in new[] { 1, -1 })
-        { // it sits on the air above the tallest flower
-            Point tip = b + new Point(s > 0 ? 15 : -9, -13),
-                low = b + new Point(s > 0 ? 11 : -6, 6);
-            string look = Ink(Palette.Coral[0], 1.4);
-            p.Path(
-                $"M{b}Q{b + new Point(s * 1, -15)} {tip}Q{tip + new Point(s * 4, 9)} {b}Z",
-                s > 0 ? Palette.Coral[4] : Palette.Coral[3],
-                look
-            );
-            p.Path($"M{b}Q{low + new Point(s * 6, -7)} {low}Q{b + new Point(0, 10)} {b}Z", Palette.Gold[3], look);
-        }
-        p.Line($"M{b + new Point(-2, -4)}L{b + new Point(1, 6)}", Palette.Wood[0], 2.8);
-        p.Line($"M{b + new Point(-2, -4)}q-1 -5 -5 -7M{b + new Point(-2, -4)}q1 -5 0 -8", Palette.Wood[0], 1.1);
-        return p;
-    }
-
-    private static Picture DaisiesWithLadybird(int seed = 56)
-    {
-        var p = new Picture(130, 92, 1, 1, seed) { Anchor = new(62, 78) };
-        p.Shadow(new(66, 66), 38, 12, .3);
-        foreach (var (x, y) in new[] { (30d, 66d), (92, 66), (60, 58), (46, 75), (76, 76) })
-        {
-            p.Tuft(new(x, y), 18, Palette.Oak, 7, 1.25);
-        }
-
-        foreach (var (x, y, r) in new[] { (76d, 30d, 10.5), (46, 36, 11), (98, 50, 10), (24, 52, 9.5), (68, 54, 12), (44, 62, 10) })
-        {
-            Daisy(p, x, y, r);
-        }
-
-        Point c = new(88, 70);
-        p.Path(Picture.Leaf(new(72, 78), new(106, 68), 8, -3), Palette.Palm[3]);
-        p.Path(p.Blob(c + new Point(6, 0), 3.4, 3.2, 7, 0), Palette.Coral[0]);
-        p.Path(
-            p.Blob(c, 6.8, 5.6, 9, 0),
-            p.Radial(c - new Point(2, 3), 9, Palette.Coral[4], "#e2413c", Palette.Coral[1]),
-            Ink(Palette.Coral[0], 1.3)
-        );
-        p.Line($"M{c + new Point(-6, 0)}L{c + new Point(5, -1)}", Palette.Coral[0], 1.1);
-        foreach (var (x, y) in new[] { (-2.6, -2.6), (2, -2.8), (-1, 2.4), (3, 2) })
-        {
-            p.Path(p.Blob(c + new Point(x, y), 1.2, 1.1, 6, 0), Palette.Coral[0]);
-        }
-
-        return p;
-    }
-
     private static Picture Reed(int seed = 58)
     {
         var p = new Picture(130, 170, 1, 1, seed) { Anchor = new(65, 150) };
@@ -426,95 +340,6 @@ public static class WildPlants
         p.Tuft(new(38, 149), 13, Palette.Grass);
         p.Tuft(new(92, 150), 13, Palette.Grass);
         p.Tuft(new(64, 153), 12, Palette.Grass);
-        return p;
-    }
-
-    // ---- the beach
-    private static void Scallop(Picture p, Point c, double r, string[] ramp, double turn = 0)
-    {
-        Point At(double a, double k) => c + Point.Polar(a + turn - Math.PI / 2, r * k);
-        int n = 7;
-        var rim = new List<Point>();
-        for (int i = 0; i <= n * 2; i++)
-        {
-            rim.Add(At(-1.25 + 2.5 * i / (n * 2), i % 2 == 1 ? 1.02 : .93));
-        }
-
-        Point foot = At(Math.PI, .62);
-        Point[] all = [At(Math.PI - .5, .74), .. rim, At(Math.PI + .5, .74)];
-        p.Path(
-            Picture.Soft([foot, .. rim], .8),
-            p.Radial(Point.Mix(foot, c, .2), r * 1.75, ramp[5], ramp[4], ramp[3], ramp[2]),
-            Ink(ramp[0], 2)
-        );
-        p.Path(Round(.3, all[0], foot, all[^1], Point.Mix(foot, c, .35)), ramp[4], Ink(ramp[0], 1.6));
-        for (int i = 1; i < n; i++)
-        {
-            p.Line(
-                $"M{Point.Mix(foot, At(-1.25 + 2.5 * i / n, .93), .3)}L{At(-1.25 + 2.5 * i / n, .9)}",
-                i < n / 2 + 1 ? ramp[2] : ramp[1],
-                1.5,
-                Fade(.7)
-            );
-        }
-    }
-
-    public static void Whelk(Picture p, Point tip, Point mouth, double r, string[] ramp)
-    {
-        Point[] axis = Curve(8, tip, mouth);
-        p.Tube(axis, t => 1.5 + r * Math.Pow(t, .9) * (t > .86 ? 1 - (t - .86) * 3 : 1), ramp, .68, 2, .4);
-        for (double t = .2; t < .9; t += .17)
-        {
-            Point a = On(axis, u => 1.5 + r * u, t, 1),
-                b = On(axis, u => 1.5 + r * u, t + .07, -1);
-            p.Line($"M{a}Q{Point.Mix(a, b, .5) + Heading(axis, t) * (r * .5)} {b}", ramp[1], 1.6, Fade(.8));
-        }
-        Point o = Point.Mix(tip, mouth, .86);
-        p.Path(
-            Picture.Leaf(o + Heading(axis, .5).Left * (-r * .75), o + Heading(axis, .5).Left * (r * .5) + (mouth - tip) * .16, r * .42),
-            Palette.Coral[3],
-            Ink(ramp[0], 1.4)
-        );
-    }
-
-    public static void Starfish(Picture p, Point s, double r)
-    {
-        p.Path(
-            Picture.Soft(
-                [
-                    .. Enumerable
-                        .Range(0, 10)
-                        .Select(i =>
-                        {
-                            Point d = Point.Polar(i * Math.Tau / 10 - 1.2, i % 2 == 0 ? r : r * .42);
-                            return s + new Point(d.X, d.Y * .72);
-                        }),
-                ],
-                .8
-            ),
-            p.Radial(s - new Point(3, 4), r * 1.15, Palette.Coral[5], Palette.Coral[3], Palette.Coral[2]),
-            Ink(Palette.Coral[0], 1.8)
-        );
-        for (int i = 0; i < 10; i++)
-        {
-            Point d = Point.Polar(i % 5 * Math.Tau / 5 - 1.2, i < 5 ? r * .46 : r * .74);
-            p.Path(p.Blob(s + new Point(d.X, d.Y * .72), r * .09, r * .08, 6), Palette.Coral[5]);
-        }
-    }
-
-    private static Picture Shells(int seed = 59)
-    {
-        var p = new Picture(130, 80, 1, 1, seed) { Anchor = new(65, 66) };
-        p.Shadow(new(68, 52), 42, 13, .3);
-        Scallop(p, new(50, 38), 21, Palette.Coral, -.25);
-        Whelk(p, new(110, 26), new(80, 46), 12, Palette.Cream);
-        Starfish(p, new(32, 58), 11);
-        Scallop(p, new(72, 64), 9, ["#7a2f7c", "#a9508f", "#d77fb4", "#f3a9cf", "#ffd0e2", "#fff0f6"], .3);
-        foreach (var (x, y) in new[] { (96d, 60d), (112, 50), (20, 42) })
-        {
-            p.Path(p.Blob(new(x, y), 3.4, 2.6, 7), Palette.Cream[4], Ink(Palette.Cream[0], 1.2));
-        }
-
         return p;
     }
 }
