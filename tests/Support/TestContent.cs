@@ -15,7 +15,7 @@ public sealed class TestContent : IDisposable
         {
             ["OfflineStart/Settings_Development"] = """{"versionCheckGgl":"{\"minVer\":\"0.0.1\"}"}""",
             ["OfflineStart/UserDefaultData_Development"] = """{"Settings":{"no":1}}""",
-            ["OfflineStart/Firebase_Remote_Configs"] = """{"fps_limit_high":60,"tavern_open":true,"tavern_test_group":"b"}""",
+            ["OfflineStart/Firebase_Remote_Configs"] = """{"fps_limit_high":60,"tavern_open":true,"tavern_test_group":"b","level_rewards_group":""}""",
             ["PartialTranslations/Languages"] = $$"""{"LanguageList":[{{languages}}]}""",
             ["TextColorInfos/TextColorInfos"] = """{"redColor":"#ff0000"}""",
         });

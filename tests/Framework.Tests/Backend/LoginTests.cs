@@ -1,3 +1,4 @@
+using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;

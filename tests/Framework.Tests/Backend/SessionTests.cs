@@ -1,3 +1,4 @@
+using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Session;
 
 namespace BrindleCove.Tests.Framework.Backend;

@@ -1,3 +1,4 @@
+using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Support;
 

@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace BrindleCove.Framework.Data.Storage;
 
 /// <summary>
@@ -8,7 +10,8 @@ public readonly record struct SavePoint(string Line, long Number)
 {
     public static SavePoint BeginLine() => new(Guid.NewGuid().ToString("N"), 0);
 
-    public SavePoint Next => this with { Number = Number + 1 };
+    /// <remarks>Not written with it: it has a next one, too, and so on.</remarks>
+    [JsonIgnore] public SavePoint Next => this with { Number = Number + 1 };
 
     /// <summary>This state contains whatever the other one did.</summary>
     public bool Includes(SavePoint other) => Line == other.Line && Number >= other.Number;

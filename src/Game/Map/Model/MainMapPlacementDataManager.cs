@@ -89,9 +89,6 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
         var placements = GetOrCreateMapPlacementDataModel(definition.MapIndex).PlacementModelsByMainPosition;
         if (!placements.TryAdd(definition.Rect.Position, definition)) return;
         MapOf(definition).AddItem(definition);
-
-        // A cell that counts as cleared would take the new thing off the map at the next start.
-        _mapClearDataManager.RemoveClearedPosition(definition);
         Save();
     }
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Behaviours;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
@@ -154,6 +155,14 @@ public sealed class MapItemsController : Component
         var isDeep = _cloudManager.IsInnerPosition(cell);
         var showsThroughFog = _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud);
         if (!showsThroughFog && (isDeep || !IsNonInnerItemSpawnable(definition))) return;
+        if (GetMapItemsInsideRect(definition.Rect).Values.FirstOrDefault() is { } other)
+        {
+            // A new version of the map may have put something where the player's bed stands. The map must load all the same.
+            LogManager.sendLogErrorEvent(
+                "An item overlaps another one and was left out", LogPriority.HIGH, nameof(MapItemsController), nameof(Init),
+                new Dictionary<string, object?> { ["Item"] = definition.Id, ["Other"] = other.Definition.Id, ["MapIndex"] = definition.MapIndex });
+            return;
+        }
 
         var item = CreateMapItem(definition);
         if (_cloudManager.IsBoundaryPosition(cell)) item.SetGhostView();

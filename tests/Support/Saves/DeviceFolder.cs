@@ -1,7 +1,7 @@
-namespace BrindleCove.Tests.Framework.Backend;
+namespace BrindleCove.Support.Saves;
 
 /// <summary>What a device keeps between two starts of the game.</summary>
-internal sealed class DeviceFolder : IDisposable
+public sealed class DeviceFolder : IDisposable
 {
     public string Path { get; } = Directory.CreateTempSubdirectory("cove-device-").FullName;
 

@@ -1,0 +1,43 @@
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public class CellTests
+{
+    /// <summary>Many callers stop at the first cell that suits them, so the order counts.</summary>
+    public static TheoryData<string, IEnumerable<Vector2I>, string> Walks => new()
+    {
+        { "round a cell", Neighbours(new(3, 3), false), "(3, 2) (2, 3) (4, 3) (3, 4)" },
+        { "round a cell with its corners", Neighbours(new(0, 0), true), "(0, -1) (-1, 0) (1, 0) (0, 1) (-1, -1) (1, -1) (-1, 1) (1, 1)" },
+        { "round a rectangle", new RectIntNeighbourIterator(new(0, 0, 2, 1), false), "(-1, 0) (2, 0) (0, 1) (1, 1) (0, -1) (1, -1)" },
+        { "its corners last", new RectIntNeighbourIterator(new(5, 5, 1, 1), true), "(4, 5) (6, 5) (5, 6) (5, 4) (4, 4) (6, 4) (4, 6) (6, 6)" },
+        { "tiles beside a tile", new SnappedNeighbourIterator(new(4, 4, 2, 2), true), "(2, 4) (6, 4) (4, 6) (4, 2) (2, 2) (6, 2) (2, 6) (6, 6)" },
+        { "a ring", new DistancedRegionIterator(new(10, 10), 2, 2, new(0, 0, 50, 50)), "(10, 8) (8, 10) (12, 10) (10, 12)" },
+        { "a ring at the edge of the map", new DistancedRegionIterator(new(0, 0), 2, 2, new(0, 0, 50, 50)), "(2, 0) (0, 2)" },
+    };
+
+    [Theory]
+    [MemberData(nameof(Walks))]
+    public void Cells_are_visited_in_a_fixed_order(string what, IEnumerable<Vector2I> walk, string cells) =>
+        Assert.True(string.Join(' ', walk) == cells, $"{what}: {string.Join(' ', walk)}");
+
+    [Theory]
+    [InlineData(null, MapType.None)]
+    [InlineData("", MapType.None)]
+    [InlineData("Base", MapType.Base)]
+    [InlineData("Base ", MapType.Expedition)]
+    [InlineData("Event_", MapType.Event)]
+    [InlineData("event_Summer", MapType.Expedition)]
+    public void The_name_of_a_map_tells_its_kind(string? index, MapType kind) => Assert.Equal(kind, MapTypeHelper.GetMapType(index));
+
+    private static List<Vector2I> Neighbours(Vector2I cell, bool includeDiagonal)
+    {
+        var walk = new PositionNeighbourIterator(new(77, 7), includeDiagonal);
+        walk.MoveNext();
+        walk.SetMainPosition(cell);
+        var cells = new List<Vector2I>();
+        foreach (var neighbour in walk) cells.Add(neighbour);
+        return cells;
+    }
+}

@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public class MapItemInfoTests
+{
+    [Theory]
+    [InlineData(4, 3, 3)]
+    [InlineData(1, 1, 8)]
+    [InlineData(9, 1)]
+    [InlineData(10)]
+    public void Payments_in_parts_give_exactly_the_whole_reward(params int[] payments)
+    {
+        var info = new MapItemInfo { BaseRewards = [new(ExchangeType.Score, ScoreType.Coin, 100), new(ExchangeType.ResourceItem, 30, 3)] };
+        var record = new PartiallyClearedPosition("tree");
+        var owed = payments.Sum();
+        foreach (var payment in payments)
+        {
+            record.AddRewards(info.GetPartialBaseRewards(owed, payment, record));
+            record.SpentEnergy += payment;
+            owed -= payment;
+        }
+
+        Assert.Equal([100, 3], record.PartiallyGivenBaseRewards.Select(reward => reward.Value));
+    }
+
+    [Theory]
+    [InlineData(0, 60)]
+    [InlineData(1000, 35)]
+    [InlineData(5500, 23)]
+    [InlineData(10000, 10)]
+    [InlineData(20000, 10)]
+    public void A_dynamic_chest_gives_more_to_those_who_have_little(int energy, int reward) =>
+        Assert.Equal(reward, new DynamicChestBalance(1000, 10000, 50, 300).GetEnergy(20, energy));
+}

@@ -1,0 +1,121 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public class MapSaveTests
+{
+    private static readonly ExchangeData Wood = new(ExchangeType.ResourceItem, 30, 3);
+
+    [Fact]
+    public void What_was_cleared_stays_away_and_what_was_placed_stays()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device))
+        {
+            // The last two trees of their chunk, so that it is folded.
+            Clear(game, 3, 4);
+            Clear(game, 5, 4);
+            Assert.Null(game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions.GetValueOrDefault(new(3, 4)));
+            game.Get<IMapPlacementDataManager>().AddPlacement(
+                new("Base", MapItemType.FarmBuilding, "Farmbed", new(3, 4, 2, 2)) { Id = MapPlacementConstants.MAP_ITEM_ID_PREFIX + "-bought" });
+        }
+
+        using var again = Start(device);
+        Assert.Equal("Farmbed", again.ItemAt(4, 5)!.Definition.ItemSubType);
+        Assert.Null(again.ItemAt(5, 4));
+        Assert.NotNull(again.ItemAt(13, 4));
+        Assert.Empty(again.Loop.Errors);
+    }
+
+    [Fact]
+    public void Essential_things_come_back_until_they_are_gone_for_good()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device)) Clear(game, 7, 7);
+        using (var game = Start(device))
+        {
+            Assert.NotNull(game.ItemAt(7, 7));
+            game.Get<EssentialMapItemsManager>().MakeNoLongerEssential("Base", game.ItemAt(7, 7)!.Definition.Id!);
+        }
+
+        using var again = Start(device);
+        Assert.Null(again.ItemAt(7, 7));
+    }
+
+    [Fact]
+    public void States_and_payments_of_single_items_are_kept()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device))
+        {
+            var tree = game.ItemAt(3, 4)!.Definition;
+            game.Get<MapClearDataManager>().PartiallyRemoveMapItem(tree, 4, [Wood]);
+            game.Get<MapClearDataManager>().PartiallyRemoveMapItem(tree, 3, [Wood]);
+            game.Get<IMapItemCustomStateDataManager>().AddCustomState("Base", tree.Id!, "VisualState", "2", notify: true);
+        }
+
+        using var again = Start(device);
+        var definition = again.ItemAt(3, 4)!.Definition;
+        var record = again.Get<MapClearDataManager>().GetPartiallyClearedData(definition)!;
+        Assert.Equal((7, 6), (record.SpentEnergy, record.PartiallyGivenBaseRewards.Single().Value));
+        Assert.Equal("2", again.Get<IMapItemCustomStateDataManager>().GetCustomState("Base", definition.Id!, "VisualState"));
+    }
+
+    [Fact]
+    public void A_killed_game_never_keeps_the_price_without_the_deed()
+    {
+        using var device = new DeviceFolder();
+        Start(device).Dispose();
+        var copies = new List<DeviceFolder>();
+        using (var game = Start(device))
+        {
+            var exchanges = game.Get<ExchangeManager>();
+            exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -10), 200001, 0);
+            exchanges.Commit(Wood, 200010, 0);
+            Clear(game, 3, 4);
+            for (var i = 0; i < 8; i++)
+            {
+                copies.Add(device.Copy());
+                if (i == 3) game.Get<DataManager>().Save();
+                if (i == 5) exchanges.Submit(Wood, 200010, 0);
+                game.Loop.Seconds(i < 6 ? 0.1f : 20);
+            }
+        }
+
+        var ends = new HashSet<(int Energy, int Wood, bool Stands)>();
+        foreach (var copy in copies)
+        {
+            using (var game = Start(copy)) ends.Add((Count(game, ExchangeType.Score, ScoreType.Energy), Count(game, Wood.Type, Wood.SubType), game.ItemAt(3, 4) != null));
+            copy.Dispose();
+        }
+
+        Assert.Subset(new HashSet<(int, int, bool)> { (50, 0, true), (40, 3, false) }, ends);
+        Assert.Contains((40, 3, false), ends);
+    }
+
+    private static IslandGame Start(DeviceFolder device)
+    {
+        var island = new SmallIsland("Base").With(MapItemType.Tree, "Pine", 3, 4).With(MapItemType.Tree, "Pine", 5, 4)
+            .With(MapItemType.Tree, "Pine", 13, 4).With(MapItemType.Tree, "Oak", 17, 7)
+            .With(MapItemType.Other, "Driftwood", 7, 7, item => item.IsEssential = true);
+        var game = new IslandGame([island], device.Path);
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        return game;
+    }
+
+    private static void Clear(IslandGame game, int x, int y)
+    {
+        var item = game.ItemAt(x, y)!;
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(item.Definition);
+        game.Map.MapItemsController.RemoveMapItemFromLookupDictionary(item.Definition);
+        item.Object.SetActive(false);
+    }
+
+    private static int Count(IslandGame game, int type, int subType) => game.Get<InventoryManager>().GetValue(type, subType);
+}
