@@ -8,17 +8,25 @@ using BrindleCove.ContentTools.Sounds;
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
-switch (args)
+try
 {
-    case ["build"]:
-        return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
-    case ["picture", var map, var file]:
-        MapPicture.Save(ContentFolders.Find(), map, file);
-        return 0;
-    case ["loudness", .. var partsOfNames]:
-        SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
-        return 0;
-    default:
-        Console.Error.WriteLine("Say what to do: build, picture MAP FILE.png, or loudness [parts of names]");
-        return 1;
+    switch (args)
+    {
+        case ["build"]:
+            return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+        case ["picture", var map, var file]:
+            MapPicture.Save(ContentFolders.Find(), map, file);
+            return 0;
+        case ["loudness", .. var partsOfNames]:
+            SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
+            return 0;
+        default:
+            Console.Error.WriteLine("Say what to do: build, picture MAP FILE.png, or loudness [parts of names]");
+            return 1;
+    }
+}
+catch (ContentException mistake)
+{
+    Console.Error.WriteLine(mistake.Message);
+    return 1;
 }

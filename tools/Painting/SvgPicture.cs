@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Xml;
 using System.Xml.Linq;
 using SkiaSharp;
 using Svg.Skia;
@@ -34,7 +35,18 @@ public sealed class SvgPicture
 
     public bool HasShadow => _shadow != null;
 
-    public static SvgPicture Load(string file) => new(Path.GetFileNameWithoutExtension(file), XDocument.Load(file));
+    /// <summary>A broken file ends it with a FormatException that names the file.</summary>
+    public static SvgPicture Load(string file)
+    {
+        try
+        {
+            return new SvgPicture(Path.GetFileNameWithoutExtension(file), XDocument.Load(file));
+        }
+        catch (XmlException mistake)
+        {
+            throw new FormatException($"{file}: {mistake.Message}", mistake);
+        }
+    }
 
     public static SvgPicture Parse(string name, string svg) => new(name, XDocument.Parse(svg));
 

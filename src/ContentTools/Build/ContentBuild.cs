@@ -80,7 +80,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
     private static List<string> MistakesIn(Exception error)
     {
         IReadOnlyCollection<Exception> all = error is AggregateException many ? many.Flatten().InnerExceptions : [error];
-        return all.All(e => e is ContentException) ? [.. all.Select(e => e.Message).Distinct()] : [];
+        return all.All(e => e is ContentException or FormatException) ? [.. all.Select(e => e.Message).Distinct()] : [];
     }
 
     private void RemoveOthers(List<BundleRecipe> recipes)

@@ -38,7 +38,7 @@ public sealed class GroundPieces
 
     public bool IsSeen(SKRectI square) => _seen.Any(square.IntersectsWith);
 
-    private static SKRectI BoundsOf(GroundPlan.Shape shape)
+    private static SKRectI BoundsOf(GroundShape shape)
     {
         using var path = shape.Path(closed: true);
         return SKRectI.Inflate(SKRectI.Ceiling(path.Bounds), SeenAround, SeenAround);

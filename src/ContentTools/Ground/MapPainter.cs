@@ -28,17 +28,8 @@ public sealed class MapPainter
 
     public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
 
-    public static MapPainter Of(ContentFolders folders, string map)
-    {
-        try
-        {
-            return new MapPainter(GroundPlan.Read(DescriptionOf(folders, map)), Path.Combine(folders.Art, "world"));
-        }
-        catch (FormatException mistake)
-        {
-            throw new ContentException(mistake.Message);
-        }
-    }
+    public static MapPainter Of(ContentFolders folders, string map) =>
+        new(GroundPlan.Read(DescriptionOf(folders, map)), Path.Combine(folders.Art, "world"));
 
     public SKBitmap Paint(SKRectI part) => _ground.Paint(part);
 
@@ -47,6 +38,6 @@ public sealed class MapPainter
     private static Stamp Load(string pictures, string name)
     {
         var file = Path.Combine(pictures, name + ".svg");
-        return File.Exists(file) ? Stamp.Load(file) : throw new FormatException($"The ground names the picture \"{name}\", which doesn't exist.");
+        return File.Exists(file) ? Stamp.Load(file) : throw new ContentException($"The ground names the picture \"{name}\", which doesn't exist.");
     }
 }

@@ -53,6 +53,15 @@ public sealed class AtlasTests
     }
 
     [Fact]
+    public void A_broken_picture_is_named()
+    {
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/good.svg", Thing).With("art/world/torn.svg", Thing[..200]);
+
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("torn.svg", StringComparison.Ordinal));
+    }
+
+    [Fact]
     public void Rectangles_on_a_page_never_touch()
     {
         var chance = new Random(5);

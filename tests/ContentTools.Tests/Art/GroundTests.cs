@@ -25,6 +25,19 @@ public sealed class GroundTests(GroundTests.BakedIsland island) : IClassFixture<
         Assert.InRange(island.Atlas("Ground")["sprites"]!.AsObject().Count, 1, all / 2);
     }
 
+    [Theory]
+    [InlineData("lnad: 1 1 5 5")]
+    [InlineData("land 1 1 5 5")]
+    [InlineData("land: 1 1 five 5")]
+    [InlineData("land: 1 1")]
+    public void A_line_that_is_no_ground_is_named(string line)
+    {
+        using var content = new ContentSandbox(new GroundBundles()).With("maps/Islet/ground.txt", "map: 0 0 9 9\n" + line);
+
+        Assert.Equal(1, content.Build());
+        Assert.Contains(content.Said, said => said.Contains("ground.txt(2)", StringComparison.Ordinal));
+    }
+
     private static bool IsGreen(SKColor colour) => colour.Green > colour.Blue + 30;
 
     /// <summary>Finds the pixel as the game does, which puts the pivot of each sprite on the lowest corner of cell (0, 0).</summary>

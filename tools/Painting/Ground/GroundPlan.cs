@@ -3,54 +3,22 @@ using SkiaSharp;
 
 namespace BrindleCove.Painting.Ground;
 
-/// <summary>The ground of one map as plain data: what lies where, in cells. ground/README.md explains the file.</summary>
+/// <summary>The ground of one map as plain data: what lies where, in cells. docs/art.md explains the file.</summary>
 public sealed class GroundPlan
 {
-    /// <summary>One line of the file: an area or a way, with a number and a word whose meaning depends on the kind.</summary>
-    public sealed record Shape(string Kind, float Size, string Word, SKPoint[] Points)
-    {
-        /// <summary>The shape on the screen; ways are bent softly, areas get their softness later.</summary>
-        public SKPath Path(bool closed)
-        {
-            using var b = new SKPathBuilder();
-            SKPoint[] p = [.. Points.Select(q => At(q.X, q.Y))];
-            b.MoveTo(p[0]);
-            if (closed || p.Length < 3)
-            {
-                foreach (var q in p[1..])
-                {
-                    b.LineTo(q);
-                }
-
-                if (closed)
-                {
-                    b.Close();
-                }
-
-                return b.Detach();
-            }
-            for (int i = 1; i < p.Length - 1; i++)
-            {
-                var end = i == p.Length - 2 ? p[^1] : new SKPoint((p[i].X + p[i + 1].X) / 2, (p[i].Y + p[i + 1].Y) / 2);
-                b.QuadTo(p[i], end);
-            }
-            return b.Detach();
-        }
-    }
+    private static readonly string[] Kinds = ["land", "water", "sand", "clear", "glade", "wood", "cliff", "path", "creek", "soil", "scenery"];
 
     public SKRectI Map { get; private set; }
     public int Seed { get; private set; } = 1;
 
     /// <summary>Width of the sand between sea and grass, in cells.</summary>
     public float Beach { get; private set; } = 1.8f;
-    public List<Shape> Shapes { get; } = [];
+    public List<GroundShape> Shapes { get; } = [];
 
-    public IEnumerable<Shape> Of(string kind) => Shapes.Where(s => s.Kind == kind);
+    public IEnumerable<GroundShape> Of(string kind) => Shapes.Where(s => s.Kind == kind);
 
     /// <summary>From cells to pixels at full zoom: x runs to the upper right, y to the upper left.</summary>
     public static SKPoint At(float x, float y) => new((x - y) * 64, -(x + y) * 32);
-
-    public static SKPoint Cell(float px, float py) => new(px / 128 - py / 64, -px / 128 - py / 64);
 
     /// <summary>All pixels of the map, in whole pieces, with some sea around for the camera.</summary>
     public SKRectI Pixels(int piece, int margin)
@@ -78,53 +46,80 @@ public sealed class GroundPlan
         );
     }
 
+    /// <summary>A line that can't be read ends it with a FormatException that names the line.</summary>
     public static GroundPlan Read(string file)
     {
         var plan = new GroundPlan();
-        foreach (var raw in File.ReadLines(file))
+        var number = 0;
+        foreach (var text in File.ReadLines(file))
         {
-            var line = raw.Split('#')[0].Trim();
-            if (line == "")
+            number++;
+            var line = text.Split('#')[0].Trim();
+            if (line != "" && !plan.TryTake(line))
             {
-                continue;
-            }
-
-            var halves = line.Split(':');
-            if (halves.Length != 2)
-            {
-                throw new FormatException($"{file}: '{line}' needs one colon.");
-            }
-
-            var head = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            var tail = halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            switch (head[0])
-            {
-                case "map":
-                    var m = tail.Select(int.Parse).ToArray();
-                    plan.Map = SKRectI.Create(m[0], m[1], m[2], m[3]);
-                    break;
-                case "seed":
-                    plan.Seed = int.Parse(tail[0]);
-                    break;
-                case "beach":
-                    plan.Beach = Number(tail[0]);
-                    break;
-                default:
-                    float size = 0;
-                    string word = "";
-                    foreach (var h in head[1..])
-                    {
-                        if (!float.TryParse(h, CultureInfo.InvariantCulture, out size))
-                        {
-                            word = h;
-                        }
-                    }
-
-                    plan.Shapes.Add(new(head[0], size, word, Points(tail)));
-                    break;
+                throw new FormatException($"{file}({number}): \"{line}\" is no ground. A line is \"kind [number] [word]: shape\".");
             }
         }
+
         return plan;
+    }
+
+    private bool TryTake(string line)
+    {
+        try
+        {
+            Take(line);
+            return true;
+        }
+        catch (Exception error) when (error is FormatException or IndexOutOfRangeException)
+        {
+            return false;
+        }
+    }
+
+    private void Take(string line)
+    {
+        var halves = line.Split(':');
+        var head = halves[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        var tail = halves[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        switch (head[0])
+        {
+            case "map":
+                Map = SKRectI.Create((int)Number(tail[0]), (int)Number(tail[1]), (int)Number(tail[2]), (int)Number(tail[3]));
+                break;
+            case "seed":
+                Seed = (int)Number(tail[0]);
+                break;
+            case "beach":
+                Beach = Number(tail[0]);
+                break;
+            default:
+                Shapes.Add(ShapeOf(head, tail));
+                break;
+        }
+    }
+
+    private static GroundShape ShapeOf(string[] head, string[] tail)
+    {
+        if (!Kinds.Contains(head[0]))
+        {
+            throw new FormatException();
+        }
+
+        var (size, word) = (0f, "");
+        foreach (var part in head[1..])
+        {
+            if (float.TryParse(part, CultureInfo.InvariantCulture, out var number))
+            {
+                size = number;
+            }
+            else
+            {
+                word = part;
+            }
+        }
+
+        return new GroundShape(head[0], size, word, Points(tail));
     }
 
     private static float Number(string s) => float.Parse(s, CultureInfo.InvariantCulture);
