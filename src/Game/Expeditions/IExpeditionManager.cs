@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -12,6 +13,9 @@ public interface IExpeditionManager : IService
 
     /// <summary>Sails to a map, if the ship can get there; else the player is shown the ship.</summary>
     void StartChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged = null);
+
+    /// <summary>Opens the maps that a scene speaks of. Called when it is queued.</summary>
+    void CheckMapActivation(string mapIndex, CutsceneInfo cutsceneInfo);
 
     /// <summary>Makes up for openings and journeys that were cut short.</summary>
     void CheckCompletedQuestCutscenesForMapActivations();

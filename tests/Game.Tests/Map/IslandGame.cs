@@ -1,15 +1,26 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Behaviours;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -19,12 +30,13 @@ internal sealed class IslandGame : IDisposable
 {
     private readonly StartedFramework _framework;
 
-    /// <param name="islands">Those that exist.</param>
+    /// <param name="islands">Those that exist. The first one of all is always there, if only empty.</param>
     /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="content">Changes the content before the game starts.</param>
     public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null)
     {
+        if (!islands.Any(island => island.Definitions.Index == "Tutorial")) islands = [new("Tutorial", 0), .. islands];
         _framework = new StartedFramework(
             dataFolder,
             content: folder =>
@@ -85,10 +97,25 @@ internal sealed class IslandGame : IDisposable
         var container = builder.Container;
         Installer.Install<MapSceneInstaller>(container);
         container.Bind<ICloudManager>().AsInstance(Clouds);
-        container.Bind<INavigationManager>().AsInstance(Neighbour.Of<INavigationManager>());
-        container.Bind<IMapInteractionManager>().AsInstance(Neighbour.Of<IMapInteractionManager>());
-        container.Bind<IRespawnManager>().AsInstance(Neighbour.Of<IRespawnManager>());
-        container.Bind<IEarlyGameAbTestManager>().AsInstance(Neighbour.Of<IEarlyGameAbTestManager>());
+        BindNeighbours(
+            container, typeof(INavigationManager), typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
+            typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(ICharacterManager),
+            typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager), typeof(IMapItemRemoveManager), typeof(ISailManager),
+            typeof(IMapSideQuestManager), typeof(IStoryQuestManager), typeof(ICutsceneManager), typeof(IDialogueManager));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
+
+        TransitionScreen.AddTo(builder);
+        Installer.Install<TasksInstaller>(container);
+        Installer.Install<ExpeditionsInstaller>(container);
+        container.DeclareSignal<MainSceneVisibleSignal>();
+    }
+
+    private static void BindNeighbours(Container container, params Type[] services)
+    {
+        foreach (var service in services)
+        {
+            var make = typeof(Neighbour).GetMethod(nameof(Neighbour.Of))!.MakeGenericMethod(service);
+            container.Bind(service).AsInstance(make.Invoke(null, null)!);
+        }
     }
 }

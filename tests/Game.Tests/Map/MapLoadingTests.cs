@@ -57,6 +57,7 @@ public class MapLoadingTests
         Assert.Equal(("Base", false), (maps.GetActiveMapIndex(), maps.IsChangingMap));
         Assert.NotNull(game.ItemAt(3, 4));
         Assert.Contains(game.Loop.Errors, error => error.Contains("The map could not be loaded", StringComparison.Ordinal));
+        Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception); // that would end the game
     }
 
     [Fact]

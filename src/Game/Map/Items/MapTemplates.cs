@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items;

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Behaviours;
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 

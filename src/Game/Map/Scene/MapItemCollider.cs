@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Scene;

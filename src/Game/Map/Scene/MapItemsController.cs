@@ -3,7 +3,7 @@ using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Behaviours;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.State;

@@ -3,8 +3,9 @@ using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Sorting;
@@ -28,6 +29,8 @@ public sealed class MapLoadManager : Manager
     [Inject(Optional = true)] private readonly IStoryQuestAutoCompleteManager? _storyQuestAutoCompleteManager = null;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IRespawnManager _respawnManager = null!;
+    [Inject] private readonly MapZoomWrapper _mapZoomWrapper = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
 
@@ -59,6 +62,8 @@ public sealed class MapLoadManager : Manager
         yield return ActiveMap.Init();
         _signalBus.Fire(new MapItemsCreatedSignal(mapIndex));
 
+        var zoom = _mapZoomWrapper.GetFilteredMapZoomLimits(ActiveMap.MapDefinitions.ZoomHardLimits, IsActiveMapBase());
+        _cameraController.SetZoomLimits(zoom.X, zoom.Y);
         LogManager.LogAction(
             LogConstants.MAP_LOAD, GetActiveMapOrderId(), new Dictionary<string, object?> { ["mapIndex"] = mapIndex }, priority: LogPriority.NORMAL);
         _mapSortingManager.CacheSortings();
@@ -70,15 +75,15 @@ public sealed class MapLoadManager : Manager
     /// <summary>As <see cref="LoadMap"/>, but a map that can't be loaded is reported, and the player finds himself at home.</summary>
     public IEnumerator LoadMapOrHome(string mapIndex)
     {
-        var loading = StartRoutine(LoadMap(mapIndex));
-        while (loading.IsRunning) yield return null;
-        if (loading.Error == null) yield break;
+        Exception? failure = null;
+        yield return Attempt.Run(LoadMap(mapIndex), error => failure = error);
+        if (failure == null) yield break;
 
         LogManager.sendLogErrorEvent(
             "The map could not be loaded", LogPriority.HIGH, nameof(MapLoadManager), nameof(LoadMapOrHome),
-            new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = loading.Error.Message });
+            new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = failure.Message });
         if (_activeMap != null) yield return UnloadActiveMap();
-        if (MapTypeHelper.IsBaseMap(mapIndex)) throw new InvalidOperationException("The home island can't be loaded", loading.Error);
+        if (MapTypeHelper.IsBaseMap(mapIndex)) throw new InvalidOperationException("The home island can't be loaded", failure);
         yield return LoadMap(MapTypeHelper.BaseMapIndex);
     }
 

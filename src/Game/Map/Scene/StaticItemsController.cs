@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Game.Map.Input;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Map.Scene;
 

@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Map.Input;
+namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>A piece of scenery that answers touches.</summary>
 public sealed class StaticItemCollider : Component, IPointerDown

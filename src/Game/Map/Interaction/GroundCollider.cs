@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Map.Input;
+namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>A part of the ground that answers touches.</summary>
 public sealed class GroundCollider : Component, IPointerDown, IPointerUp, IDrag

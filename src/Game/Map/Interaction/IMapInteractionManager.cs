@@ -2,7 +2,7 @@ using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Game.Map.Input;
+namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>Hears of every touch on the map and tells what it means. Whoever needs the map still holds a lock of its own.</summary>
 public interface IMapInteractionManager : IService

@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Map.Input;
+namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>What the ground is made of where it was touched.</summary>
 public enum GroundColliderType

@@ -1,0 +1,36 @@
+using System.Collections;
+
+namespace BrindleCove.Framework.Core.Lifecycle;
+
+/// <summary>Something that may fail while the game goes on. An error that leaves a routine ends the game for the player.</summary>
+public static class Attempt
+{
+    /// <summary>Runs the body within the caller's routine. An error ends only the body and is handed over.</summary>
+    public static IEnumerator Run(IEnumerator body, Action<Exception> failed)
+    {
+        var bodies = new Stack<IEnumerator>([body]);
+        while (bodies.Count > 0)
+        {
+            object? wait;
+            try
+            {
+                if (!bodies.Peek().MoveNext())
+                {
+                    bodies.Pop();
+                    continue;
+                }
+
+                wait = bodies.Peek().Current;
+            }
+            catch (Exception error)
+            {
+                foreach (var unfinished in bodies.OfType<IDisposable>()) unfinished.Dispose();
+                failed(error);
+                yield break;
+            }
+
+            if (wait is IEnumerator nested) bodies.Push(nested);
+            else yield return wait;
+        }
+    }
+}

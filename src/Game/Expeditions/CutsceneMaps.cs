@@ -1,0 +1,25 @@
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Expeditions;
+
+/// <summary>The maps that scenes of the story open and lead to.</summary>
+public sealed class CutsceneMaps
+{
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+
+    public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ActivateMap");
+    public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ChangeMap");
+
+    /// <summary>All scenes that the player has come to, whether he saw them to the end or not.</summary>
+    public IEnumerable<CutsceneInfo> OfReachedQuests()
+    {
+        var finished = _storyQuestManager.GetFinishedQuests().SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName });
+        var active = _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo.PreCutsceneName);
+        return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name)).Select(_cutsceneManager.GetCutsceneInfo)];
+    }
+
+    private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>
+        new CutsceneCommandIterator(cutscene).Where(info => info.CommandName == command).Select(info => info.Parameters.GetParam("MapIndex"));
+}

@@ -1,0 +1,24 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Game.Economy.Timers;
+
+namespace BrindleCove.Game.Expeditions;
+
+/// <summary>The names under which others know the journey.</summary>
+internal static class ExpeditionKeys
+{
+    public const string TIMER_GROUP_BASE_NAME = "ExpeditionTimer-Map";
+    public const string ChangeLock = "MainExpeditionManager--ChangeExpedition";
+
+    public static string ClosingGroup(string mapIndex) => TIMER_GROUP_BASE_NAME + mapIndex;
+    public static TimerIdentifier ClosingTimer(string mapIndex) => new(ClosingGroup(mapIndex), "Closing" + mapIndex);
+    public static string MapOf(TimerIdentifier closingTimer) => closingTimer.GroupName[TIMER_GROUP_BASE_NAME.Length..];
+
+    /// <summary>So long a completed map stays open.</summary>
+    public static int ClosingSeconds(ConfigurationManager configuration) =>
+        (int)(configuration.GetFloatConfiguration("Expedition.MapComplete.RemainingDurationInHours", 24) * 60 * 60);
+
+    public static bool IsSpawnFallbackOn(IUserManager user) =>
+        bool.TryParse(user.getSettings("EnableCharacterSpawnFallback", "False")?.ToString(CultureInfo.InvariantCulture), out var isOn) && isOn;
+}

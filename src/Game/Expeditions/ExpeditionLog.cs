@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Expeditions;
+
+/// <summary>All maps that the player knows of, in the order in which they came, and where he was last.</summary>
+internal sealed class ExpeditionLog(MapInfoManager mapInfos)
+{
+    private readonly OrderedDictionary<string, ExpeditionModel> _expeditions = new(StringComparer.Ordinal);
+
+    public string LastSeenMapIndex { get; set; } = "";
+    public string LastActivatedMapIndex { get; set; } = "";
+    public string LastUnlockedMapIndex { get; set; } = "";
+
+    public IReadOnlyList<ExpeditionModel> All => _expeditions.Values;
+
+    public ExpeditionModel? Find(string mapIndex) => _expeditions.GetValueOrDefault(mapIndex);
+    public ExpeditionState StateOf(string mapIndex) => Find(mapIndex)?.State ?? ExpeditionState.None;
+
+    /// <summary>Opens a map, whatever was known of it.</summary>
+    public ExpeditionModel Open(string mapIndex, int order) =>
+        _expeditions[mapIndex] = new(mapIndex, order, ExpeditionState.Activated, 0);
+
+    public int OrderOf(string mapIndex) => mapInfos.GetMapInfo(mapIndex)?.Order ?? 0;
+
+    /// <summary>Only the first island is open.</summary>
+    public void BeginAnew()
+    {
+        const string First = MapTypeHelper.TutorialMapIndex;
+        _expeditions.Clear();
+        Open(First, OrderOf(First));
+        LastSeenMapIndex = LastActivatedMapIndex = LastUnlockedMapIndex = First;
+    }
+
+    public void Read(WispExpeditionsData? record)
+    {
+        if (record is not { Expeditions.Count: > 0 })
+        {
+            BeginAnew();
+            return;
+        }
+
+        _expeditions.Clear();
+        foreach (var (mapIndex, saved) in record.Expeditions)
+            _expeditions[mapIndex] = new(saved) { MapOrder = mapInfos.GetMapInfo(mapIndex)?.Order ?? saved.MapOrder };
+        LastSeenMapIndex = record.LastSeenMapIndex ?? "";
+        LastActivatedMapIndex = record.LastActivatedMapIndex ?? "";
+        LastUnlockedMapIndex = record.LastUnlockedMapIndex ?? "";
+    }
+
+    /// <summary>The maps of events come and go with them.</summary>
+    public void Write(WispExpeditionsData record)
+    {
+        record.Expeditions = All.Where(model => !MapTypeHelper.IsEventMap(model.MapIndex)).ToDictionary(model => model.MapIndex, model => model.ToWispData());
+        record.LastSeenMapIndex = LastSeenMapIndex;
+        record.LastActivatedMapIndex = LastActivatedMapIndex;
+        record.LastUnlockedMapIndex = LastUnlockedMapIndex;
+    }
+}

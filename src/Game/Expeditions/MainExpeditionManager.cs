@@ -1,0 +1,331 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Events;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Expeditions;
+
+public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerSubscriber, IDataResettable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly IDialogueManager _dialogueManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly IItemReachabilityManager _itemReachabilityManager = null!;
+    [Inject(Optional = true)] private readonly IMapEventManager? _mapEventManager = null;
+    [Inject] private readonly ExpeditionArrival _arrival = null!;
+    [Inject] private readonly ExpeditionJourney _journey = null!;
+    [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
+
+    private readonly List<string> _boundTimerGroup = [];
+    private ExpeditionLog _log = null!; // set by OnCreate
+    private MapInfo? _lastPlayableExpeditionMapInfo;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        _dataManager, _mapLoadManager, _mapInfoManager, _characterManager, _characterLastStateManager, _earlyGameAbTestManager, _userManager,
+        _cutsceneManager, _dialogueManager,
+    ];
+
+    public IEnumerator LoadInitial()
+    {
+        if (MapTypeHelper.IsEventMap(_log.LastSeenMapIndex)) yield return LeaveEndedEvent();
+        while (!_itemReachabilityManager.IsReady()) yield return null;
+
+        yield return _mapLoadManager.LoadMapOrHome(_log.LastSeenMapIndex);
+        var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
+        yield return _arrival.SpawnCharacters(mapIndex);
+        _arrival.SetCamera(mapIndex);
+        SetPlayingState(mapIndex);
+        _arrival.WatchSpawn();
+    }
+
+    public void StartChangeExpedition(string mapIndex, Action<string>? onExpeditionChanged = null)
+    {
+        if (_sailManager.IsMapRequirementMet(mapIndex)) Travel(mapIndex, onExpeditionChanged);
+        else _sailManager.HintDefaultSail();
+    }
+
+    /// <summary>A map that is known already keeps its state: the scene may be played again.</summary>
+    public void CheckMapActivation(string mapIndex, CutsceneInfo cutsceneInfo)
+    {
+        foreach (var map in CutsceneMaps.ActivatedBy(cutsceneInfo)) ActivateIfNew(map);
+    }
+
+    public void CheckCompletedQuestCutscenesForMapActivations()
+    {
+        string? destination = null;
+        foreach (var cutscene in _cutsceneMaps.OfReachedQuests())
+        {
+            foreach (var map in CutsceneMaps.ActivatedBy(cutscene)) ActivateIfNew(map);
+            foreach (var map in CutsceneMaps.VisitedBy(cutscene).Where(map => GetExpeditionState(map) <= ExpeditionState.Activated)) destination = map;
+        }
+
+        if (destination != null) MakeUpForJourney(destination);
+    }
+
+    public ExpeditionState GetExpeditionState(string mapIndex) => _log.StateOf(mapIndex);
+
+    public void ActivateExpedition(string mapIndex)
+    {
+        _log.Open(mapIndex, _log.OrderOf(mapIndex));
+        _log.LastActivatedMapIndex = mapIndex;
+        StartRoutine(Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogUnreadable(mapIndex, error)));
+        _mapSideQuestManager.InitMapQuests(mapIndex);
+        Save();
+        _signalBus.Fire(new ExpeditionActivatedSignal(mapIndex));
+    }
+
+    public void SetPlayingState(string mapIndex)
+    {
+        var model = _log.Find(mapIndex) ?? _log.Open(mapIndex, 0);
+        _log.LastSeenMapIndex = mapIndex;
+        if (model.State == ExpeditionState.Activated)
+        {
+            model.State = ExpeditionState.Playing;
+            _log.LastUnlockedMapIndex = mapIndex;
+            _signalBus.Fire(new ExpeditionSeenFirstTimeSignal(mapIndex));
+            LogManager.LogAction(LogConstants.EXPEDITION_START, model.MapOrder, priority: LogPriority.NORMAL);
+        }
+
+        Save();
+    }
+
+    public void FixWrongExpeditionStates()
+    {
+        foreach (var model in InOrder(_log.All.Where(model => model.State == ExpeditionState.Playing)).SkipLast(1))
+        {
+            if (MapTypeHelper.IsTutorialMap(model.MapIndex)) FinishExpedition(model.MapIndex);
+            else CompleteExpedition(model.MapIndex, informPlayer: false);
+        }
+
+        var models = InOrder(_log.All);
+        for (var i = 0; i < models.Count; i++) Fix(models[i], models.ElementAtOrDefault(i + 1));
+    }
+
+    public void CompleteExpedition(string mapIndex, bool informPlayer)
+    {
+        if (!MapTypeHelper.IsExpeditionMap(mapIndex) || _log.Find(mapIndex) is not { State: ExpeditionState.Playing } model) return;
+        model.State = ExpeditionState.Completed;
+        model.CompletedAt = Now;
+        _timerManager.StartTimer(this, ExpeditionKeys.ClosingTimer(mapIndex), ExpeditionKeys.ClosingSeconds(_configurationManager), isRepeating: false);
+        Save();
+        _signalBus.Fire(new ExpeditionCompletedSignal(mapIndex, informPlayer));
+        LogManager.LogAction(LogConstants.EXPEDITION_COMPLETE, model.MapOrder, priority: LogPriority.NORMAL);
+        LogManager.LogState(LogConstants.EXPEDITION_COMPLETE, priority: LogPriority.NORMAL);
+    }
+
+    public void FinishExpedition(string mapIndex)
+    {
+        if (MapTypeHelper.IsBaseMap(mapIndex) || _log.Find(mapIndex) is not { } model) return;
+        model.State = ExpeditionState.Finished;
+        Save();
+        _signalBus.Fire(new ExpeditionFinishedSignal(mapIndex));
+        if (_mapLoadManager.GetActiveMapIndex() == mapIndex) StartChangeExpedition(MapTypeHelper.BaseMapIndex);
+    }
+
+    public int GetCompletedTime(string mapIndex) => _log.Find(mapIndex)?.CompletedAt ?? 0;
+    public bool IsChangingExpedition() => _journey.IsUnderWay;
+    public int GetRemainingTime(string mapIndex) => (int)_timerManager.GetSecondsToFinish(ExpeditionKeys.ClosingTimer(mapIndex));
+
+    public void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes)
+    {
+        var visited = InOrder(_log.All.Where(model => visitedMapIndexes.Contains(model.MapIndex)));
+        foreach (var model in visited)
+        {
+            var isOpen = model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex);
+            (model.State, model.CompletedAt) = isOpen ? (ExpeditionState.Playing, model.CompletedAt) : (ExpeditionState.Finished, Now);
+        }
+
+        if (visited.Count > 0) _log.LastUnlockedMapIndex = visited[^1].MapIndex;
+        _log.LastActivatedMapIndex =
+            _log.All.FirstOrDefault(model => model.State == ExpeditionState.Activated)?.MapIndex ?? _log.LastUnlockedMapIndex;
+        _log.LastSeenMapIndex = lastSeenMapIndex;
+        Save();
+    }
+
+    public string GetLastUnlockedMapIndex() => _log.LastUnlockedMapIndex;
+
+    public string GetLastUnlockedExpeditionMapIndex() =>
+        _log.All.FirstOrDefault(model => !MapTypeHelper.IsBaseMap(model.MapIndex) && model.State == ExpeditionState.Playing)?.MapIndex
+        ?? _log.LastActivatedMapIndex;
+
+    public MapInfo? GetLastActivatedMap() => _mapInfoManager.GetMapInfo(_log.LastActivatedMapIndex);
+    public MapInfo? GetLastUnlockedMap() => _mapInfoManager.GetMapInfo(_log.LastUnlockedMapIndex);
+    public int GetExpeditionMapLevel(MapInfo mapInfo) => (int)_remoteConfig.GetLong(mapInfo.TemplateName, mapInfo.UnlockLevel);
+
+    public Promise StartChangeExpeditionPromise(string mapIndex)
+    {
+        if (!IsChangingExpedition() && _mapLoadManager.GetActiveMapIndex() == mapIndex) return Promise.Done;
+        var arrived = new Promise();
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(OnVisible);
+        Travel(mapIndex, null);
+        return arrived;
+
+        void OnVisible()
+        {
+            _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnVisible);
+            arrived.Resolve();
+        }
+    }
+
+    public List<string> GetOpenExpeditionMapIndexes() => MapsWhere(state => state is > ExpeditionState.None and < ExpeditionState.Finished);
+    public List<string> GetFinishedExpeditionMapIndexes() => MapsWhere(state => state == ExpeditionState.Finished);
+    public void InitMapData(string mapIndex) => _log.Open(mapIndex, 0);
+    public bool IsMapDataInit(string mapIndex) => _log.Find(mapIndex) != null;
+    public MapInfo? GetLastPlayableExpeditionInfo() => _lastPlayableExpeditionMapInfo;
+
+    public bool IsTransitionExpedition(string mapIndex)
+    {
+        if (_mapInfoManager.GetMapInfo(mapIndex) is not { } info || GetExpeditionState(mapIndex) != ExpeditionState.Playing) return false;
+        return _mapInfoManager.FindMapInfoFromOrder(info.Order + 1) is not { IsPlayable: true } next
+            || GetExpeditionState(next.TemplateName) == ExpeditionState.Activated;
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        FinishExpedition(ExpeditionKeys.MapOf(identifier));
+        Save();
+    }
+
+    public IEnumerator ResetData()
+    {
+        _log.BeginAnew();
+        Save();
+        yield break;
+    }
+
+    /// <summary>After the staff's tools have written the record.</summary>
+    public void LoadDataCheat() => LoadData();
+
+    public override void LoadData() => _log.Read(Record);
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        _log.Write(record);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, record);
+    }
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(BindTimers);
+        _signalBus.TryUnsubscribe<TutorialCompletedSignal>(OnTutorialCompleted);
+        base.Dispose();
+    }
+
+    protected override void OnCreate() => _log = new(_mapInfoManager);
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        yield return LoadOpenMaps();
+        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
+        _signalBus.Subscribe<TutorialCompletedSignal>(OnTutorialCompleted);
+        _lastPlayableExpeditionMapInfo = _mapInfoManager.GetLastPlayableExpeditionInfo();
+        SetManagerReady();
+    }
+
+    private static int Now => (int)Timestamp.GetServerTimeInSeconds();
+
+    private WispExpeditionsData? Record => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
+
+    private static List<ExpeditionModel> InOrder(IEnumerable<ExpeditionModel> models) => [.. models.OrderBy(model => model.MapOrder)];
+
+    private List<string> MapsWhere(Func<ExpeditionState, bool> isWanted) =>
+        [.. _log.All.Where(model => isWanted(model.State)).Select(model => model.MapIndex)];
+
+    /// <summary>A map that can't be read must not keep the game from starting: the player finds out when he goes there.</summary>
+    private IEnumerator LoadOpenMaps()
+    {
+        foreach (var mapIndex in GetOpenExpeditionMapIndexes())
+            yield return Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogUnreadable(mapIndex, error));
+    }
+
+    private static void LogUnreadable(string mapIndex, Exception error) => LogManager.sendLogErrorEvent(
+        "An open map can't be read", LogPriority.HIGH, nameof(MainExpeditionManager), nameof(LoadOpenMaps),
+        new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = error.Message });
+
+    private IEnumerator LeaveEndedEvent()
+    {
+        while (_mapEventManager is { } events && !events.IsReady()) yield return null;
+        if (_mapEventManager?.GetCurrentEventMapName() != _log.LastSeenMapIndex) _log.LastSeenMapIndex = MapTypeHelper.BaseMapIndex;
+    }
+
+    private void Travel(string mapIndex, Action<string>? onExpeditionChanged) => StartRoutine(_journey.ChangeExpedition(mapIndex, onExpeditionChanged));
+
+    private void ActivateIfNew(string mapIndex)
+    {
+        if (GetExpeditionState(mapIndex) == ExpeditionState.None) ActivateExpedition(mapIndex);
+    }
+
+    /// <summary>Only to the last place that the story spoke of: the ones before lie on the way.</summary>
+    private void MakeUpForJourney(string mapIndex)
+    {
+        LogManager.sendLogEvent(
+            "Expedition changing coroutine called!", LogPriority.HIGH, nameof(MainExpeditionManager), "CheckCutscene",
+            new Dictionary<string, object?>
+            {
+                ["MapIndex"] = mapIndex,
+                ["MapLoaderIsChangingMap"] = _mapLoadManager.IsChangingMap,
+                ["IsChangingExpedition"] = IsChangingExpedition(),
+            });
+        Travel(mapIndex, null);
+    }
+
+    private void Fix(ExpeditionModel model, ExpeditionModel? next)
+    {
+        if (model.State == ExpeditionState.Finished && _mapLoadManager.GetActiveMapIndex() == model.MapIndex)
+            StartChangeExpedition(MapTypeHelper.BaseMapIndex);
+        if (model.State != ExpeditionState.Completed) return;
+
+        if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
+        else if (model.CompletedAt + ExpeditionKeys.ClosingSeconds(_configurationManager) <= Now) FinishExpedition(model.MapIndex);
+    }
+
+    private void BindTimers()
+    {
+        foreach (var group in _boundTimerGroup) _timerManager.UnbindGroup(group);
+        _boundTimerGroup.Clear();
+        _boundTimerGroup.AddRange(_mapInfoManager.GetAllTemplateNames().Select(ExpeditionKeys.ClosingGroup));
+        foreach (var group in _boundTimerGroup) _timerManager.BindAllUnboundedTimers(this, group);
+    }
+
+    private void OnTutorialCompleted()
+    {
+        if (_log.Find(MapTypeHelper.TutorialMapIndex) is { } tutorial) tutorial.State = ExpeditionState.Finished;
+        Save();
+    }
+}

@@ -1,0 +1,9 @@
+namespace BrindleCove.Game.Hud;
+
+/// <summary>The counters and buttons round the screen.</summary>
+public interface IHudController
+{
+    /// <summary>While anybody holds a lock, nothing there can be touched.</summary>
+    void AddInteractableLockToAll(string key);
+    void RemoveInteractableLockFromAll(string key);
+}

@@ -1,0 +1,14 @@
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>Holds a still picture before the camera while anybody has a lock on it.</summary>
+public interface ICameraFreezer
+{
+    /// <summary>Ends when the picture is fully there.</summary>
+    /// <param name="lockName">Who wants it.</param>
+    /// <param name="fadeDuration">Seconds.</param>
+    /// <param name="forceDuration">Takes a new picture even if one is shown already.</param>
+    Task AddLock(string lockName, float fadeDuration, bool forceDuration);
+
+    /// <summary>The picture fades when nobody wants it any more.</summary>
+    Task RemoveLock(string lockName, float fadeDuration);
+}

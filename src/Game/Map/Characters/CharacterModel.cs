@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Map.Characters;
+
+/// <summary>Somebody on the map. Everybody who deals with him shares this object.</summary>
+public sealed class CharacterModel(string templateName, Vector2I cellPosition, float targetRotation)
+{
+    /// <summary>Who it is, such as "Arlen".</summary>
+    public string TemplateName { get; } = templateName;
+    public Vector2I CellPosition { get; set; } = cellPosition;
+
+    /// <summary>Degrees.</summary>
+    public float TargetRotation { get; set; } = targetRotation;
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Quests.Side;
+
+/// <summary>The small tasks of each map.</summary>
+public interface IMapSideQuestManager : IService
+{
+    /// <summary>The map has just been opened.</summary>
+    void InitMapQuests(string mapIndex);
+}

@@ -1,0 +1,104 @@
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Tests.Map;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Expeditions;
+
+public class ExpeditionTests
+{
+    private const int Hour = 60 * 60;
+
+    [Fact]
+    public void A_new_player_begins_on_the_first_island_and_sails_on()
+    {
+        using var game = Start();
+        var expeditions = game.Get<IExpeditionManager>();
+        Assert.Equal(("Tutorial", ExpeditionState.Playing), (ActiveMap(game), expeditions.GetExpeditionState("Tutorial")));
+
+        var heard = new List<string>();
+        game.Get<SignalBus>().Subscribe<ExpeditionChangeStartedSignal>(signal => heard.Add($"from {signal.UnloadedMapIndex}"));
+        game.Get<SignalBus>().Subscribe<MapUnloadingStartedSignal>(_ => heard.Add("unloads"));
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(signal => heard.Add($"to {signal.LoadedMapIndex}"));
+        game.Get<SignalBus>().Subscribe<ExpeditionVisibleSignal>(_ => heard.Add("sees it"));
+        Travel(game, "Base");
+
+        Assert.Equal(["from Tutorial", "unloads", "to Base", "sees it"], heard);
+        Assert.Equal(("Base", false), (ActiveMap(game), expeditions.IsChangingExpedition()));
+        Assert.Empty(game.Loop.Errors);
+    }
+
+    [Fact]
+    public void A_completed_island_closes_after_a_day_and_sends_the_player_home()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device))
+        {
+            Travel(game, "Base");
+            Travel(game, "TreasureIsland");
+            Travel(game, "GardensOfGold");
+            var expeditions = game.Get<IExpeditionManager>();
+            Assert.Equal(ExpeditionState.Completed, expeditions.GetExpeditionState("TreasureIsland"));
+            Assert.InRange(expeditions.GetRemainingTime("TreasureIsland"), 23 * Hour, 24 * Hour);
+
+            Travel(game, "TreasureIsland");
+            game.Loop.Clock.Skip(25 * Hour);
+            game.Loop.RunUntil(() => ActiveMap(game) == "Base", maxSeconds: 20);
+            Assert.Equal(ExpeditionState.Finished, expeditions.GetExpeditionState("TreasureIsland"));
+            game.Loop.RunUntil(() => !expeditions.IsChangingExpedition());
+        }
+
+        using var again = Start(device);
+        Assert.Equal("Base", ActiveMap(again));
+        Assert.Equal(["Tutorial", "TreasureIsland"], again.Get<IExpeditionManager>().GetFinishedExpeditionMapIndexes());
+    }
+
+    [Fact]
+    public void Journeys_wait_for_each_other_and_one_to_here_ends_at_once()
+    {
+        using var game = Start();
+        var expeditions = game.Get<IExpeditionManager>();
+        var arrived = new List<string>();
+
+        expeditions.StartChangeExpedition("Base", arrived.Add);
+        expeditions.StartChangeExpedition("TreasureIsland", arrived.Add);
+        expeditions.StartChangeExpedition("TreasureIsland", arrived.Add);
+        game.Loop.RunUntil(() => arrived.Count == 3, maxSeconds: 30);
+
+        Assert.Equal(["Base", "TreasureIsland", "TreasureIsland"], arrived);
+        Assert.False(expeditions.StartChangeExpeditionPromise("TreasureIsland").IsPending);
+    }
+
+    [Fact]
+    public void A_journey_to_a_map_that_cannot_be_loaded_ends_at_home_with_everything_free()
+    {
+        using var game = Start();
+        var arrived = "";
+        game.Get<IExpeditionManager>().StartChangeExpedition("NoSuchIsland", map => arrived = map);
+        game.Loop.RunUntil(() => arrived != "", maxSeconds: 30);
+
+        Assert.Equal(("Base", "Base"), (arrived, ActiveMap(game)));
+        Assert.False(game.Get<BrindleCove.Game.Map.Interaction.IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+        Travel(game, "TreasureIsland");
+    }
+
+    private static IslandGame Start(DeviceFolder? device = null)
+    {
+        SmallIsland[] islands = [new("Tutorial", 0), new("Base", 1), new("TreasureIsland", 2), new("GardensOfGold", 3)];
+        var game = new IslandGame([.. islands.Select(island => island.With(MapItemType.Tree, "Pine", 3, 3))], device?.Path);
+        game.Run(game.Get<IExpeditionManager>().LoadInitial());
+        game.Get<IExpeditionManager>().FixWrongExpeditionStates();
+        game.Get<SignalBus>().Fire(new MainSceneVisibleSignal());
+        return game;
+    }
+
+    private static string? ActiveMap(IslandGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();
+
+    private static void Travel(IslandGame game, string map)
+    {
+        var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(map);
+        game.Loop.RunUntil(() => !arrived.IsPending && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+    }
+}
