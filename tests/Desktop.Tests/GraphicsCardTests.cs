@@ -43,6 +43,7 @@ public sealed class GraphicsCardTests
         var camera = new SceneObject("Camera").Add<Camera>();
         string[] materials = ["Plain", "Gray", "Foggy", "ClearQueue", "Remove", "Glow", "Outline", "ProgressBar"];
         for (var i = 0; i < 40; i++) AddLeaf(i, materials[i % materials.Length]);
+        AddTowers(camera);
         loop.RunFrame();
 
         // From the frame itself a window can't be read back, so the camera takes a picture of the same.
@@ -50,6 +51,25 @@ public sealed class GraphicsCardTests
         var picture = new SKBitmap(Size.X, Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
         Assert.True(still.Image!.ReadPixels(picture.Info, picture.GetPixels(), picture.RowBytes, 0, 0));
         return picture;
+    }
+
+    /// <summary>Tall pictures that reach over the upper edge, seen as on the map, where turning leaves rounding behind.</summary>
+    private static void AddTowers(Camera camera)
+    {
+        var texture = new RenderTexture(64, 512);
+        texture.Draw(null, canvas =>
+        {
+            using var paint = new SKPaint { Color = SKColors.Red };
+            for (var y = 0; y < 512; y += 64) canvas.DrawRect(0, y, 64, 32, paint);
+        });
+        camera.Transform.EulerAngles = new(30, 45, 0);
+        for (var i = 0; i < 12; i++)
+        {
+            var tower = new SceneObject("Tower").Add<SpriteRenderer>();
+            tower.Sprite = new("tower", texture, new Rect(0, 0, 64, 512), new Vector2(0.5f, 0));
+            tower.Transform.EulerAngles = new(30, 45, 0);
+            tower.Transform.Position = new(i - 5, 0, 6 - i);
+        }
     }
 
     private static void AddLeaf(int number, string material)

@@ -29,6 +29,7 @@ internal struct PaintedQuad
     /// <summary>Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.</summary>
     public void Set(Sprite sprite, Vector2 place, Vector2 xAxis, Vector2 yAxis)
     {
+        (xAxis, yAxis) = (Straighten(xAxis), Straighten(yAxis));
         var area = sprite.Area;
         var (left, right) = (place + (xAxis * area.X), place + (xAxis * area.XMax));
         var (low, high) = (yAxis * area.Y, yAxis * area.YMax);
@@ -66,6 +67,17 @@ internal struct PaintedQuad
         var (low, high) = (Vector256.Min(even, odd), Vector256.Max(even, odd));
         var (min, max) = (Vector128.Min(low.GetLower(), low.GetUpper()), Vector128.Max(high.GetLower(), high.GetUpper()));
         return new(new(min[0], min[1]), new(max[0], max[1]));
+    }
+
+    /// <summary>
+    /// Rounding leaves upright pictures a hair's breadth aslant. Some drivers then pick wrong pixels for half of a picture
+    /// that reaches over the edge of the screen.
+    /// </summary>
+    private static Vector2 Straighten(Vector2 axis)
+    {
+        const float hair = 0.0002f;
+        if (MathF.Abs(axis.X) < MathF.Abs(axis.Y) * hair) return axis with { X = 0 };
+        return MathF.Abs(axis.Y) < MathF.Abs(axis.X) * hair ? axis with { Y = 0 } : axis;
     }
 
     private void Lean()

@@ -14,6 +14,9 @@ internal sealed unsafe class QuadBatch : IDisposable
 {
     private const int Room = 16384; // indices have 16 bits, a quad has four corners
 
+    /// <summary>In units. See <see cref="PaintedQuad.Set"/> for what nearly upright pictures lead to.</summary>
+    private const float LeastLean = 0.001f;
+
     private readonly float[] _corners = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly float[] _picks = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly uint[] _tints = GC.AllocateUninitializedArray<uint>(Room * 4, pinned: true);
@@ -60,6 +63,7 @@ internal sealed unsafe class QuadBatch : IDisposable
         if (quad.Sway != 0)
         {
             var lean = _gusts[quad.Gust] * quad.Sway;
+            if (MathF.Abs(lean) < LeastLean) lean = 0;
             corners += Vector256.Create(lean, 0, lean, 0, 0, 0, 0, 0);
         }
 
