@@ -27,7 +27,7 @@ public sealed class BackendApplication : IDisposable
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
-        var documents = new DocumentStore(_database, options.Clock);
+        var documents = new DocumentStore(_database, options);
         var accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
         var routes = Routes.All(
             new AccountCalls(accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,

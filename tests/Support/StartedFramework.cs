@@ -23,24 +23,26 @@ public sealed class StartedFramework : IDisposable
     /// <param name="install">More services of the project.</param>
     /// <param name="scene">What stands in the scene beside the canvas for popups.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
+    /// <param name="backend">None: as usual.</param>
     public StartedFramework(
         string? dataFolder = null, IReadOnlyDictionary<string, Dictionary<string, string>>? texts = null, Action<TestContent>? content = null,
-        Action<Container>? install = null, Action<SceneBuilder>? scene = null, Vector2I? picture = null)
+        Action<Container>? install = null, Action<SceneBuilder>? scene = null, Vector2I? picture = null,
+        BackendOptions? backend = null)
     {
         _content = new TestContent(texts).WithPictures();
         content?.Invoke(_content);
-        BackendInMemory? backend = null;
+        BackendInMemory? server = null;
         var options = new HeadlessOptions
         {
             DataFolder = dataFolder,
             Picture = picture,
             ContentFolder = _content.Folder,
-            Server = clock => (backend = new BackendInMemory(clock, new BackendOptions())).Answer,
+            Server = clock => (server = new BackendInMemory(clock, backend)).Answer,
         };
         Project = TestProject.Start(
             container =>
             {
-                Install(container, backend!.Access);
+                Install(container, server!.Access);
                 install?.Invoke(container);
             },
             options,
@@ -49,7 +51,7 @@ public sealed class StartedFramework : IDisposable
                 AddPopupCanvas(builder);
                 scene?.Invoke(builder);
             });
-        _backend = backend!;
+        _backend = server!;
         Project.Game.Situation = () => string.Join('\n', Scenes.All<Service>().Where(service => !service.IsReady())
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
     }

@@ -5,7 +5,7 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Documents;
 
 /// <summary>The cloud copies of the saves: a document for each player and keyword.</summary>
-internal sealed class DocumentStore(Database database, TimeProvider clock)
+internal sealed class DocumentStore(Database database, BackendOptions options)
 {
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
@@ -13,6 +13,7 @@ internal sealed class DocumentStore(Database database, TimeProvider clock)
     public void Begin(long player)
     {
         foreach (var (keyword, document) in ContentFiles.Read("user.json")) Write(player, keyword, document!.ToJsonString(Compact));
+        foreach (var (keyword, document) in options.NewPlayer) Write(player, keyword, document);
     }
 
     /// <summary>Keywords that were never written are missing.</summary>
@@ -41,7 +42,7 @@ internal sealed class DocumentStore(Database database, TimeProvider clock)
     }
 
     private void Write(long player, string keyword, string json) => database.Run($"""
-        INSERT INTO documents(num, keyword, json, updated) VALUES({player}, {keyword}, {json}, {clock.GetUtcNow().ToUnixTimeSeconds()})
+        INSERT INTO documents(num, keyword, json, updated) VALUES({player}, {keyword}, {json}, {options.Clock.GetUtcNow().ToUnixTimeSeconds()})
         ON CONFLICT DO UPDATE SET json=excluded.json, updated=excluded.updated
         """);
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy;
@@ -34,7 +35,9 @@ internal sealed class IslandGame : IDisposable
     /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="content">Changes the content before the game starts.</param>
-    public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null)
+    /// <param name="backend">None: as usual.</param>
+    public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null,
+        BackendOptions? backend = null)
     {
         if (!islands.Any(island => island.Definitions.Index == "Tutorial")) islands = [new("Tutorial", 0), .. islands];
         _framework = new StartedFramework(
@@ -46,7 +49,8 @@ internal sealed class IslandGame : IDisposable
             },
             install: Installer.Install<EconomyInstaller>,
             scene: Build,
-            picture: picture);
+            picture: picture,
+            backend: backend);
         _framework.UntilReady();
     }
 

@@ -46,7 +46,7 @@ internal sealed class SmallIsland(string index, int order = 1)
     public void AddTo(TestContent content, bool withScene = true)
     {
         var bundle = BundleHelper.GetMapBundleName(index);
-        content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSupport.Serialize(Definitions) });
+        content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
         if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
         foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
         {

@@ -8,7 +8,7 @@ public sealed class AssetBundleInstaller : Installer
 
     public override void InstallBindings()
     {
-        Assets.AddReader(new DataReader(JsonSupport.Options));
+        Assets.AddReader(new DataReader(ContentFormat.Options));
         Container.DeclareSignal<AssetBundleManager.StatusInfo>();
         Container.DeclareSignal<BundleIndexReadySignal>(NoSubscriber.Warn);
         Container.BindSelfAndInterfaces<AssetBundleManager>().AsComponent().Single().Eager();

@@ -17,7 +17,11 @@ public static class JsonSupport
     private const string FILE_NOT_EXIST = "File Not Exist";
 
     /// <summary>The form of the save, with free values ("object") read as plain texts, numbers, lists and dictionaries.</summary>
-    public static readonly JsonSerializerOptions Options = MakeOptions();
+    public static readonly JsonSerializerOptions Options = new(SaveJson.Options)
+    {
+        PropertyNameCaseInsensitive = true,
+        Converters = { new DoubleConverter(), new FreeValueConverter() },
+    };
 
     private static readonly JsonSerializerOptions IndentedOptions = new(Options) { WriteIndented = true };
 
@@ -170,17 +174,6 @@ public static class JsonSupport
     {
         if (JsonLogEvent != null) JsonLogEvent(message);
         else App.Log(LogKind.Info, message);
-    }
-
-    private static JsonSerializerOptions MakeOptions()
-    {
-        var options = new JsonSerializerOptions(SaveJson.Options)
-        {
-            PropertyNameCaseInsensitive = true,
-            Converters = { new DoubleConverter(), new FreeValueConverter() },
-        };
-        foreach (var converter in GeometryConverters.All) options.Converters.Add(converter);
-        return options;
     }
 
     private static bool Write<T>(string path, T value, bool enableEncryption, out string savedString)

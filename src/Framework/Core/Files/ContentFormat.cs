@@ -3,10 +3,23 @@ using System.Text.Json.Serialization;
 
 namespace BrindleCove.Framework.Core.Files;
 
-/// <summary>Cells, rectangles, points and colours as short lists of numbers: a cell is [3,4].</summary>
-public static class GeometryConverters
+/// <summary>
+/// The JSON of the content. Members of enumerations are written by name and read by name or number; cells, rectangles,
+/// points and colours are short lists of numbers: a cell is [3,4].
+/// </summary>
+public static class ContentFormat
 {
-    public static readonly IReadOnlyList<JsonConverter> All =
+    public static readonly JsonSerializerOptions Options = MakeOptions();
+
+    private static JsonSerializerOptions MakeOptions()
+    {
+        var options = new JsonSerializerOptions(JsonSupport.Options);
+        options.Converters.Add(new JsonStringEnumConverter());
+        foreach (var converter in Geometry) options.Converters.Add(converter);
+        return options;
+    }
+
+    private static IEnumerable<JsonConverter> Geometry =>
     [
         new Numbers<Vector2I>(2, v => new((int)v[0], (int)v[1]), v => [v.X, v.Y]),
         new Numbers<RectI>(4, v => new((int)v[0], (int)v[1], (int)v[2], (int)v[3]), v => [v.X, v.Y, v.Width, v.Height]),

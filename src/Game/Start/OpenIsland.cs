@@ -1,0 +1,97 @@
+using System.Globalization;
+using System.Text.Json;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Start;
+
+/// <summary>
+/// A save in which an island lies open, for those who work on it, look at it or test it: the story is over, so that every
+/// gate opens. It belongs to a new player in a data folder of its own.
+/// </summary>
+public static class OpenIsland
+{
+    private const string TreasureIsland = "TreasureIsland";
+    private const int Level = 4;
+
+    /// <summary>Wheat, flour and planks.</summary>
+    private static readonly Dictionary<string, int> Goods = new() { ["80"] = 20, ["170"] = 10, ["60"] = 6 };
+
+    private static readonly Dictionary<string, (string Name, int X, int Y)[]> Party = new()
+    {
+        [MapTypeHelper.BaseMapIndex] = [("Maren", 4, 77), ("Arlen", 5, 78), ("Tobo", 3, 78)],
+        [TreasureIsland] = [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)],
+    };
+
+    /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>
+    /// <param name="island">"Base" or "TreasureIsland": where the game starts.</param>
+    /// <param name="contentFolder">Tells which quests there are.</param>
+    /// <exception cref="ArgumentException">There is no such island.</exception>
+    public static IReadOnlyDictionary<string, string> SaveFor(string island, string contentFolder)
+    {
+        if (!Party.ContainsKey(island)) throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(" and ", Party.Keys)}");
+        var records = new Dictionary<string, SerializableData>
+        {
+            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = Level, Name = "default.name", AvatarId = -1 },
+            [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = Inventory(),
+            [WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS] = new WispStoryQuestsData
+            {
+                FinishedQuestsDict = QuestsOf(contentFolder).ToDictionary(id => id.ToString(CultureInfo.InvariantCulture)),
+            },
+            [WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS] = Expeditions(island),
+            [WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP] = new WispCharacterLastStatesByMapData
+            {
+                CharacterLastStatesOfMap = Party.ToDictionary(map => map.Key, map => PeopleOn(map.Key, map.Value)),
+            },
+        };
+        foreach (var record in records.Values) record.Serialize();
+        return records.ToDictionary(record => record.Key, record => JsonSerializer.Serialize(record.Value, record.Value.GetType(), SaveJson.Options));
+    }
+
+    private static WispInventoryData Inventory() => new()
+    {
+        Stage = 1,
+        Score = new()
+        {
+            [Text(ScoreType.Coin)] = 150, [Text(ScoreType.Gem)] = 30, [Text(ScoreType.Energy)] = 50, [Text(ScoreType.MaxEnergy)] = 50,
+        },
+        ResourceItem = Goods,
+        PowerUp = new() { ["1"] = 1, ["2"] = 1 },
+    };
+
+    private static WispExpeditionsData Expeditions(string island)
+    {
+        (string Map, ExpeditionState State)[] maps =
+        [
+            (MapTypeHelper.TutorialMapIndex, ExpeditionState.Finished), (MapTypeHelper.BaseMapIndex, ExpeditionState.Playing),
+            (TreasureIsland, ExpeditionState.Playing),
+        ];
+        return new()
+        {
+            Expeditions = maps.Select((map, order) => new WispExpeditionData { MapIndex = map.Map, MapOrder = order, State = (int)map.State })
+                .ToDictionary(map => map.MapIndex!),
+            LastSeenMapIndex = island,
+            LastActivatedMapIndex = TreasureIsland,
+            LastUnlockedMapIndex = TreasureIsland,
+        };
+    }
+
+    private static WispCharacterLastStatesOfMapData PeopleOn(string map, (string Name, int X, int Y)[] people) => new()
+    {
+        MapIndex = map,
+        CharacterLastStates = [.. people.Select(person => new WispCharacterLastStateData { TemplateName = person.Name, X = person.X, Y = person.Y, Rotation = 180 })],
+    };
+
+    private static IEnumerable<int> QuestsOf(string contentFolder)
+    {
+        var collections = Path.Combine(contentFolder, "collections");
+        var contents = JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(Path.Combine(collections, BundleFile.Name)), BundleFile.Json)!;
+        if (contents.Rows.FirstOrDefault(row => row.Name == "StoryQuests")?.File is not { } file) return [];
+        using var quests = JsonDocument.Parse(File.ReadAllText(Path.Combine(collections, file)));
+        return [.. quests.RootElement.GetProperty("StoryQuests").EnumerateArray().Select(quest => quest.GetProperty("QuestId").GetInt32())];
+    }
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}
