@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
@@ -38,7 +39,7 @@ public sealed class ExpeditionArrival
             var isReachable = _navigationManager.IsCellInNavGroup(mapIndex, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false);
             var hasCome = false;
             _characterManager.SpawnCharacter(
-                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), () => hasCome = true);
+                new(state.TemplateName, isReachable ? state.LastPosition : GridPivot, state.Rotation), _ => hasCome = true);
             while (!hasCome) yield return null;
         }
 
@@ -49,7 +50,7 @@ public sealed class ExpeditionArrival
     public void SetCamera(string mapIndex)
     {
         if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state) _cameraController.SetFromLastState(state);
-        else if (_characterManager.GetAllCharacterModels() is [var first, ..]) _cameraController.SetPositionAndZoom(first.CellPosition, ZoomOnCharacter);
+        else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(first.GetModel().CellPosition, ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
 
@@ -75,7 +76,7 @@ public sealed class ExpeditionArrival
         LogManager.sendLogErrorEvent(
             "Character spawn failed", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(SpawnCharacters),
             new Dictionary<string, object?> { ["MapIndex"] = mapIndex }, lineNumber: 610);
-        foreach (var name in party) _characterLastStateManager.Push(mapIndex, new(name, GridPivot, 0));
+        foreach (var name in party) _characterLastStateManager.Push(new CharacterLastStateCommit(mapIndex, new(name, GridPivot, 0)));
         yield return SpawnCharacters(mapIndex);
     }
 }

@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Timers;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;

@@ -12,7 +12,12 @@ internal sealed class FakeClouds : ICloudManager
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations) { }
     public void InitClouds(Color cloudTint) { }
     public void RefreshComponents(Action? onComplete = null) => onComplete?.Invoke();
-    public void RefreshComponentsAsync(Action? onComplete = null) => onComplete?.Invoke();
+    public void RefreshComponentsAsync(Action? animateComplete = null, Action? checkMapItemsComplete = null)
+    {
+        checkMapItemsComplete?.Invoke();
+        animateComplete?.Invoke();
+    }
+
     public void Clear() { }
     public void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel) { }
     public bool IsBoundaryPosition(Vector2I cell) => Edge.Contains(cell);

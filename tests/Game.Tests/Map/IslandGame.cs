@@ -8,6 +8,7 @@ using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Behaviours;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;

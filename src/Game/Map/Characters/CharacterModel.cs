@@ -5,8 +5,10 @@ public sealed class CharacterModel(string templateName, Vector2I cellPosition, f
 {
     /// <summary>Who it is, such as "Arlen".</summary>
     public string TemplateName { get; } = templateName;
+
+    /// <summary>Changes in the middle of each step.</summary>
     public Vector2I CellPosition { get; set; } = cellPosition;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>Degrees, as in <see cref="CharacterFacingExtensions.ToRotation"/>.</summary>
     public float TargetRotation { get; set; } = targetRotation;
 }

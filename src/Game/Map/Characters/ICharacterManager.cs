@@ -1,17 +1,27 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>The people on the active map.</summary>
+/// <summary>The people on the active map. While a popup is open, none of them is seen.</summary>
 public interface ICharacterManager : IService
 {
     /// <summary>The party, in its fixed order.</summary>
     static readonly IReadOnlyList<string> MainCharacterList = ["Maren", "Arlen", "Tobo"];
 
-    /// <summary>Calls back when he stands there; his pictures may have to be loaded first.</summary>
-    void SpawnCharacter(CharacterModel model, Action? onComplete);
-    void DespawnAllCharacters();
+    /// <summary>Brings somebody onto the map. Who is there already stays where he is.</summary>
+    /// <param name="model">Who, and where.</param>
+    /// <param name="onComplete">Called when he stands there; with none if the content doesn't know him.</param>
+    void SpawnCharacter(CharacterModel model, Action<CharacterController?>? onComplete);
 
-    /// <summary>In the order in which they came.</summary>
-    IReadOnlyList<CharacterModel> GetAllCharacterModels();
+    /// <summary>Takes somebody off the map, in the middle of a step if need be.</summary>
+    void DespawnCharacter(CharacterModel model);
+    void DespawnAllCharacters();
+    CharacterController? GetCharacterController(string templateName);
+
+    /// <summary>A new list, in the order in which they came.</summary>
+    List<CharacterController> GetAllCharacters();
+
+    /// <summary>Those who can work on items.</summary>
+    List<CharacterController> GetAll3DCharacters();
+
+    /// <summary>Somebody stands there, whoever it is.</summary>
+    bool HasCharacter(Vector2I cell);
 }

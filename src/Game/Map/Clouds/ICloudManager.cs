@@ -10,9 +10,13 @@ public interface ICloudManager
 
     void InitClouds(Color cloudTint);
 
-    /// <summary>Shows what changed, with the items that came out of the fog.</summary>
+    /// <summary>Shows at once what the last build changed. Calls back when the fog has opened.</summary>
     void RefreshComponents(Action? onComplete = null);
-    void RefreshComponentsAsync(Action? onComplete = null);
+
+    /// <summary>The same in slices, one request after the other. A journey drops those that wait.</summary>
+    /// <param name="animateComplete">The fog has opened.</param>
+    /// <param name="checkMapItemsComplete">All items that came out of the fog exist.</param>
+    void RefreshComponentsAsync(Action? animateComplete = null, Action? checkMapItemsComplete = null);
 
     void Clear();
     void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel);

@@ -1,0 +1,74 @@
+using BrindleCove.Game.Map.Characters.Animations;
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Characters;
+
+/// <summary>Builds people from rows of the content: "figure" is the drawing, the row's name is who it is.</summary>
+public static class CharacterTemplates
+{
+    public const string Kind = "Character";
+
+    private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
+    private static readonly Vector3 AboveHead = new(0, 1.95f, 0);
+
+    /// <summary>The body without its thin parts: a tap beside it is meant for what stands behind.</summary>
+    private static readonly Vector2[] Outline = [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
+
+    public static void Register() => Templates.AddKind(Kind, NewCharacter);
+
+    private static CharacterController NewCharacter(Builder builder, AssetRow row)
+    {
+        var character = builder.New<CharacterController>(row.Name);
+        character.BubbleAnchor = builder.New("BubbleAnchor", character.Transform).Transform;
+        character.BubbleAnchor.LocalPosition = AboveHead;
+        var view = AddView(character.Object, row.Fields.GetProperty("figure").GetString()!);
+        var animations = AddAnimations(builder, character, view);
+        var moves = character.Object.Add<CharacterMoveController>();
+        (moves.AnimationController, moves.Gait) = (animations, Gait);
+        AddCollider(character, view);
+        return character;
+    }
+
+    private static MeshCharacterView AddView(SceneObject body, string figure)
+    {
+        var (rig, shadow) = (body.Add<Rig>(), body.Add<SpriteRenderer>());
+        (rig.SortingLayer, shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
+        var view = body.Add<MeshCharacterView>();
+        var attachments = body.Add<CharacterMapAttachmentsController>();
+        attachments.MeshCharacterView = view;
+        (view.Renderer, view.ShadowSpriteRenderer, view.MapAttachmentsController, view.Figure) = (rig, shadow, attachments, figure);
+        return view;
+    }
+
+    private static MeshCharacterAnimationController AddAnimations(Builder builder, CharacterController character, MeshCharacterView view)
+    {
+        // The player stands beside the rig: it moves its joints and calls the methods of its neighbours.
+        var player = character.Object.Add<StatePlayer>();
+        var animations = character.Object.Add<MeshCharacterAnimationController>();
+        (animations.MeshCharacterView, animations.Player, animations.Gait) = (view, player, Gait);
+        animations.WorkProgressBar = NewProgressBar(builder, character);
+        character.AnimationController = animations;
+        return animations;
+    }
+
+    private static WorkProgressBar NewProgressBar(Builder builder, CharacterController character)
+    {
+        var bar = builder.New<WorkProgressBar>("WorkProgress", character.Transform);
+        bar.Transform.LocalPosition = AboveHead;
+        var (track, fill) = (bar.Object.Add<SpriteRenderer>(), bar.Object.Add<SpriteRenderer>());
+        (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);
+        (bar.Track, bar.Fill) = (track, fill);
+        return bar;
+    }
+
+    private static void AddCollider(CharacterController character, MeshCharacterView view)
+    {
+        var outline = character.Object.Add<PolygonCollider>();
+        (outline.Vertices, outline.DrawnBy) = (Outline, view.Renderer);
+        var touch = character.Object.Add<CharacterCollider>();
+        (touch.CharacterName, touch.Collider) = (character.Object.Name, outline);
+    }
+}

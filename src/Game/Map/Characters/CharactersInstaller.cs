@@ -1,0 +1,32 @@
+using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Characters.Movement;
+
+namespace BrindleCove.Game.Map.Characters;
+
+/// <summary>The people on the map.</summary>
+public sealed class CharactersInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        BindService<CharacterInfoManager>();
+        BindService<CharacterFigureManager>();
+        BindService<CharacterItemManager>();
+        BindService<CharacterAnimationManager>();
+        BindService<CharacterManager>();
+        BindService<CharacterInteractionManager>();
+        BindService<CharacterMoveManager>();
+        BindService<CharacterLastStateManager>();
+        Container.BindSelf<HomeComers>().AsObject().Single();
+        Container.BindSelf<CharacterModelFactory>().AsObject().Single();
+        Container.DeclareSignal<CharacterSpawnedSignal>().DeclareSignal<CharacterDespawnedSignal>()
+            .DeclareSignal<CharacterMoveStartedSignal>().DeclareSignal<CharacterMoveEndedSignal>().DeclareSignal<CharacterMoveCanceledSignal>()
+            .DeclareSignal<CharacterFacingChangeSignal>().DeclareSignal<CharacterModelPositionChangedSignal>()
+            .DeclareSignal<CharacterCloseBubbleSignal>().DeclareSignal<CharacterIdleMoveEndedSignal>()
+            .DeclareSignal<CharacterRendererStatusChangedSignal>().DeclareSignal<CharacterSpineAnimationChangedSignal>()
+            .DeclareSignal<CharacterRestoreAnimationSignal>();
+    }
+
+    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

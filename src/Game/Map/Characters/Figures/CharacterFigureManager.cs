@@ -1,0 +1,59 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Animations;
+
+namespace BrindleCove.Game.Map.Characters.Figures;
+
+/// <summary>How people are drawn: their parts and joints, and the movements that they share.</summary>
+public sealed class CharacterFigureManager : Manager
+{
+    private const string Bundle = "characters";
+    private const string ShadowSlot = "shadow";
+    private static readonly string[] FigureNames = ["Maren", "Arlen", "Tobo"];
+
+    private readonly Dictionary<string, RigShape> _shapes = new(StringComparer.Ordinal);
+    private Sprite? _barTrack;
+    private Sprite? _barFill;
+    private SpriteAtlas _pictures = null!; // both set by PreloadAssets
+    private Clip[] _clips = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>Gives a rig its body, with the shadow apart: it lies below all things of the map.</summary>
+    /// <exception cref="InvalidOperationException">Nobody has drawn such a figure.</exception>
+    public void Dress(Rig rig, SpriteRenderer shadow, string figure)
+    {
+        var shape = _shapes.GetValueOrDefault(figure) ?? throw new InvalidOperationException($"No figure \"{figure}\" in the bundle \"{Bundle}\"");
+        rig.Become(shape, _pictures, _clips);
+        rig.SetPart(ShadowSlot, null);
+        shadow.Sprite = _pictures.Get($"{figure.ToLowerInvariant()}-{ShadowSlot}");
+    }
+
+    public void Dress(WorkProgressBar bar) => (bar.Track.Sprite, bar.Fill.Sprite) = (_barTrack, _barFill);
+
+    /// <summary>The states of somebody who walks at that pace.</summary>
+    public StateGraph CreateStates(Gait gait) => CharacterStates.Create(name => Array.Find(_clips, clip => clip.Name == name), gait);
+
+    protected override IEnumerator PreloadAssets()
+    {
+        foreach (var name in FigureNames)
+        {
+            LoadAsset<RigShape>(Bundle, name, shape =>
+            {
+                if (shape != null) _shapes[name] = shape;
+            });
+        }
+
+        LoadAsset<SpriteAtlas>(Bundle, Bundle, pictures => _pictures = pictures!);
+        LoadAllAssets<Clip>(Bundle, clips => _clips = clips ?? []);
+        LoadAsset<Sprite>("ui", "bar-track", sprite => _barTrack = sprite);
+        LoadAsset<Sprite>("ui", "bar-fill", sprite => _barFill = sprite);
+        yield return WaitForAssets();
+        if (_pictures == null || _shapes.Count < FigureNames.Length) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

@@ -1,0 +1,18 @@
+namespace BrindleCove.Game.Map.Characters.Figures;
+
+/// <summary>How long somebody needs from one cell to the next.</summary>
+public sealed record Gait(float WalkStepSeconds, float RunStepSeconds)
+{
+    /// <summary>How far the screen's plane moves along under somebody who walks one cell.</summary>
+    private const float CellOnScreen = 0.79f;
+
+    // What the feet of the clips cover in a pair of steps, with the moment in the air that each step has.
+    private const float WalkStride = 0.9f;
+    private const float RunStride = 1.5f;
+
+    /// <summary>How fast the clip has to play so that the feet don't slide.</summary>
+    public float WalkClipSpeed(float clipSeconds) => CellOnScreen / WalkStepSeconds * clipSeconds / WalkStride;
+
+    /// <inheritdoc cref="WalkClipSpeed"/>
+    public float RunClipSpeed(float clipSeconds) => CellOnScreen / RunStepSeconds * clipSeconds / RunStride;
+}

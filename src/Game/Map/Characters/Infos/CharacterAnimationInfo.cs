@@ -1,0 +1,16 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Characters.Infos;
+
+/// <summary>How somebody works on each kind of item.</summary>
+public sealed class CharacterAnimationInfo
+{
+    public string TemplateName { get; set; } = "";
+    public Dictionary<MapItemType, CharacterAnimationData> AnimationNamesByMapItemType { get; set; } = [];
+}
+
+/// <summary>Names a clip in the bundle of the character.</summary>
+public sealed class CharacterAnimationData
+{
+    public string AnimationName { get; set; } = "";
+}

@@ -1,0 +1,95 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Animations;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Characters.Infos;
+
+/// <summary>Lets people do what has a name, or what fits a kind of item.</summary>
+public sealed class CharacterAnimationManager : Manager
+{
+    private readonly Dictionary<string, CharacterAnimationInfo> _animationInfosByTemplateName = new(StringComparer.Ordinal);
+    private readonly Dictionary<(string TemplateName, string AnimationName), Clip> _animationClipCache = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public void PlayIdleAnimation(CharacterController characterController) => characterController.AnimationController.PlayIdleAnimation();
+    public void PlayWalkAnimation(CharacterController characterController) => characterController.AnimationController.PlayWalkAnimation();
+
+    /// <summary>Works as this character works on such an item.</summary>
+    public void PlayWorkAnimation(
+        CharacterController characterController, MapItemType mapItemType, Action? onCompleteCallback, Action? onStartCallback = null,
+        Action? onHalfwayCallback = null)
+    {
+        var animations = characterController.AnimationController;
+        WithClip(
+            characterController, CharacterStates.Work, ClipFor(characterController.GetModel().TemplateName, mapItemType),
+            () => animations.PlayWorkAnimation(onStartCallback, onCompleteCallback, onHalfwayCallback));
+    }
+
+    public void PlayCustomStartAnimation(CharacterController characterController, string animationName, Action? onCompleteCallback) => WithClip(
+        characterController, CharacterStates.CustomStart, animationName,
+        () => characterController.AnimationController.PlayCustomStartAnimation(onCompleteCallback));
+
+    public void PlayCustomAnimation(CharacterController characterController, string animationName, Action? onCompleteCallback) => WithClip(
+        characterController, CharacterStates.Custom, animationName,
+        () => characterController.AnimationController.PlayCustomAnimation(onCompleteCallback));
+
+    protected override IEnumerator PreloadAssets()
+    {
+        foreach (var name in CharacterManager.CharacterList)
+        {
+            ReadInfo(name);
+        }
+
+        yield return WaitForAssets();
+        if (_animationInfosByTemplateName.Count < CharacterManager.CharacterList.Count) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private void ReadInfo(string name) => LoadAsset<CharacterAnimationInfo>(CharacterManager.BundleOf(name), name + "_AnimationInfo", info =>
+    {
+        if (info != null) _animationInfosByTemplateName[name] = info;
+    });
+
+    /// <summary>A kind that nobody has thought of is worked on like any other thing: whoever clears it must not wait for ever.</summary>
+    private string ClipFor(string templateName, MapItemType mapItemType)
+    {
+        var clips = _animationInfosByTemplateName.GetValueOrDefault(templateName)?.AnimationNamesByMapItemType;
+        if (clips == null) return "";
+        if (clips.TryGetValue(mapItemType, out var data)) return data.AnimationName;
+        LogManager.sendLogErrorEvent(
+            "No work animation for this kind of item", LogPriority.HIGH, nameof(CharacterAnimationManager), nameof(PlayWorkAnimation),
+            new Dictionary<string, object?> { ["Character"] = templateName, ["MapItemType"] = mapItemType.ToString() });
+        return clips.GetValueOrDefault(MapItemType.Other)?.AnimationName ?? "";
+    }
+
+    /// <summary>Plays on once the state has its clip. Who has no body of parts does nothing, and nobody is called back.</summary>
+    private void WithClip(CharacterController character, string state, string animationName, Action play)
+    {
+        if (character.AnimationController is not MeshCharacterAnimationController mesh) return;
+        var key = (character.GetModel().TemplateName, animationName);
+        if (_animationClipCache.TryGetValue(key, out var known))
+        {
+            PlayWith(known);
+            return;
+        }
+
+        LoadAsset<Clip>(CharacterManager.BundleOf(key.TemplateName), animationName, clip =>
+        {
+            if (clip != null) _animationClipCache.TryAdd(key, clip);
+            if (mesh.IsAlive()) PlayWith(clip);
+        });
+
+        void PlayWith(Clip? clip)
+        {
+            // A state without a clip ends at once: what waits for the animation goes on.
+            if (clip != null) mesh.Player.ReplaceClip(state, clip);
+            play();
+        }
+    }
+}

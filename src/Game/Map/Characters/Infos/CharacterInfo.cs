@@ -1,0 +1,26 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Characters.Infos;
+
+/// <summary>What the designers say of somebody.</summary>
+public sealed class CharacterInfo
+{
+    public int Id { get; set; }
+    public string TemplateName { get; set; } = "";
+
+    /// <summary>Of his name.</summary>
+    [JsonIgnore] public string TranslationKey { get; set; } = "";
+    public CharacterBaseSpawnInfo CharacterBaseSpawnInfo { get; set; } = new();
+
+    /// <summary>What he likes to clear. Who has none doesn't listen to taps on the ground either.</summary>
+    public List<MapItemType> Preferences { get; set; } = [];
+}
+
+/// <summary>Where on the home island he turns up, and after which step of the story; 0 means none.</summary>
+public sealed class CharacterBaseSpawnInfo
+{
+    public int SpawnQuestId { get; set; }
+    public int X { get; set; }
+    public int Y { get; set; }
+}

@@ -1,0 +1,25 @@
+using System.Globalization;
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Map.Characters.Infos;
+
+/// <summary>Everybody whom the content knows. Where two rows bear one name, the later one is found by it.</summary>
+public sealed class CharacterInfoCollection : IJsonOnDeserialized
+{
+    public List<CharacterInfo> CharacterInfos { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<int, CharacterInfo> InfosById { get; } = [];
+    [JsonIgnore] public Dictionary<string, CharacterInfo> InfosByTemplateName { get; } = new(StringComparer.Ordinal);
+
+    public void OnDeserialized()
+    {
+        InfosById.Clear();
+        InfosByTemplateName.Clear();
+        foreach (var info in CharacterInfos)
+        {
+            info.TranslationKey = string.Create(CultureInfo.InvariantCulture, $"character_{info.Id}_name");
+            InfosById[info.Id] = info;
+            InfosByTemplateName[info.TemplateName] = info;
+        }
+    }
+}

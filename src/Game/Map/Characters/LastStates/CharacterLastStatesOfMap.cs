@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Map.Characters.LastStates;
+
+/// <summary>Who is on a map, and where.</summary>
+public sealed class CharacterLastStatesOfMap(string mapIndex)
+{
+    private readonly Dictionary<string, CharacterLastState> _characterLastStatesById = new(StringComparer.Ordinal);
+
+    public string MapIndex { get; } = mapIndex;
+    public IReadOnlyDictionary<string, CharacterLastState> ModelDataById => _characterLastStatesById;
+    public bool IsEmpty => _characterLastStatesById.Count == 0;
+
+    /// <summary>Somebody who was saved twice stands where the later row says.</summary>
+    public static CharacterLastStatesOfMap FromWispData(WispCharacterLastStatesOfMapData saved)
+    {
+        var states = new CharacterLastStatesOfMap(saved.MapIndex ?? "");
+        foreach (var state in saved.CharacterLastStates) states.Set(new(state.TemplateName ?? "", new(state.X, state.Y), state.Rotation));
+        return states;
+    }
+
+    public void Set(CharacterLastState state) => _characterLastStatesById[state.TemplateName] = state;
+    public bool Remove(string templateName) => _characterLastStatesById.Remove(templateName);
+
+    public WispCharacterLastStatesOfMapData ToWispData() => new()
+    {
+        MapIndex = MapIndex,
+        CharacterLastStates =
+        [
+            .. _characterLastStatesById.Values.Select(state => new WispCharacterLastStateData
+            {
+                X = state.LastPosition.X, Y = state.LastPosition.Y, TemplateName = state.TemplateName, Rotation = state.Rotation,
+            }),
+        ],
+    };
+}

@@ -1,0 +1,78 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Map.Characters.LastStates;
+
+/// <summary>People who turn up on the home island when a step of the story is done.</summary>
+public sealed class HomeComers : IDisposable
+{
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly CharacterModelFactory _characterModelFactory = null!;
+
+    private readonly Dictionary<int, List<CharacterInfo>> _questIdsToCheck = [];
+    private Action<CharacterLastState>? _settle;
+    private Action? _save;
+
+    /// <summary>Settles those whose time has come and waits for the others.</summary>
+    /// <param name="isSettled">Whether he has a place at home already.</param>
+    /// <param name="settle">Gives him one.</param>
+    /// <param name="save">Called when somebody was settled.</param>
+    public IEnumerator Check(Func<string, bool> isSettled, Action<CharacterLastState> settle, Action save)
+    {
+        if (_storyQuestManager == null) yield break;
+        while (!_storyQuestManager.IsReady()) yield return null;
+
+        (_settle, _save) = (settle, save);
+        var hasChanged = false;
+        foreach (var info in _characterInfoManager.GetCollection().CharacterInfos)
+        {
+            var questId = info.CharacterBaseSpawnInfo.SpawnQuestId;
+            if (questId == 0 || isSettled(info.TemplateName)) continue;
+            if (_storyQuestManager.IsFinished(questId))
+            {
+                settle(HomeOf(info));
+                hasChanged = true;
+            }
+            else if (_questIdsToCheck.TryGetValue(questId, out var waiting)) waiting.Add(info);
+            else _questIdsToCheck.Add(questId, [info]);
+        }
+
+        if (_questIdsToCheck.Count > 0) _signalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+        if (hasChanged) save();
+    }
+
+    public void Dispose() => _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+
+    private static CharacterLastState HomeOf(CharacterInfo info) =>
+        new(info.TemplateName, new(info.CharacterBaseSpawnInfo.X, info.CharacterBaseSpawnInfo.Y), 0);
+
+    private void OnStoryQuestFinished(StoryQuestFinishedSignal signal)
+    {
+        if (!_questIdsToCheck.Remove(signal.StoryQuestModel.QuestInfo.QuestId, out var arrivals)) return;
+        foreach (var home in arrivals.Select(HomeOf))
+        {
+            _settle!(home);
+            Spawn(home);
+            _save!();
+        }
+
+        if (_questIdsToCheck.Count == 0) _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+    }
+
+    private void Spawn(CharacterLastState state)
+    {
+        var home = MapTypeHelper.BaseMapIndex;
+        if (!_mapLoadManager.IsActiveMapBase()) return;
+        if (!_navigationManager.IsCellInNavGroup(home, state.LastPosition, NavigationGroupType.Reachable, allowDirtiedMap: false)) return;
+        _characterManager.SpawnCharacter(_characterModelFactory.Create(state.TemplateName, state.LastPosition, state.Rotation), null);
+    }
+}

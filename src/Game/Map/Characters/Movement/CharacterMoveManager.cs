@@ -1,0 +1,184 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Characters.Movement;
+
+/// <inheritdoc cref="ICharacterMoveManager"/>
+public sealed class CharacterMoveManager : Component, ICharacterMoveManager
+{
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly CharacterManager _characterManager = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Dictionary<string, StringLockBin> _lockBins = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Routine> _routines = new(StringComparer.Ordinal);
+    private readonly MoveTargets _targets = new();
+    private int _activeCharacterIndex;
+
+    public Vector2I SelectPositionForMapItem(MapItem mapItem, CharacterController character)
+    {
+        var (map, rect) = (mapItem.Definition.MapIndex, mapItem.Definition.Rect);
+        var model = character.GetModel();
+        var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
+            .OrderBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
+        foreach (var cell in beside)
+        {
+            if (IsFree(cell)) return cell;
+        }
+
+        foreach (var cell in beside)
+        {
+            foreach (var near in new PositionNeighbourIterator(cell, includeDiagonal: true))
+            {
+                if (IsFree(near) && _navigationManager.IsCellInNavGroup(map, near, NavigationGroupType.Reachable, allowDirtiedMap: true)) return near;
+            }
+        }
+
+        return model.CellPosition;
+
+        // Where somebody else will stand in a moment there is no room either.
+        bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
+    }
+
+    public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete)
+    {
+        if (_targets.IsTaken(targetCell) || _characterManager.HasCharacter(targetCell)) return;
+        var characters = _characterManager.GetAllCharacters();
+        if ((FindNext(characters, mayBeMoving: false) ?? FindNext(characters, mayBeMoving: true)) is not { } character) return;
+
+        MoveCharacter(character, targetCell, teleport: false, isUserMove: true, run: false, closeBubble: true, () =>
+        {
+            _activeCharacterIndex = (_activeCharacterIndex + 1) % Math.Max(1, _characterManager.GetAllCharacters().Count);
+            onComplete?.Invoke();
+        });
+    }
+
+    public void MoveCharacter(
+        CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
+    {
+        var name = character.GetModel().TemplateName;
+        StopRoutine(name);
+        _targets.Plan(name, targetCell);
+        var routine = StartRoutine(MoveWhenReady());
+        if (routine.IsRunning) _routines[name] = routine;
+
+        IEnumerator MoveWhenReady()
+        {
+            yield return _navigationManager.GetCalculationWaiter(ActiveMapIndex, NavigationGroupType.Reachable);
+            _routines.Remove(name);
+            _targets.Forget(name);
+            if (character.IsAlive()) Move(character, targetCell, teleport, isUserMove, run, closeBubble, onComplete);
+        }
+    }
+
+    public void StopCharacter(CharacterController character)
+    {
+        StopRoutine(character.GetModel().TemplateName);
+        character.MoveController.StopMoveSequence();
+    }
+
+    public void LockCharacterMove(string templateName, string lockName)
+    {
+        if (!_lockBins.TryGetValue(templateName, out var locks)) _lockBins.Add(templateName, locks = new());
+        locks.Add(lockName);
+    }
+
+    public void UnlockCharacterMove(string templateName, string lockName) => _lockBins.GetValueOrDefault(templateName)?.Remove(lockName);
+
+    /// <summary>He doesn't listen to taps on the ground now, or never does.</summary>
+    public bool IsCharacterMoveLocked(string templateName) =>
+        _characterInfoManager.GetInfo(templateName).Preferences.Count == 0 || (_lockBins.GetValueOrDefault(templateName)?.IsLocked() ?? false);
+
+    protected override void OnEnable()
+    {
+        _signalBus.Subscribe<CharacterMoveStartedSignal>(OnMoveStarted);
+        _signalBus.Subscribe<CharacterMoveEndedSignal>(OnMoveEnded);
+        _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
+    }
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<CharacterMoveStartedSignal>(OnMoveStarted);
+        _signalBus.TryUnsubscribe<CharacterMoveEndedSignal>(OnMoveEnded);
+        _signalBus.TryUnsubscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        _signalBus.TryUnsubscribe<CharacterDespawnedSignal>(OnDespawned);
+    }
+
+    private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? throw new InvalidOperationException("Nobody can walk while no map is active");
+
+    private void Move(
+        CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
+    {
+        var model = character.GetModel();
+        if (model.CellPosition == targetCell)
+        {
+            onComplete?.Invoke();
+            return;
+        }
+
+        if (!IsReachable(targetCell))
+        {
+            LogUnreachable("Target cell not reachable", targetCell);
+            onComplete?.Invoke();
+            return;
+        }
+
+        if (!IsReachable(model.CellPosition)) BringBack(character);
+        character.MoveController.StopMoveSequence();
+        if (closeBubble) _signalBus.Fire(new CharacterCloseBubbleSignal(model.TemplateName));
+        var path = _navigationManager.GetPath(ActiveMapIndex, model.CellPosition, targetCell, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        character.MoveController.StartMoveSequence(path, teleport, isUserMove, run, onComplete);
+    }
+
+    private bool IsReachable(Vector2I cell) =>
+        _navigationManager.IsCellInNavGroup(ActiveMapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    /// <summary>Somebody stands where nobody can: he finds himself where every walk begins.</summary>
+    private void BringBack(CharacterController character)
+    {
+        var model = character.GetModel();
+        LogUnreachable("Character in not reachable cell", model.CellPosition);
+        model.CellPosition = _mapPlacementDataManager.GetMapDataModel(ActiveMapIndex)!.MapDefinitionsRawData.GridPivot;
+        character.Transform.Position = CellPlaces.CenterOf(model.CellPosition);
+        _signalBus.Fire(new CharacterModelPositionChangedSignal(model));
+    }
+
+    private CharacterController? FindNext(List<CharacterController> characters, bool mayBeMoving)
+    {
+        for (var i = 0; i < characters.Count; i++)
+        {
+            var index = (i + _activeCharacterIndex) % characters.Count;
+            var character = characters[index];
+            if ((!mayBeMoving && character.MoveController.IsMoving()) || IsCharacterMoveLocked(character.GetModel().TemplateName)) continue;
+            _activeCharacterIndex = index;
+            return character;
+        }
+
+        return null;
+    }
+
+    private void StopRoutine(string templateName)
+    {
+        _targets.Forget(templateName);
+        if (_routines.Remove(templateName, out var routine)) routine.Stop();
+    }
+
+    private void OnMoveStarted(CharacterMoveStartedSignal signal) => _targets.Start(signal.CharacterModel.TemplateName, signal.Path);
+    private void OnMoveEnded(CharacterMoveEndedSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
+    private void OnMoveCanceled(CharacterMoveCanceledSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
+    private void OnDespawned(CharacterDespawnedSignal signal) => StopRoutine(signal.CharacterModel.TemplateName);
+
+    private static void LogUnreachable(string message, Vector2I cell) => LogManager.sendLogEvent(
+        message, LogPriority.NORMAL, nameof(CharacterMoveManager), nameof(MoveCharacter),
+        new Dictionary<string, object?> { ["x"] = cell.X.ToString(CultureInfo.InvariantCulture), ["y"] = cell.Y.ToString(CultureInfo.InvariantCulture) });
+}

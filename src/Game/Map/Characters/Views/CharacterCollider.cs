@@ -1,0 +1,14 @@
+namespace BrindleCove.Game.Map.Characters.Views;
+
+/// <summary>Somebody can be touched.</summary>
+public sealed class CharacterCollider : Component, IPointerDown, IPointerUp, IPointerHeld
+{
+    [Inject] private readonly CharacterInteractionManager _characterInteractionManager = null!;
+
+    public string CharacterName { get; set; } = ""; // both set by the template
+    public Collider Collider { get; set; } = null!;
+
+    public void OnPointerDown(PointerEvent e) => _characterInteractionManager.OnCharacterTouchBegin(CharacterName);
+    public void OnPointerHeld(PointerEvent e) => _characterInteractionManager.OnCharacterTouchDrag(CharacterName);
+    public void OnPointerUp(PointerEvent e) => _characterInteractionManager.OnCharacterTouchEnd(CharacterName);
+}

@@ -1,0 +1,92 @@
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Map.Characters.Views;
+
+/// <summary>What somebody wears on each map: another material, something on his head.</summary>
+public sealed class CharacterMapAttachmentsController : Component
+{
+    public const string DEFAULT_KEY = "Default";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly MapLoadManager? _mapLoadManager = null;
+
+    private readonly List<SpriteRenderer> _activeRenderers = [];
+
+    public MeshCharacterView MeshCharacterView { get; set; } = null!; // set by the template
+
+    /// <summary>By map.</summary>
+    public Dictionary<string, Material> MapBasedMaterials { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>By map.</summary>
+    public Dictionary<string, Template<SpriteRenderer>> HeadJointItems { get; } = new(StringComparer.Ordinal);
+
+    public void SetMapStates(string mapIndex)
+    {
+        SetMapMaterial(mapIndex);
+        ClearActiveAttachments();
+        SetHeadAttachment(mapIndex);
+    }
+
+    public void SetMapMaterial(string loadedMapIndex)
+    {
+        if (MapBasedMaterials.TryGetValue(loadedMapIndex, out var material) || MapBasedMaterials.TryGetValue(DEFAULT_KEY, out material))
+            MeshCharacterView.Renderer.Material = material;
+    }
+
+    public void ClearActiveAttachments()
+    {
+        foreach (var attachment in _activeRenderers) attachment.Alive()?.Object.Destroy();
+        _activeRenderers.Clear();
+    }
+
+    public void SetHeadAttachment(string loadedMapIndex)
+    {
+        if (!HeadJointItems.TryGetValue(loadedMapIndex, out var template)) return;
+        var attachment = template.Create(MeshCharacterView.Renderer.Joint("Head_M"));
+        attachment.SortingLayer = MeshCharacterView.Renderer.SortingLayer;
+        _activeRenderers.Add(attachment);
+        RefreshAttachmentSorting();
+    }
+
+    public void RefreshAttachmentSorting()
+    {
+        foreach (var attachment in _activeRenderers) attachment.Order = MeshCharacterView.Renderer.Order + 1;
+    }
+
+    public void SetRenderersEnabled(bool isEnabled)
+    {
+        foreach (var attachment in _activeRenderers) attachment.Enabled = isEnabled;
+    }
+
+    protected override void OnEnable()
+    {
+        if (_mapLoadManager == null) return;
+        _signalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(SetStatesOfActiveMap);
+        _signalBus.Subscribe<CharacterSpawnedSignal>(SetStatesOfActiveMap);
+    }
+
+    protected override void OnDisable()
+    {
+        if (_mapLoadManager == null) return;
+        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(SetStatesOfActiveMap);
+        _signalBus.TryUnsubscribe<CharacterSpawnedSignal>(SetStatesOfActiveMap);
+    }
+
+    private void OnExpeditionChanged(ExpeditionChangedSignal signal) => SetMapStates(signal.LoadedMapIndex);
+
+    private void SetStatesOfActiveMap()
+    {
+        if (_mapLoadManager!.GetActiveMapIndex() is { } mapIndex)
+        {
+            SetMapStates(mapIndex);
+            return;
+        }
+
+        LogManager.sendLogErrorEvent(
+            "Active Map Index is null on character spawn", LogPriority.HIGH, nameof(CharacterMapAttachmentsController), "OnCharacterSpawned");
+    }
+}

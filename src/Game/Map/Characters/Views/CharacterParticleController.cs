@@ -1,0 +1,22 @@
+namespace BrindleCove.Game.Map.Characters.Views;
+
+/// <summary>The dust and sparks round somebody. Clips start and stop them by the names of these methods.</summary>
+public sealed class CharacterParticleController : Component
+{
+    public List<ParticleEmitter> Particles { get; } = [];
+
+    public void PlayParticle()
+    {
+        foreach (var particle in Particles) particle.Play();
+    }
+
+    public void StopParticle()
+    {
+        foreach (var particle in Particles) particle.Stop();
+    }
+
+    protected override void OnDisable()
+    {
+        foreach (var particle in Particles) particle.Alive()?.Object.SetActive(false);
+    }
+}

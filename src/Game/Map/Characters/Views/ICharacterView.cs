@@ -1,0 +1,16 @@
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Characters.Views;
+
+/// <summary>How one character stands on the map: where he looks, and what he is drawn over.</summary>
+public interface ICharacterView
+{
+    void Init(CharacterModel model);
+    void OnCharacterFacingChange(CharacterFacingChangeSignal signal);
+    void OnCharacterModelPositionChanged(CharacterModelPositionChangedSignal signal);
+    void OnMapItemSortingsRefreshedSignal(MapItemSortingsRefreshedSignal signal);
+    void OnCharacterMoveEnded(CharacterMoveEndedSignal signal);
+
+    /// <summary>Puts him into the order of drawing.</summary>
+    void Refresh();
+}

@@ -1,0 +1,14 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>Whether the player has what it takes to clear an item.</summary>
+public interface IMapItemRequirementChecker
+{
+    bool HasRequirement(MapItemDefinition mapItemDefinition);
+    bool IsRequirementReady(MapItemDefinition mapItemDefinition);
+    bool IsEnergyRequirementReady(MapItemDefinition mapItemDefinition);
+    bool IsInventoryItemRequirementReady(MapItemDefinition mapItemDefinition);
+    bool IsSearchItemRequirementReady(MapItemDefinition mapItemDefinition);
+    bool IsLevelRequirementReady(MapItemDefinition mapItemDefinition);
+}

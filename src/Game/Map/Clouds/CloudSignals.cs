@@ -1,0 +1,7 @@
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>A place that the designers kept under fog has opened or closed.</summary>
+public sealed record AreaForceRevealedSignal(string MapIndex);
+
+/// <summary>All items look as the fog wants them.</summary>
+public sealed record CloudRefreshMapItemsEndSignal;

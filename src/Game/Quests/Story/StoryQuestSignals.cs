@@ -1,0 +1,6 @@
+namespace BrindleCove.Game.Quests.Story;
+
+public sealed record StoryQuestActivatedSignal(StoryQuestModel StoryQuestModel);
+
+/// <summary>Its rewards are committed, and the save knows of it.</summary>
+public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
