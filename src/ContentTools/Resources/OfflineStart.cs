@@ -22,6 +22,9 @@ internal static class OfflineStart
             AddForAllPlatforms(bundle, "UserDefaultData", user);
         }
 
+        // The shop waits for its list, so that there is always one.
+        AddForAllPlatforms(bundle, "Packages_google", new JsonArray());
+
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)
         {
             ContentJson.Write(bundle.AddFile("OfflineStart/Firebase_Remote_Configs", BundleRowKind.Data, ".json"), remote);
@@ -38,7 +41,7 @@ internal static class OfflineStart
     private static JsonObject AllTexts(JsonObject settings) => new(settings.Select(s =>
         KeyValuePair.Create(s.Key, (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
 
-    private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonObject content)
+    private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonNode content)
     {
         foreach (var platform in Platforms)
         {
