@@ -3,11 +3,13 @@ using System.Diagnostics;
 namespace BrindleCove.ContentTools.Build;
 
 /// <summary>Makes all bundles whose sources have changed and takes away those that nothing makes any more.</summary>
-public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say)
+/// <param name="say">Hears about each bundle.</param>
+/// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
+public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
 {
     private const string FingerprintFile = ".made-from";
 
-    public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say);
+    public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
 
     /// <returns>How many bundles could not be made; each has been reported.</returns>
     public int Run()
@@ -23,6 +25,11 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         say($"Making {due.Count} of {recipes.Count} content bundles...");
+        if (due.Count == recipes.Count)
+        {
+            sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes half a minute, once.");
+        }
+
         var failures = 0;
         Parallel.ForEach(due, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, r =>
         {

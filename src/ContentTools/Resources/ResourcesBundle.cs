@@ -10,12 +10,12 @@ public sealed class ResourcesBundle : IBundleSource
     private const float KeyArtPixelsPerUnit = 2560 / 1920f;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new("resources", ["resources", "server", "texts", "art/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
+        [new("resources", ["resources", "server", "texts", "art/posters/key-art.webp"], ["src/ContentTools/Resources", "src/ContentTools/Texts"], b => Make(b, folders))];
 
     private static string Make(BundleWriter bundle, ContentFolders folders)
     {
         var files = CopyShipped(bundle, Path.Combine(folders.Sources, "resources"));
-        AddKeyArt(bundle, Path.Combine(folders.Art, "key-art.webp"));
+        AddKeyArt(bundle, Path.Combine(folders.Art, "posters", "key-art.webp"));
         OfflineStart.Add(bundle, Path.Combine(folders.Sources, "server"));
 
         // The texts of the loading screen are needed before the translations are there. The whole language is small enough.

@@ -15,6 +15,6 @@ public static class KeyArtFile
         new KeyArt(surface.Canvas, name => new Prop(SvgPicture.Load(Path.Combine(art, name + ".svg")))).Paint();
         using var image = surface.Snapshot();
         using var file = image.Encode(SKEncodedImageFormat.Webp, Quality);
-        File.WriteAllBytes(Path.Combine(art, "key-art.webp"), file.ToArray());
+        File.WriteAllBytes(Path.Combine(art, "posters", "key-art.webp"), file.ToArray());
     }
 }

@@ -8,7 +8,7 @@ public static class Logo
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
         ["../ui/logo"] = () => Sign(),
-        ["../ui/app-icon"] = () => AppIcon(),
+        ["../posters/app-icon"] = () => AppIcon(),
     };
     private const string Dark = "#43222c";
 
