@@ -56,6 +56,8 @@ internal sealed class IslandGame : IDisposable
     }
 
     public FakeClouds Clouds { get; } = new();
+    public HashSet<int> FinishedQuests { get; } = [];
+    public HashSet<int> ActiveQuests { get; } = [];
     public TestLoop Loop => _framework.Game;
     public ProcessedMap Map => Get<MapLoadManager>().GetActiveMap()!;
 
@@ -106,7 +108,9 @@ internal sealed class IslandGame : IDisposable
             container, typeof(INavigationManager), typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
             typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(ICharacterManager),
             typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager), typeof(IMapItemRemoveManager), typeof(ISailManager),
-            typeof(IMapSideQuestManager), typeof(IStoryQuestManager), typeof(ICutsceneManager), typeof(IDialogueManager));
+            typeof(IMapSideQuestManager), typeof(ICutsceneManager), typeof(IDialogueManager));
+        container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
+            ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!))));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 
         TransitionScreen.AddTo(builder);
@@ -120,7 +124,7 @@ internal sealed class IslandGame : IDisposable
         foreach (var service in services)
         {
             var make = typeof(Neighbour).GetMethod(nameof(Neighbour.Of))!.MakeGenericMethod(service);
-            container.Bind(service).AsInstance(make.Invoke(null, null)!);
+            container.Bind(service).AsInstance(make.Invoke(null, [null])!);
         }
     }
 }

@@ -11,11 +11,20 @@ public class Neighbour : DispatchProxy
         [typeof(void)] = null, [typeof(bool)] = true, [typeof(ServiceState)] = ServiceState.Ready, [typeof(Task)] = Task.CompletedTask, [typeof(string)] = "",
     };
 
-    public static T Of<T>() where T : class => Create<T, Neighbour>();
+    private readonly Dictionary<string, Func<object?[], object?>> _own = [];
+
+    /// <param name="own">What it does know, by the name of the method.</param>
+    public static T Of<T>(params (string Method, Func<object?[], object?> Answer)[]? own) where T : class
+    {
+        var neighbour = Create<T, Neighbour>();
+        foreach (var (method, answer) in own ?? []) ((Neighbour)(object)neighbour)._own.Add(method, answer);
+        return neighbour;
+    }
 
     protected override object? Invoke(MethodInfo? method, object?[]? arguments)
     {
-        var type = method!.ReturnType;
+        if (_own.TryGetValue(method!.Name, out var own)) return own(arguments ?? []);
+        var type = method.ReturnType;
         if (!_answers.TryGetValue(type, out var answer)) _answers.Add(type, answer = Make(type));
         return answer;
     }

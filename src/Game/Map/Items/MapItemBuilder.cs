@@ -40,7 +40,10 @@ public static class MapItemBuilder
         foreach (var picture in pictures)
         {
             var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
-            item.AddPicture(stage, [picture], atlas, onCells);
+            var renderer = item.AddPicture(stage, [picture], atlas, onCells);
+            var anchor = builder.New("UIAnchor", stage.Transform).Transform;
+            item.StageAnchors.Add(anchor);
+            item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
             stage.SetActive(item.StageRoots.Count == 0);
             item.StageRoots.Add(stage);
         }
@@ -64,6 +67,7 @@ public static class MapItemBuilder
         item.Shadows.Add(shadow);
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
         item.AddOutline(part, picture, onCells);
+        if (part == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
         return picture;
     }
 

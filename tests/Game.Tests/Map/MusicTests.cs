@@ -1,0 +1,47 @@
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public class MusicTests
+{
+    [Fact]
+    public void One_tune_fades_into_the_other_on_the_way_from_home_to_an_island()
+    {
+        using var game = new IslandGame([new("Base"), new("TreasureIsland", 2), new("GardensOfGold", 3)], content: content => content.WithBuilt("sounds"));
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        game.Get<SoundManager>().MusicEnable = true;
+        game.Get<SignalBus>().Fire(new MainSceneReadySignal());
+        game.Loop.Seconds(4);
+        Assert.Equal(("cove", 1, true), Heard());
+
+        Travel("TreasureIsland");
+        game.Loop.Seconds(6);
+        Assert.Equal(("expedition", 1, true), Heard());
+
+        Travel("GardensOfGold"); // the same tune plays on
+        game.Loop.Seconds(6);
+        Assert.Equal(("expedition", 1, true), Heard());
+
+        Travel("Base");
+        game.Loop.Seconds(6);
+        Assert.Equal(("cove", 1, true), Heard());
+
+        game.Get<SoundManager>().MusicEnable = false;
+        Assert.False(Heard().IsPlaying);
+
+        (string? Tune, float Volume, bool IsPlaying) Heard()
+        {
+            var music = Scenes.All<AudioSource>().Single(source => source.Loop);
+            return (music.Sound?.Name, music.Volume, music.IsPlaying);
+        }
+
+        void Travel(string map)
+        {
+            var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(map);
+            game.Loop.RunUntil(() => !arrived.IsPending, maxSeconds: 30);
+        }
+    }
+}
