@@ -14,6 +14,9 @@ internal sealed class ExpeditionLog(MapInfoManager mapInfos)
 
     public IReadOnlyList<ExpeditionModel> All => _expeditions.Values;
 
+    /// <summary>By their place on the journey.</summary>
+    public List<ExpeditionModel> InOrder(Func<ExpeditionModel, bool> isWanted) => [.. All.Where(isWanted).OrderBy(model => model.MapOrder)];
+
     public ExpeditionModel? Find(string mapIndex) => _expeditions.GetValueOrDefault(mapIndex);
     public ExpeditionState StateOf(string mapIndex) => Find(mapIndex)?.State ?? ExpeditionState.None;
 

@@ -50,6 +50,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
 
     private readonly List<string> _boundTimerGroup = [];
     private ExpeditionLog _log = null!; // set by OnCreate
+    private ExpeditionRepair _repair = null!; // this, too
     private MapInfo? _lastPlayableExpeditionMapInfo;
 
     protected override bool IsUseAssetLoader => false;
@@ -87,14 +88,16 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
 
     public void CheckCompletedQuestCutscenesForMapActivations()
     {
-        string? destination = null;
-        foreach (var cutscene in _cutsceneMaps.OfReachedQuests())
-        {
-            foreach (var map in CutsceneMaps.ActivatedBy(cutscene)) ActivateIfNew(map);
-            foreach (var map in CutsceneMaps.VisitedBy(cutscene).Where(map => GetExpeditionState(map) <= ExpeditionState.Activated)) destination = map;
-        }
-
-        if (destination != null) MakeUpForJourney(destination);
+        if (_repair.FindMissedJourney() is not { } mapIndex) return;
+        LogManager.sendLogEvent(
+            "Expedition changing coroutine called!", LogPriority.HIGH, nameof(MainExpeditionManager), "CheckCutscene",
+            new Dictionary<string, object?>
+            {
+                ["MapIndex"] = mapIndex,
+                ["MapLoaderIsChangingMap"] = _mapLoadManager.IsChangingMap,
+                ["IsChangingExpedition"] = IsChangingExpedition(),
+            });
+        Travel(mapIndex, null);
     }
 
     public ExpeditionState GetExpeditionState(string mapIndex) => _log.StateOf(mapIndex);
@@ -124,17 +127,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         Save();
     }
 
-    public void FixWrongExpeditionStates()
-    {
-        foreach (var model in InOrder(_log.All.Where(model => model.State == ExpeditionState.Playing)).SkipLast(1))
-        {
-            if (MapTypeHelper.IsTutorialMap(model.MapIndex)) FinishExpedition(model.MapIndex);
-            else CompleteExpedition(model.MapIndex, informPlayer: false);
-        }
-
-        var models = InOrder(_log.All);
-        for (var i = 0; i < models.Count; i++) Fix(models[i], models.ElementAtOrDefault(i + 1));
-    }
+    public void FixWrongExpeditionStates() => _repair.FixStates();
 
     public void CompleteExpedition(string mapIndex, bool informPlayer)
     {
@@ -163,7 +156,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
 
     public void FixMapStatesForCheat(string lastSeenMapIndex, IReadOnlySet<string> visitedMapIndexes)
     {
-        var visited = InOrder(_log.All.Where(model => visitedMapIndexes.Contains(model.MapIndex)));
+        var visited = _log.InOrder(model => visitedMapIndexes.Contains(model.MapIndex));
         foreach (var model in visited)
         {
             var isOpen = model == visited[^1] || MapTypeHelper.IsBaseMap(model.MapIndex);
@@ -247,7 +240,11 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         base.Dispose();
     }
 
-    protected override void OnCreate() => _log = new(_mapInfoManager);
+    protected override void OnCreate()
+    {
+        _log = new(_mapInfoManager);
+        _repair = new(_log, this, _cutsceneMaps, _mapLoadManager, _configurationManager);
+    }
 
     protected override IEnumerator InitializeManager()
     {
@@ -262,8 +259,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     private static int Now => (int)Timestamp.GetServerTimeInSeconds();
 
     private WispExpeditionsData? Record => _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS);
-
-    private static List<ExpeditionModel> InOrder(IEnumerable<ExpeditionModel> models) => [.. models.OrderBy(model => model.MapOrder)];
 
     private List<string> MapsWhere(Func<ExpeditionState, bool> isWanted) =>
         [.. _log.All.Where(model => isWanted(model.State)).Select(model => model.MapIndex)];
@@ -290,30 +285,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     private void ActivateIfNew(string mapIndex)
     {
         if (GetExpeditionState(mapIndex) == ExpeditionState.None) ActivateExpedition(mapIndex);
-    }
-
-    /// <summary>Only to the last place that the story spoke of: the ones before lie on the way.</summary>
-    private void MakeUpForJourney(string mapIndex)
-    {
-        LogManager.sendLogEvent(
-            "Expedition changing coroutine called!", LogPriority.HIGH, nameof(MainExpeditionManager), "CheckCutscene",
-            new Dictionary<string, object?>
-            {
-                ["MapIndex"] = mapIndex,
-                ["MapLoaderIsChangingMap"] = _mapLoadManager.IsChangingMap,
-                ["IsChangingExpedition"] = IsChangingExpedition(),
-            });
-        Travel(mapIndex, null);
-    }
-
-    private void Fix(ExpeditionModel model, ExpeditionModel? next)
-    {
-        if (model.State == ExpeditionState.Finished && _mapLoadManager.GetActiveMapIndex() == model.MapIndex)
-            StartChangeExpedition(MapTypeHelper.BaseMapIndex);
-        if (model.State != ExpeditionState.Completed) return;
-
-        if (next is not { State: >= ExpeditionState.Playing }) (model.State, model.CompletedAt) = (ExpeditionState.Playing, 0);
-        else if (model.CompletedAt + ExpeditionKeys.ClosingSeconds(_configurationManager) <= Now) FinishExpedition(model.MapIndex);
     }
 
     private void BindTimers()

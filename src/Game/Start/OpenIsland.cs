@@ -55,7 +55,10 @@ public static class OpenIsland
         Stage = 1,
         Score = new()
         {
-            [Text(ScoreType.Coin)] = 150, [Text(ScoreType.Gem)] = 30, [Text(ScoreType.Energy)] = 50, [Text(ScoreType.MaxEnergy)] = 50,
+            [Text(ScoreType.Coin)] = 150,
+            [Text(ScoreType.Gem)] = 30,
+            [Text(ScoreType.Energy)] = 50,
+            [Text(ScoreType.MaxEnergy)] = 50,
         },
         ResourceItem = Goods,
         PowerUp = new() { ["1"] = 1, ["2"] = 1 },

@@ -2,6 +2,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Support.Saves;
 
@@ -84,6 +85,17 @@ public class ExpeditionTests
         Travel(game, "TreasureIsland");
     }
 
+    [Fact]
+    public void A_journey_that_the_story_began_is_made_up_for()
+    {
+        using var game = Start();
+        game.SceneSoFar = new() { Name = "Away", Data = [Command(1, "Start"), Command(2, "ActivateMap", "Base"), Command(3, "ChangeMap", "TreasureIsland")] };
+        game.Get<IExpeditionManager>().CheckCompletedQuestCutscenesForMapActivations();
+        game.Loop.RunUntil(() => ActiveMap(game) == "TreasureIsland" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+
+        Assert.Equal(ExpeditionState.Activated, game.Get<IExpeditionManager>().GetExpeditionState("Base"));
+    }
+
     private static IslandGame Start(DeviceFolder? device = null)
     {
         SmallIsland[] islands = [new("Tutorial", 0), new("Base", 1), new("TreasureIsland", 2), new("GardensOfGold", 3)];
@@ -92,6 +104,13 @@ public class ExpeditionTests
         game.Get<IExpeditionManager>().FixWrongExpeditionStates();
         game.Get<SignalBus>().Fire(new MainSceneVisibleSignal());
         return game;
+    }
+
+    private static CutsceneCommandInfo Command(int id, string name, string map = "")
+    {
+        var command = new CutsceneCommandInfo { Id = id, CommandName = name, NextCommands = id < 3 ? [id + 1] : [] };
+        command.Parameters.AddParam("MapIndex", map);
+        return command;
     }
 
     private static string? ActiveMap(IslandGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();

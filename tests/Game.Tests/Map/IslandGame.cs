@@ -58,6 +58,9 @@ internal sealed class IslandGame : IDisposable
     public FakeClouds Clouds { get; } = new();
     public HashSet<int> FinishedQuests { get; } = [];
     public HashSet<int> ActiveQuests { get; } = [];
+
+    /// <summary>The scene after a finished quest.</summary>
+    public CutsceneInfo? SceneSoFar { get; set; }
     public TestLoop Loop => _framework.Game;
     public ProcessedMap Map => Get<MapLoadManager>().GetActiveMap()!;
 
@@ -108,9 +111,11 @@ internal sealed class IslandGame : IDisposable
             container, typeof(INavigationManager), typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
             typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(ICharacterManager),
             typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager), typeof(IMapItemRemoveManager), typeof(ISailManager),
-            typeof(IMapSideQuestManager), typeof(ICutsceneManager), typeof(IDialogueManager));
+            typeof(IMapSideQuestManager), typeof(IDialogueManager));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
-            ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!))));
+            ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
+            ("GetFinishedQuests", _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
+        container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(("GetCutsceneInfo", _ => SceneSoFar)));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 
         TransitionScreen.AddTo(builder);

@@ -8,7 +8,11 @@ public class Neighbour : DispatchProxy
 {
     private readonly Dictionary<Type, object?> _answers = new()
     {
-        [typeof(void)] = null, [typeof(bool)] = true, [typeof(ServiceState)] = ServiceState.Ready, [typeof(Task)] = Task.CompletedTask, [typeof(string)] = "",
+        [typeof(void)] = null,
+        [typeof(bool)] = true,
+        [typeof(ServiceState)] = ServiceState.Ready,
+        [typeof(Task)] = Task.CompletedTask,
+        [typeof(string)] = "",
     };
 
     private readonly Dictionary<string, Func<object?[], object?>> _own = [];

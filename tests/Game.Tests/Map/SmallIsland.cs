@@ -14,7 +14,10 @@ internal sealed class SmallIsland(string index, int order = 1)
 
     private static readonly Dictionary<string, string[]> Pictures = new()
     {
-        ["Farmbed"] = ["farm-bed"], ["Flowerbed"] = ["farm-bed"], ["TreeFarmBed"] = ["farm-bed"], ["Pine"] = ["pine", "pine-2", "pine-3"],
+        ["Farmbed"] = ["farm-bed"],
+        ["Flowerbed"] = ["farm-bed"],
+        ["TreeFarmBed"] = ["farm-bed"],
+        ["Pine"] = ["pine", "pine-2", "pine-3"],
     };
 
     public MapDefinitions Definitions { get; } = new()
