@@ -61,6 +61,18 @@ public class MapLoadingTests
     }
 
     [Fact]
+    public void One_thing_without_a_picture_does_not_close_the_island()
+    {
+        using var game = new IslandGame([Home.With(MapItemType.Tree, "Oak", 5, 5)], content: content =>
+            content.AddRow("generated-map-items", new("Tree-Oak", BundleRowKind.Template) { Use = "NobodyMakesThis" }));
+
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+
+        Assert.NotNull(game.ItemAt(3, 4));
+        Assert.Null(game.ItemAt(5, 5));
+    }
+
+    [Fact]
     public void A_bed_of_an_old_save_gives_way_to_what_stands_there_now()
     {
         using var game = new IslandGame([Home.With(MapItemType.Tree, "Oak", 11, 82)]);

@@ -29,7 +29,6 @@ internal sealed class SmallIsland(string index, int order = 1)
         CloudRect = new(0, 0, 40, 100),
         GridPivot = new(1, 1),
         ZoomHardLimits = new(6, 15),
-        UsedMapItemSpriteAtlasNames = ["world"],
     };
 
     public SmallIsland With(MapItemType type, string subType, int x, int y, Action<MapItemDefinition>? change = null, int width = 1, int height = 1)

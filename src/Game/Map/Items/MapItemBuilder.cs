@@ -19,7 +19,8 @@ namespace BrindleCove.Game.Map.Items;
 /// </remarks>
 public static class MapItemBuilder
 {
-    private const string WorldAtlas = "world";
+    /// <summary>Holds everything that stands on islands, so that each map draws from it.</summary>
+    public const string WorldAtlas = "world";
 
     /// <summary>An item as its row describes it.</summary>
     public static MapItem NewMapItem(this Builder builder, AssetRow row)

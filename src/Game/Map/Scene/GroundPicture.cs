@@ -22,9 +22,9 @@ public sealed class GroundPicture : Component
     {
         if (Camera.Main is not { } camera) return;
         var pixelsPerUnit = camera.PixelSize.Y / (2 * camera.OrthographicSize);
-        var isNear = pixelsPerUnit > HalfPixelsPerUnit * AllowedStretch;
-        Full.Enabled = isNear;
-        Half.Enabled = !isNear;
+
+        // The half-size pieces stay below: they are seen until the sharp ones have been read.
+        Full.Enabled = pixelsPerUnit > HalfPixelsPerUnit * AllowedStretch;
     }
 
     /// <summary>All pieces hang on the lowest corner of cell (0, 0).</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Scene;
@@ -28,7 +29,7 @@ public sealed class MapItemTemplateManager : Manager
         _atlasesLoaded = false;
         var before = _spriteAtlasReferences.ToDictionary();
         _spriteAtlasReferences.Clear();
-        var names = model.MapDefinitionsRawData.UsedMapItemSpriteAtlasNames.Distinct().ToList();
+        var names = model.MapDefinitionsRawData.UsedMapItemSpriteAtlasNames.Append(MapItemBuilder.WorldAtlas).Distinct().ToList();
         foreach (var name in names)
         {
             if (before.GetValueOrDefault(name) is { } known) _spriteAtlasReferences[name] = known;

@@ -142,6 +142,8 @@ public sealed class MapItemsController : Component
         _mapItemsByPosition.Clear();
     }
 
+    private bool IsProcessed(MapItemDefinition definition) => ProcessedMapItemDictionary.ContainsKey(definition.Id!);
+
     private void CollectProcessedItems()
     {
         var items = new List<MapItem>();
@@ -155,6 +157,7 @@ public sealed class MapItemsController : Component
         var isDeep = _cloudManager.IsInnerPosition(cell);
         var showsThroughFog = _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud);
         if (!showsThroughFog && (isDeep || !IsNonInnerItemSpawnable(definition))) return;
+        if (!IsProcessed(definition) && _mapItemTemplateManager.GetTemplate(definition) == null) return; // that has been reported
         if (GetMapItemsInsideRect(definition.Rect).Values.FirstOrDefault() is { } other)
         {
             // A new version of the map may have put something where the player's bed stands. The map must load all the same.
