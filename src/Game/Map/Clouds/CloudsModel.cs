@@ -1,15 +1,20 @@
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Model;
+
 namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>How the fog of one map lies: every cell is clear, on the fog's edge or deep inside it.</summary>
-public sealed class CloudsModel
+public sealed class CloudsModel(UnifiedMapDataModel map)
 {
-    public HashSet<Vector2I> ClearPositions { get; } = [];
+    public CellSet ClearPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
 
     /// <summary>Under fog, but beside a clear cell.</summary>
-    public HashSet<Vector2I> BoundaryPositions { get; } = [];
+    public CellSet BoundaryPositions { get; } = new(map.MapDefinitionsRawData.MapRect);
 
     /// <summary>Kept under fog by the designers until something else is cleared.</summary>
-    public HashSet<Vector2I> ForceHidePositions { get; } = [];
+    public CellSet ForceHidePositions { get; } = new(map.MapDefinitionsRawData.MapRect);
+
+    internal RevealAreas RevealAreas { get; } = new(map);
 
     public bool IsClearPosition(Vector2I cell) => ClearPositions.Contains(cell);
     public bool IsBoundaryPosition(Vector2I cell) => BoundaryPositions.Contains(cell);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 
 namespace BrindleCove.Game.Map.Model;
@@ -9,9 +10,12 @@ namespace BrindleCove.Game.Map.Model;
 /// </summary>
 public sealed class UnifiedMapDataModel
 {
+    private readonly Dictionary<MetaType, CellSet> _cellsByMeta = [];
+
     public UnifiedMapDataModel(MapDefinitions definitions)
     {
         MapDefinitionsRawData = definitions;
+        ItemGrid = new(definitions.MapRect);
         foreach (var item in definitions.MapItemDefinitions) AddItem(item);
         foreach (var meta in definitions.MetaDefinitionItems) MetaDefinitionItemsByPosition.Add(meta.CellPosition, meta);
     }
@@ -25,8 +29,20 @@ public sealed class UnifiedMapDataModel
     public Dictionary<Vector2I, MapItemDefinition> MultipleStateMapItemDefinitionsByRectPositions { get; } = [];
     public Dictionary<Vector2I, MetaDefinitionItem> MetaDefinitionItemsByPosition { get; } = [];
 
+    /// <summary>What <see cref="MapItemDefinitionsByRectPositions"/> holds, for those who look at every cell.</summary>
+    public ItemGrid ItemGrid { get; }
+
     /// <summary>Made by the first build of the fog.</summary>
     public CloudsModel? CloudsModel { get; set; }
+
+    /// <summary>All cells of the map that designers marked so. Remarks never change while the game runs.</summary>
+    public CellSet CellsWith(MetaType type)
+    {
+        if (_cellsByMeta.TryGetValue(type, out var cells)) return cells;
+        _cellsByMeta.Add(type, cells = new(MapDefinitionsRawData.MapRect));
+        foreach (var meta in MetaDefinitionItemsByPosition.Values.Where(meta => meta.HasMetaType(type))) cells.AddInside(meta.CellPosition);
+        return cells;
+    }
 
     /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
     public void AddItem(MapItemDefinition item)
@@ -34,6 +50,7 @@ public sealed class UnifiedMapDataModel
         AddUnder(MapItemDefinitionsByDefinitionId, item.Id!, item, nameof(MapItemDefinitionsByDefinitionId));
         AddUnder(MapItemDefinitionsByMainPosition, item.Rect.Position, item, nameof(MapItemDefinitionsByMainPosition));
         foreach (var cell in item.Rect) AddUnder(MapItemDefinitionsByRectPositions, cell, item, nameof(MapItemDefinitionsByRectPositions));
+        ItemGrid.Add(item);
         if (!item.ItemType.IsMultiStateMapItem()) return;
 
         AddUnder(
@@ -45,8 +62,11 @@ public sealed class UnifiedMapDataModel
     }
 
     /// <summary>Clears the item's id and places, whoever holds them.</summary>
-    public void RemoveItem(MapItemDefinition item) =>
+    public void RemoveItem(MapItemDefinition item)
+    {
         Remove(item, MapItemDefinitionsByRectPositions, MapItemDefinitionsByMainPosition, MapItemDefinitionsByDefinitionId);
+        ItemGrid.Clear(item.Rect);
+    }
 
     public void RemoveMultiStateMapItem(MapItemDefinition item) =>
         Remove(

@@ -11,4 +11,7 @@ public interface ITaskNotifyMember : IService
     void NotifyProgress(
         TaskType taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy) =>
         NotifyProgress(taskType.ToString(), taskHandler, taskParameters, amount, notifyStrategy);
+
+    /// <summary>One of its open tasks counts this. What happens thousands of times is only reported to those who say so.</summary>
+    bool IsCounting(TaskType taskType) => true;
 }

@@ -45,6 +45,9 @@ public sealed class TaskNotifyService : Service
         }
     }
 
+    /// <summary>Ask before reporting what happens thousands of times.</summary>
+    public bool IsAnybodyCounting(TaskType taskType) => _traceListeners.Exists(listener => listener.IsCounting(taskType));
+
     protected override IEnumerator InitializeManager()
     {
         SetManagerReady();

@@ -1,0 +1,71 @@
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>
+/// The fog in blocks of 2 x 2 cells. A tile lies across the corner of four blocks; which of them are under fog decides what it
+/// shows.
+/// </summary>
+internal sealed class CloudTiles
+{
+    private const int BlockSize = 2;
+
+    /// <summary>So many cells of a block must lie deep in the fog.</summary>
+    private const int Threshold = 3;
+
+    /// <summary>By the blocks under fog: 1 the tile's own, 2 above it, 4 to the right, 8 above that.</summary>
+    private static readonly CloudPartType[] _partTypes =
+    [
+        CloudPartType.None, CloudPartType.CornerBottomLeft, CloudPartType.CornerTopLeft, CloudPartType.EdgeLeft,
+        CloudPartType.CornerBottomRight, CloudPartType.EdgeBottom, CloudPartType.DoubleCornerTopLeft, CloudPartType.InvertCornerBottomLeft,
+        CloudPartType.CornerTopRight, CloudPartType.DoubleCornerBottomLeft, CloudPartType.EdgeTop, CloudPartType.InvertCornerTopLeft,
+        CloudPartType.EdgeRight, CloudPartType.InvertCornerBottomRight, CloudPartType.InvertCornerTopRight, CloudPartType.Fill,
+    ];
+
+    private RectI _cloudRect;
+    private int _columns;
+    private bool[] _blocks = [];
+
+    public void Count(RectI cloudRect, Func<Vector2I, bool> isInner)
+    {
+        var (columns, rows) = ((cloudRect.Width + 1) / BlockSize, (cloudRect.Height + 1) / BlockSize);
+        if (_blocks.Length != columns * rows) _blocks = new bool[columns * rows];
+        (_cloudRect, _columns) = (cloudRect, columns);
+        for (var i = 0; i < _blocks.Length; i++)
+        {
+            var inner = 0;
+            foreach (var cell in new RectI(cloudRect.X + (i % columns * BlockSize), cloudRect.Y + (i / columns * BlockSize), BlockSize, BlockSize))
+            {
+                if (isInner(cell)) inner++;
+            }
+
+            _blocks[i] = inner >= Threshold;
+        }
+    }
+
+    /// <summary>What the tile shows whose own block holds the cell.</summary>
+    public CloudPartType GetCloudPartType(Vector2I cell)
+    {
+        var (x, y) = ((cell.X - _cloudRect.X) / BlockSize, (cell.Y - _cloudRect.Y) / BlockSize);
+        return _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
+    }
+
+    /// <summary>The blocks under fog, a rectangle for each row of them that hangs together.</summary>
+    public Rect[] FoggyAreas()
+    {
+        var areas = new List<Rect>();
+        for (var row = 0; row * _columns < _blocks.Length; row++)
+        {
+            for (var start = 0; start < _columns; start++)
+            {
+                var end = start;
+                while (end < _columns && _blocks[(row * _columns) + end]) end++;
+                if (end == start) continue;
+                areas.Add(new(_cloudRect.X + (start * BlockSize), _cloudRect.Y + (row * BlockSize), (end - start) * BlockSize, BlockSize));
+                start = end;
+            }
+        }
+
+        return [.. areas];
+    }
+
+    private bool Passes(int x, int y) => x >= 0 && x < _columns && y >= 0 && (y * _columns) + x < _blocks.Length && _blocks[(y * _columns) + x];
+}

@@ -1,0 +1,143 @@
+using System.Collections;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>Draws the fog of the active map and lets it open.</summary>
+public sealed class CloudsController : Manager
+{
+    private const string Bundle = "world";
+
+    /// <summary>Shares of the second in which the fog opens: one cloud after the other, and the last ones together.</summary>
+    private const float DelayBetweenClouds = 0.05f;
+    private const float LongestDelay = 0.5f;
+
+    private static readonly string[] SpriteNames = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
+
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+
+    private readonly CloudTiles _tiles = new();
+    private readonly CloudField _field = new();
+    private readonly Sprite?[] _sprites = new Sprite?[SpriteNames.Length];
+    private readonly List<Action?> _transitionCompleteCallbacks = [];
+    private readonly List<Quad> _quads = [];
+    private QuadMesh _mesh = null!; // both made by OnCreate
+    private PlaneCollider _ground = null!;
+    private Tweener? _transitionTweener;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>Draws the map that has just become active.</summary>
+    public void InitAll(Color cloudTint)
+    {
+        _mesh.Tint = cloudTint;
+        _field.Lay(CloudRect);
+        CountTiles();
+        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        ShowQuads();
+    }
+
+    /// <summary>Takes up what has changed. It is seen once <see cref="AnimateTransition"/> is called.</summary>
+    public void UpdateAll()
+    {
+        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        CountTiles();
+        _mesh.Transition = 0;
+        ShowQuads();
+    }
+
+    /// <summary>Lets the fog open or close. One that runs already starts over, and all who wait hear of its end.</summary>
+    /// <param name="onComplete">The fog stands still again.</param>
+    /// <param name="unionCallback">Who waits already isn't called twice.</param>
+    public void AnimateTransition(Action? onComplete, bool unionCallback)
+    {
+        if (!unionCallback || !_transitionCompleteCallbacks.Contains(onComplete)) _transitionCompleteCallbacks.Add(onComplete);
+        _transitionTweener?.Kill();
+        _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, share => _mesh.Transition = share)
+            .Eased(Ease.Linear).OnComplete(EndTransition);
+    }
+
+    public void Clear()
+    {
+        _field.Lay(default);
+        _mesh.SetQuads([]);
+        _ground.Areas = [];
+    }
+
+    protected override void OnCreate()
+    {
+        _mesh = new SceneObject("Clouds", Transform).Add<QuadMesh>();
+        _mesh.SortingLayer = MapLayers.Cloud;
+        var touch = _mesh.Object.Add<GroundCollider>();
+        _ground = _mesh.Object.Add<PlaneCollider>();
+        _ground.DrawnBy = _mesh;
+        (touch.GroundColliderType, touch.Collider) = (GroundColliderType.Cloud, _ground);
+        touch.Init(_mapInteractionManager);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        for (var i = 0; i < SpriteNames.Length; i++) LoadSprite(i);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private RectI CloudRect => _mapLoadManager.GetActiveMap()!.MapDefinitions.CloudRect; // only asked while a map is active
+
+    private void LoadSprite(int index) => LoadAsset<Sprite>(Bundle, SpriteNames[index], sprite => _sprites[index] = sprite);
+
+    private void CountTiles()
+    {
+        _tiles.Count(CloudRect, _cloudManager.IsInnerPosition);
+        foreach (var place in _field.Places) place.IsFoggy = IsUnderFog(_tiles.GetCloudPartType(place.Cell));
+        _ground.Areas = _tiles.FoggyAreas();
+    }
+
+    /// <summary>A cloud hangs over its place on all sides, so it leaves the edges free.</summary>
+    private static bool IsUnderFog(CloudPartType part) => part is CloudPartType.Fill
+        or CloudPartType.InvertCornerTopLeft or CloudPartType.InvertCornerTopRight
+        or CloudPartType.InvertCornerBottomLeft or CloudPartType.InvertCornerBottomRight;
+
+    private void ShowQuads()
+    {
+        var delays = DelaysOfOpening();
+        _quads.Clear();
+        foreach (var place in _field.Places)
+        {
+            if (place.IsFoggy || place.WasFoggy) _quads.Add(CloudField.Draw(place, _sprites, delays?.GetValueOrDefault(place) ?? 0));
+        }
+
+        _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
+    }
+
+    /// <summary>The clouds nearest to where one could see before go first.</summary>
+    private Dictionary<CloudField.Place, float>? DelaysOfOpening()
+    {
+        var opening = _field.Places.Where(place => place is { WasFoggy: true, IsFoggy: false }).ToList();
+        if (opening.Count == 0) return null;
+        var middle = opening.Aggregate(Vector2.Zero, (sum, place) => sum + place.Cell.ToVector2()) / opening.Count;
+        var known = _field.Places.Where(place => !place.WasFoggy).MinBy(place => Vector2.Distance(place.Cell.ToVector2(), middle));
+        var from = known?.Cell.ToVector2() ?? middle;
+        return opening.OrderBy(place => Vector2.Distance(place.Cell.ToVector2(), from))
+            .Select((place, index) => (place, Delay: Math.Min(index * DelayBetweenClouds, LongestDelay))).ToDictionary(pair => pair.place, pair => pair.Delay);
+    }
+
+    private void EndTransition()
+    {
+        _transitionTweener = null;
+        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        ShowQuads();
+        var waiting = _transitionCompleteCallbacks.ToArray();
+        _transitionCompleteCallbacks.Clear();
+        foreach (var callback in waiting) callback?.Invoke();
+    }
+}

@@ -1,0 +1,14 @@
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>The fog over what nobody has seen yet.</summary>
+public sealed class CloudsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<MainCloudManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<CloudsController>().AsComponent().Single().Eager();
+        Container.BindSelf<ItemUncovering>().AsObject().Single();
+        Container.BindSelf<RevealReports>().AsObject().Single();
+        Container.DeclareSignal<AreaForceRevealedSignal>().DeclareSignal<CloudRefreshMapItemsEndSignal>();
+    }
+}

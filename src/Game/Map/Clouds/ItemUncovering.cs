@@ -1,0 +1,164 @@
+using System.Collections;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>Lets items appear as the fog opens: shapes become pale, pale ones become clear, and hidden ones are made.</summary>
+public sealed class ItemUncovering
+{
+    /// <summary>So much of an item's sides must lie free before a shape in the deep fog is seen itself.</summary>
+    private const float ClearShareForGhost = 0.75f;
+
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly RevealReports _reports = null!;
+
+    private readonly List<(MapItem Item, bool IsClear)> _itemsToRefresh = [];
+    private readonly List<(MapItem Item, bool IsBoundary)> _itemsNewlyCreated = [];
+
+    /// <summary>Everything at once.</summary>
+    public void RefreshNow()
+    {
+        var model = Model;
+        _reports.Begin(model.MapDefinitionsRawData.Index);
+        foreach (var cell in model.MapDefinitionsRawData.MapRect)
+        {
+            var (isInner, isBoundary) = (_cloudManager.IsInnerPosition(cell), _cloudManager.IsBoundaryPosition(cell));
+            if (Items.GetMapItemAtCell(cell) is { } item)
+            {
+                if (isInner || isBoundary) RefreshHidden(item, model);
+                else Show(item);
+            }
+            else if (!isInner && FindHidden(cell, model) is { } definition) Appear(Items.CreateMapItem(definition), isBoundary);
+            else if (!isInner) _reports.Position(cell);
+        }
+    }
+
+    /// <summary>Creates what came out of the fog, unseen as yet, and notes what has to change.</summary>
+    public IEnumerator Scan(TimeSlice slice)
+    {
+        var model = Model;
+        _itemsToRefresh.Clear();
+        _itemsNewlyCreated.Clear();
+        _reports.Begin(model.MapDefinitionsRawData.Index);
+        foreach (var cell in model.MapDefinitionsRawData.MapRect)
+        {
+            var (isInner, isBoundary) = (_cloudManager.IsInnerPosition(cell), _cloudManager.IsBoundaryPosition(cell));
+            if (Items.GetMapItemAtCell(cell) is { } item) _itemsToRefresh.Add((item, !isInner && !isBoundary));
+            else if (!isInner && !IsChangingItemHere(cell, model)) CreateOrReport(cell, isBoundary, model);
+            if (!slice.IsOver) continue;
+            yield return null;
+            slice.Restart();
+        }
+    }
+
+    /// <summary>Shows what the scan has found, together with the fog.</summary>
+    public void ShowFound()
+    {
+        foreach (var (item, isClear) in _itemsToRefresh)
+        {
+            if (!item.IsAlive() || !item.Object.ActiveInHierarchy) continue; // cleared while the scan went on
+            if (!isClear) RevealAtEdge(item);
+            else if (item.ViewState != MapItemViewState.Normal)
+            {
+                _reports.Item(item.Definition);
+                Show(item);
+            }
+        }
+
+        foreach (var (item, isBoundary) in _itemsNewlyCreated)
+        {
+            if (!item.IsAlive() || !item.Object.ActiveInHierarchy) continue;
+            item.SetRenderersActive(true);
+            FadeIn(item, isBoundary);
+        }
+
+        _itemsToRefresh.Clear();
+        _itemsNewlyCreated.Clear();
+    }
+
+    private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
+    private UnifiedMapDataModel Model => _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
+
+    private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) => model.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Definition.Rect);
+
+    private static void FadeIn(MapItem item, bool isBoundary)
+    {
+        if (isBoundary) item.AnimateZeroToGhostView();
+        else item.AnimateZeroToNormalView();
+    }
+
+    private static void Show(MapItem item)
+    {
+        if (item.ViewState == MapItemViewState.Foggy) TurnPale(item);
+        if (item.ViewState == MapItemViewState.Ghost) item.AnimateGhostToNormalView();
+    }
+
+    private static void TurnPale(MapItem item)
+    {
+        item.SetGhostView();
+        item.EnableColliders();
+        item.RefreshSortings(); // it no longer stands above the fog
+    }
+
+    private void RefreshHidden(MapItem item, UnifiedMapDataModel model)
+    {
+        if (item.ViewState != MapItemViewState.Foggy) return;
+        if (!ShowsThroughFog(item, model) || !_cloudManager.IsInnerPosition(item.Definition.Rect.Position))
+        {
+            if (HasWalkableSide(item)) TurnPale(item);
+            return;
+        }
+
+        var rect = item.Definition.Rect;
+        var around = Math.Max(1, (2 * (rect.Width + rect.Height)) - 4);
+        if (SidesOf(item).Count(cell => !_cloudManager.IsInnerPosition(cell)) >= (int)MathF.Ceiling(ClearShareForGhost * around)) item.SetGhostView();
+    }
+
+    private void RevealAtEdge(MapItem item)
+    {
+        if (item.ViewState == MapItemViewState.Foggy && !ShowsThroughFog(item, Model) && HasWalkableSide(item)) TurnPale(item);
+    }
+
+    private bool HasWalkableSide(MapItem item) => SidesOf(item).Any(
+        cell => !_cloudManager.IsInnerPosition(cell) && _navigationManager.IsPositionNavigatable(item.Definition.MapIndex, cell));
+
+    private static RectIntNeighbourIterator SidesOf(MapItem item) => new(item.Definition.Rect, includeDiagonal: false);
+
+    /// <summary>What stands there one after the other takes care of itself.</summary>
+    private bool IsChangingItemHere(Vector2I cell, UnifiedMapDataModel model) =>
+        model.MultipleStateMapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition)
+        && Items.ProcessedMapItemDictionary.TryGetValue(definition.Id!, out var item) && item.IsAlive() && item.Object.ActiveInHierarchy;
+
+    /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as it did when the map was loaded.</summary>
+    private MapItemDefinition? FindHidden(Vector2I cell, UnifiedMapDataModel model) =>
+        model.MapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition) && Items.IsNonInnerItemSpawnable(definition)
+        && Items.GetMapItemsInsideRect(definition.Rect).Count == 0
+            ? definition
+            : null;
+
+    private void CreateOrReport(Vector2I cell, bool isBoundary, UnifiedMapDataModel model)
+    {
+        if (FindHidden(cell, model) is not { } definition)
+        {
+            _reports.Position(cell);
+            return;
+        }
+
+        var item = Items.CreateMapItem(definition);
+        item.SetRenderersActive(false);
+        _itemsNewlyCreated.Add((item, isBoundary));
+        _reports.ItemWithCells(definition);
+    }
+
+    private void Appear(MapItem item, bool isBoundary)
+    {
+        FadeIn(item, isBoundary);
+        _reports.ItemWithCells(item.Definition);
+    }
+}

@@ -1,0 +1,50 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>
+/// Places that stay under fog until all of their trigger cells are cleared, however near one can walk. "cave_trigger" marks the
+/// triggers of the cells marked "cave_clear".
+/// </summary>
+internal sealed class RevealAreas
+{
+    private const string Trigger = "trigger";
+    private const string TriggerEnding = "_trigger";
+    private const string AreaEnding = "_clear";
+
+    private readonly Dictionary<string, List<Vector2I>> _cellsByKey = new(StringComparer.Ordinal);
+    private readonly List<(List<Vector2I> Triggers, List<Vector2I> Cells)> _areas = [];
+
+    public RevealAreas(UnifiedMapDataModel map)
+    {
+        foreach (var cell in map.CellsWith(MetaType.MapRevealArea))
+        {
+            if (map.MetaDefinitionItemsByPosition[cell].GetMetaDataByType(MetaType.MapRevealArea)!.Data is not [var key, ..]) continue;
+            if (_cellsByKey.TryGetValue(key, out var cells)) cells.Add(cell);
+            else _cellsByKey.Add(key, [cell]);
+        }
+
+        foreach (var (key, triggers) in _cellsByKey)
+        {
+            if (!key.Contains(Trigger, StringComparison.Ordinal)) continue;
+            if (_cellsByKey.TryGetValue(key.Replace(TriggerEnding, AreaEnding, StringComparison.Ordinal), out var cells)) _areas.Add((triggers, cells));
+        }
+    }
+
+    /// <summary>Opens the areas whose triggers are cleared and hides all others.</summary>
+    public void Apply(CloudsModel clouds, Func<Vector2I, bool> isCleared)
+    {
+        clouds.ForceHidePositions.Clear();
+        foreach (var (triggers, cells) in _areas)
+        {
+            var isOpen = triggers.TrueForAll(cell => isCleared(cell));
+            foreach (var cell in cells)
+            {
+                if (isOpen) clouds.ClearPositions.Add(cell);
+                else clouds.ForceHidePositions.Add(cell);
+            }
+        }
+
+        foreach (var cell in clouds.ForceHidePositions) clouds.ClearPositions.Remove(cell);
+    }
+}

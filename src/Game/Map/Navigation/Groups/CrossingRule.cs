@@ -1,0 +1,21 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Navigation.Groups;
+
+/// <summary>Whether a group may spread across an item. Each item is judged once, not once for each of its cells.</summary>
+internal readonly struct CrossingRule(
+    MainNavigationGroupCalculator calculator, UnifiedMapDataModel map, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
+{
+    private readonly NavigationGroupType _group = calculator.GetNavGroup();
+
+    public bool MayCross(int item)
+    {
+        if (cachedEligibleItems.TryGet(item, out var eligible) && eligible <= _group) return true;
+        if (cachedUneligibleItems.TryGet(item, out var uneligible) && uneligible >= _group) return false;
+
+        var mayCross = calculator.GetMapItemEligibility(map, map.ItemGrid.ItemOf(item)!);
+        if (mayCross && !(eligible > 0 && eligible >= _group)) cachedEligibleItems.Set(item, _group);
+        if (!mayCross && !(uneligible > 0 && uneligible <= _group)) cachedUneligibleItems.Set(item, _group);
+        return mayCross;
+    }
+}

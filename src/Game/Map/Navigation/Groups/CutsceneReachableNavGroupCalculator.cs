@@ -1,0 +1,37 @@
+using System.Collections;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Navigation.Groups;
+
+/// <summary>For scenes that are only looked at: people can stand wherever nothing else does.</summary>
+public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGroupCalculator
+{
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
+
+    public void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
+    {
+        var mapRect = mapModel.MapDefinitionsRawData.MapRect;
+        navGroupToCalculate.Clear(mapRect);
+        foreach (var cell in mapRect)
+        {
+            if (mapModel.ItemGrid.NumberAt(cell) == 0 && !mapModel.CellsWith(MetaType.NavigationBlock).Contains(cell)) navGroupToCalculate.Add(cell);
+        }
+    }
+
+    public Task CalculateAsync(
+        CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems,
+        CancellationToken cancellationToken)
+    {
+        Calculate(navGroupToCalculate, mapModel, cachedEligibleItems, cachedUneligibleItems);
+        return Task.CompletedTask;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

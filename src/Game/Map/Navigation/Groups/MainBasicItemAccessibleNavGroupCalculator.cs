@@ -1,0 +1,31 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Navigation.Groups;
+
+/// <summary>What clearing any basic item would open.</summary>
+public class MainBasicItemAccessibleNavGroupCalculator : MainAccessibleNavGroupCalculator
+{
+    [Inject] private readonly FinishedBuildings _finishedBuildings = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [MetaManager, .. _finishedBuildings.Services];
+
+    public override NavigationGroupType GetNavGroup() => NavigationGroupType.BasicItemAccessible;
+
+    public sealed override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition)
+    {
+        if (!IsOpenToPlayer(mapItemDefinition)) return false;
+        if (mapModel.MultipleStateMapItemDefinitionsByDefinitionId.TryGetValue(mapItemDefinition.Id!, out var current))
+            return IsEligibleMultipleItem(current, mapModel);
+        return mapItemDefinition.ItemType switch
+        {
+            var type when type.IsBasicMapItem() => IsBasicItemEligible(mapItemDefinition),
+            MapItemType.RestorableBuilding => _finishedBuildings.IsRestored(mapItemDefinition),
+            MapItemType.RemoteAltered => _finishedBuildings.IsAltered(mapItemDefinition),
+            MapItemType.MultipleItems => IsEligibleMultipleItem(mapItemDefinition, mapModel),
+            var type => type.IsGround(),
+        };
+    }
+
+    /// <summary>It could be cleared.</summary>
+    protected virtual bool IsBasicItemEligible(MapItemDefinition definition) => IsLevelMet(definition);
+}

@@ -1,0 +1,18 @@
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Navigation.Groups;
+
+/// <summary>What clearing for energy alone would open.</summary>
+public sealed class MainEnergyAccessibleNavGroupCalculator : MainBasicItemAccessibleNavGroupCalculator
+{
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _mapItemInfoManager];
+
+    public override NavigationGroupType GetNavGroup() => NavigationGroupType.EnergyAccessible;
+
+    /// <summary>An item that nobody has described asks for nothing.</summary>
+    protected override bool IsBasicItemEligible(MapItemDefinition definition) =>
+        IsLevelMet(definition) && _mapItemInfoManager.GetInfo(definition) is not { InventoryRequirement.Value: not 0 };
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Game.Map.Navigation.Groups;
+
+namespace BrindleCove.Game.Map.Navigation;
+
+/// <summary>Where one can walk.</summary>
+public sealed class NavigationInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<NavGroupCalculationPools>().AsObject().Single();
+        Container.BindSelf<NavGroupTriggers>().AsObject().Single();
+        Container.BindSelf<FinishedBuildings>().AsObject().Single();
+        BindService<MainReachableNavGroupCalculator>();
+        BindService<MainEnergyAccessibleNavGroupCalculator>();
+        BindService<MainBasicItemAccessibleNavGroupCalculator>();
+        BindService<MainAccessibleNavGroupCalculator>();
+        BindService<MainResourceIgnoredAccessibleNavGroupCalculator>();
+        BindService<MainNavGroupController>();
+        BindService<MainNavigationManager>();
+        Container.DeclareSignal<NavGroupDirtiedSignal>().DeclareSignal<MapItemDataRemovedPostReachableCalculationsSignal>();
+    }
+
+    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

@@ -1,0 +1,55 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.Navigation;
+
+/// <summary>
+/// Finds the way that somebody walks over a set of cells. Every step costs the same, diagonal ones too; what lies straight
+/// ahead is tried first, and of equal cells the one that was found first. One object serves one search.
+/// </summary>
+public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool allowDiagonalMove)
+{
+    private readonly IReadOnlyList<Vector2I> _offsets = allowDiagonalMove ? MapConstants.NeighbourOffsetsEight : MapConstants.NeighbourOffsetstFour;
+    private readonly PriorityQueue<Node, (float F, int Order)> _openList = new();
+    private readonly Dictionary<Vector2I, float> _openCosts = [];
+    private readonly HashSet<Vector2I> _closedPositions = [];
+    private int _openCount;
+
+    private sealed record Node(Node? Parent, Vector2I Position, float G);
+
+    /// <summary>From start to end, both included; empty where there is no way.</summary>
+    public NavigationPath Find(Vector2I start, Vector2I end)
+    {
+        var cells = new List<Vector2I>();
+        if (!reachablePositions.Contains(start) || !reachablePositions.Contains(end)) return new(cells);
+        for (var node = Search(start, end); node != null; node = node.Parent) cells.Add(node.Position);
+        cells.Reverse();
+        return new(cells);
+    }
+
+    private Node? Search(Vector2I start, Vector2I end)
+    {
+        Open(new(null, start, 0), end);
+        while (_openList.TryDequeue(out var node, out _))
+        {
+            if (node.Position == end) return node;
+            if (!_closedPositions.Add(node.Position)) continue; // a shorter way led here before
+            foreach (var offset in _offsets)
+            {
+                var next = new Node(node, node.Position + offset, node.G + 1);
+                if (reachablePositions.Contains(next.Position) && !_closedPositions.Contains(next.Position)) Open(next, end);
+            }
+        }
+
+        return null;
+    }
+
+    private void Open(Node node, Vector2I end)
+    {
+        if (_openCosts.TryGetValue(node.Position, out var known) && known <= node.G) return;
+        _openCosts[node.Position] = node.G;
+        var distance = (float)Math.Sqrt(Square(node.Position.X - end.X) + Square(node.Position.Y - end.Y));
+        _openList.Enqueue(node, (node.G + distance, _openCount++));
+    }
+
+    private static double Square(double value) => value * value;
+}

@@ -1,0 +1,30 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Map.Navigation;
+
+/// <summary>
+/// How long a job may hold up a frame: a share of the frame's time that the server sets. <see cref="IsOver"/> is asked after
+/// each piece of work.
+/// </summary>
+public struct TimeSlice
+{
+    private readonly double _seconds;
+    private double _start;
+
+    private TimeSlice(double seconds) => (_seconds, _start) = (seconds, Time.RealNow);
+
+    public static TimeSlice Start(IUserManager userManager, string multiplierKey, string usualMultiplier)
+    {
+        var setting = userManager.getSettings(multiplierKey, usualMultiplier);
+        if (!float.TryParse(setting, NumberStyles.Float, CultureInfo.InvariantCulture, out var multiplier)) multiplier = 1;
+        return new(multiplier / App.TargetFrameRate);
+    }
+
+    /// <summary>For work that has to be done inside one call.</summary>
+    public static TimeSlice Endless => new(double.PositiveInfinity);
+
+    /// <summary>True: wait for the next frame, then <see cref="Restart"/>.</summary>
+    public readonly bool IsOver => Time.RealNow - _start > _seconds;
+    public void Restart() => _start = Time.RealNow;
+}
