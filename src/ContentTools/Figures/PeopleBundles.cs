@@ -1,0 +1,41 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Characters;
+
+namespace BrindleCove.ContentTools.Figures;
+
+/// <summary>
+/// A bundle for everybody in "content/people/people.json": who he is, how he is drawn, what he can do, and how he works on each
+/// kind of item.
+/// </summary>
+public sealed class PeopleBundles : IBundleSource
+{
+    private const string Source = "people/people.json";
+    private const string Clips = "clips/people";
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
+        CharacterManager.CharacterList.Select(name => new BundleRecipe(
+            CharacterManager.BundleOf(name), [Source, Clips], ["src/ContentTools/Figures"], bundle => Make(bundle, name, folders)));
+
+    private static string Make(BundleWriter bundle, string name, ContentFolders folders)
+    {
+        var people = ContentJson.ReadObject(Path.Combine(folders.Sources, Source));
+        var figure = (string?)people["figures"]?[name] ?? throw new ContentException($"{Source} doesn't say how \"{name}\" is drawn.");
+        bundle.Add(new BundleRow(name, BundleRowKind.Template) { Use = CharacterTemplates.Kind, Arguments = new() { ["figure"] = JsonSerializer.SerializeToElement(figure) } });
+
+        var clips = Directory.GetFiles(Path.Combine(folders.Sources, Clips), "*.json").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
+        foreach (var (clip, file) in clips.OrderBy(clip => clip.Key, StringComparer.Ordinal))
+            ContentJson.Write(bundle.AddFile(clip, BundleRowKind.Clip, ".json"), ContentJson.ReadObject(file));
+
+        var work = people["work"]!.AsObject().ToDictionary(row => row.Key, row => (string)row.Value!);
+        if (work.Values.FirstOrDefault(clip => !clips.ContainsKey(clip)) is { } missing) throw new ContentException($"{Source} names the clip \"{missing}\", which doesn't exist.");
+        ContentJson.Write(bundle.AddFile(name + "_AnimationInfo", BundleRowKind.Data, ".json"), new JsonObject
+        {
+            ["TemplateName"] = name,
+            ["AnimationNamesByMapItemType"] = new JsonObject(work.Select(row => KeyValuePair.Create(
+                row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = row.Value }))),
+        });
+        return $"{clips.Count} clips";
+    }
+}
