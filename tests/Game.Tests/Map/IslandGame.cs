@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
@@ -59,6 +60,9 @@ internal sealed class IslandGame : IDisposable
     public HashSet<int> FinishedQuests { get; } = [];
     public HashSet<int> ActiveQuests { get; } = [];
 
+    /// <summary>The value of every buff.</summary>
+    public float Buff { get; set; }
+
     /// <summary>The scene after a finished quest.</summary>
     public CutsceneInfo? SceneSoFar { get; set; }
     public TestLoop Loop => _framework.Game;
@@ -112,6 +116,7 @@ internal sealed class IslandGame : IDisposable
             typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(ICharacterManager),
             typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager), typeof(IMapItemRemoveManager), typeof(ISailManager),
             typeof(IMapSideQuestManager), typeof(IDialogueManager));
+        container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
             ("GetFinishedQuests", _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));

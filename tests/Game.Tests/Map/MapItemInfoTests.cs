@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -34,4 +35,17 @@ public class MapItemInfoTests
     [InlineData(20000, 10)]
     public void A_dynamic_chest_gives_more_to_those_who_have_little(int energy, int reward) =>
         Assert.Equal(reward, new DynamicChestBalance(1000, 10000, 50, 300).GetEnergy(20, energy));
+
+    [Fact]
+    public void Clearing_costs_more_on_dear_islands_and_less_with_a_buff()
+    {
+        using var game = new IslandGame(
+            [new SmallIsland("Base").With(MapItemType.Tree, "Pine", 3, 4)],
+            content: content => content.Add("collections", new() { ["MapInfos"] = """{"Maps":[{"TemplateName":"Base","EnergyMultiplier":1.5}]}""" }));
+        var (infos, tree) = (game.Get<MapItemInfoManager>(), new MapItemDefinition("Base", MapItemType.Tree, "Pine", new(3, 4, 1, 1)));
+
+        Assert.Equal((15, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
+        game.Buff = 0.25f;
+        Assert.Equal((12, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
+    }
 }
