@@ -32,21 +32,25 @@ namespace BrindleCove.Game.Tests.Map;
 internal sealed class IslandGame : IDisposable
 {
     private readonly StartedFramework _framework;
+    private readonly bool _withPeople;
 
     /// <param name="islands">Those that exist. The first one of all is always there, if only empty.</param>
     /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
     /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
     /// <param name="content">Changes the content before the game starts.</param>
     /// <param name="backend">None: as usual.</param>
+    /// <param name="withPeople">People walk about, and fog lies where they can't.</param>
     public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null,
-        BackendOptions? backend = null)
+        BackendOptions? backend = null, bool withPeople = false)
     {
+        _withPeople = withPeople;
         if (!islands.Any(island => island.Definitions.Index == "Tutorial")) islands = [new("Tutorial", 0), .. islands];
         _framework = new StartedFramework(
             dataFolder,
             content: folder =>
             {
                 AddContent(folder, islands);
+                if (withPeople) AddPeople(folder);
                 content?.Invoke(folder);
             },
             install: Installer.Install<EconomyInstaller>,
@@ -104,17 +108,30 @@ internal sealed class IslandGame : IDisposable
         });
     }
 
+    private static void AddPeople(TestContent content)
+    {
+        content.WithBuilt(["characters", .. CharacterManager.CharacterList.Select(CharacterManager.BundleOf)]);
+        content.Add("collections", new()
+        {
+            ["CharacterInfos"] = """
+                {"CharacterInfos":[{"Id":1,"TemplateName":"Maren","Preferences":[100]},{"Id":2,"TemplateName":"Arlen","Preferences":[100]},
+                {"Id":3,"TemplateName":"Tobo","Preferences":[100],"CharacterBaseSpawnInfo":{"SpawnQuestId":28,"X":2,"Y":2}},{"Id":4,"TemplateName":"DreamMaren"}]}
+                """,
+            ["CharacterItemInfos"] = """{"CharacterItemInfos":[]}""",
+        });
+    }
+
     private void Build(SceneBuilder builder)
     {
         MapLayers.Define();
         MapTemplates.Register();
         var container = builder.Container;
         Installer.Install<MapSceneInstaller>(container);
-        container.Bind<ICloudManager>().AsInstance(Clouds);
+        BindPeopleAndFog(container);
         BindNeighbours(
-            container, typeof(INavigationManager), typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
-            typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(ICharacterManager),
-            typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager), typeof(IMapItemRemoveManager), typeof(ISailManager),
+            container, typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
+            typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(IItemReachabilityManager),
+            typeof(IMapItemRemoveManager), typeof(ISailManager),
             typeof(IMapSideQuestManager), typeof(IDialogueManager));
         container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
@@ -127,6 +144,21 @@ internal sealed class IslandGame : IDisposable
         Installer.Install<TasksInstaller>(container);
         Installer.Install<ExpeditionsInstaller>(container);
         container.DeclareSignal<MainSceneVisibleSignal>();
+    }
+
+    private void BindPeopleAndFog(Container container)
+    {
+        if (!_withPeople)
+        {
+            BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager));
+            container.Bind<ICloudManager>().AsInstance(Clouds);
+            return;
+        }
+
+        CharacterTemplates.Register();
+        Installer.Install<NavigationInstaller>(container);
+        Installer.Install<CloudsInstaller>(container);
+        Installer.Install<CharactersInstaller>(container);
     }
 
     private static void BindNeighbours(Container container, params Type[] services)

@@ -1,0 +1,45 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Map.People;
+
+/// <summary>An island that is being played, with everybody and everything that a test puts there.</summary>
+internal sealed class PeopleOnIsland : IDisposable
+{
+    private readonly IslandGame _game;
+
+    public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null)
+    {
+        // Whoever walks needs to know what he is drawn over.
+        foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -cell.X - cell.Y));
+        _game = new IslandGame([island], dataFolder, picture, withPeople: true);
+        _game.Run(_game.Get<MapLoadManager>().LoadMap(island.Definitions.Index));
+    }
+
+    public IslandGame Game => _game;
+    public TestLoop Loop => _game.Loop;
+    public ICharacterMoveManager Moves => _game.Get<ICharacterMoveManager>();
+
+    public T Get<T>() => _game.Get<T>();
+
+    public CharacterController Spawn(string name, int x, int y)
+    {
+        CharacterController? character = null;
+        _game.Get<ICharacterManager>().SpawnCharacter(new(name, new(x, y), 180), spawned => character = spawned);
+        Loop.RunUntil(() => character != null);
+        return character!;
+    }
+
+    /// <summary>As if it had been cleared.</summary>
+    public void Clear(int x, int y)
+    {
+        var item = _game.ItemAt(x, y)!;
+        _game.Map.MapItemsController.RemoveMapItemFromLookupDictionary(item.Definition);
+        item.Object.SetActive(false);
+        _game.Get<IMapPlacementDataManager>().RemoveMapItem(item.Definition);
+    }
+
+    public void Dispose() => _game.Dispose();
+}
