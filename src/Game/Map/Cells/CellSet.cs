@@ -11,20 +11,91 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
 {
     private const int BitsPerWord = 64;
 
-    private RectI _area;
-    private int _wordsPerRow;
+    private CellLayout _layout;
     private ulong[] _words = [];
 
     public CellSet(RectI area) => SetArea(area);
 
     public int Count { get; private set; }
 
-    public bool Contains(Vector2I cell)
+    /// <summary>The bits, where <see cref="Layout"/> puts them.</summary>
+    internal ulong[] Words => _words;
+    internal CellLayout Layout => _layout;
+
+    public bool Contains(Vector2I cell) => _layout.Area.Contains(cell) && Has(_layout.IndexOf(cell));
+
+    /// <summary>False if it was there.</summary>
+    public bool Add(Vector2I cell)
     {
-        var (x, y) = (cell.X - _area.X, cell.Y - _area.Y);
-        return (uint)x < (uint)_area.Width && (uint)y < (uint)_area.Height && (_words[(y * _wordsPerRow) + (x >> 6)] >> x & 1) != 0;
+        if (!_layout.Area.Contains(cell)) GrowTo(cell);
+        return AddInside(cell);
     }
 
+    /// <summary>As <see cref="Add(Vector2I)"/>, but cells beyond the area are refused.</summary>
+    public bool AddInside(Vector2I cell)
+    {
+        if (!_layout.Area.Contains(cell)) return false;
+        var index = _layout.IndexOf(cell);
+        if (Has(index)) return false;
+        _words[index >> 6] |= 1UL << index;
+        Count++;
+        return true;
+    }
+
+    public void Add(RectI rect)
+    {
+        foreach (var cell in rect) Add(cell);
+    }
+
+    public void Remove(Vector2I cell)
+    {
+        if (!Contains(cell)) return;
+        var index = _layout.IndexOf(cell);
+        _words[index >> 6] &= ~(1UL << index);
+        Count--;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(_words);
+        Count = 0;
+    }
+
+    /// <summary>Empties it for the use in another area.</summary>
+    public void Clear(RectI area)
+    {
+        if (area == _layout.Area) Clear();
+        else SetArea(area);
+    }
+
+    public void UnionWith(CellSet other)
+    {
+        if (other._layout == _layout) Merge(other);
+        else foreach (var cell in other) Add(cell);
+    }
+
+    /// <summary>As <see cref="UnionWith"/>, but cells beyond the area are refused.</summary>
+    public void AddInside(CellSet other)
+    {
+        if (other._layout == _layout) Merge(other);
+        else foreach (var cell in other) AddInside(cell);
+    }
+
+    /// <summary>Becomes the cells inside the limits that are not in the other set but have a side neighbour there.</summary>
+    public void BecomeEdgeOf(CellSet other, RectI limits)
+    {
+        Clear(other._layout.Area);
+        for (var i = 0; i < _words.Length; i++)
+        {
+            var first = i * BitsPerWord;
+            _words[i] = ~other._words[i]
+                & (other.BitsFrom(first - 1) | other.BitsFrom(first + 1) | other.BitsFrom(first - _layout.Stride) | other.BitsFrom(first + _layout.Stride));
+        }
+
+        KeepInside(limits);
+    }
+
+    /// <summary>It holds a cell of the rectangle.</summary>
     public bool Overlaps(RectI rect)
     {
         foreach (var cell in rect)
@@ -51,87 +122,6 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         return false;
     }
 
-    /// <summary>False if it was there.</summary>
-    public bool Add(Vector2I cell)
-    {
-        if (!_area.Contains(cell)) GrowTo(cell);
-        return AddInside(cell);
-    }
-
-    /// <summary>As <see cref="Add"/>, but cells beyond the area are refused.</summary>
-    public bool AddInside(Vector2I cell)
-    {
-        var (x, y) = (cell.X - _area.X, cell.Y - _area.Y);
-        if ((uint)x >= (uint)_area.Width || (uint)y >= (uint)_area.Height) return false;
-        ref var word = ref _words[(y * _wordsPerRow) + (x >> 6)];
-        var bit = 1UL << x;
-        if ((word & bit) != 0) return false;
-        word |= bit;
-        Count++;
-        return true;
-    }
-
-    public void Add(RectI rect)
-    {
-        foreach (var cell in rect) Add(cell);
-    }
-
-    public void Remove(Vector2I cell)
-    {
-        if (!Contains(cell)) return;
-        var (x, y) = (cell.X - _area.X, cell.Y - _area.Y);
-        _words[(y * _wordsPerRow) + (x >> 6)] &= ~(1UL << x);
-        Count--;
-    }
-
-    public void Clear()
-    {
-        Array.Clear(_words);
-        Count = 0;
-    }
-
-    /// <summary>Empties it for the use in another area.</summary>
-    public void Clear(RectI area)
-    {
-        if (area == _area) Clear();
-        else SetArea(area);
-    }
-
-    public void UnionWith(CellSet other)
-    {
-        if (other._area != _area)
-        {
-            foreach (var cell in other) Add(cell);
-            return;
-        }
-
-        Count = 0;
-        for (var i = 0; i < _words.Length; i++) Count += BitOperations.PopCount(_words[i] |= other._words[i]);
-    }
-
-    /// <summary>As <see cref="UnionWith"/>, but cells beyond the area are refused.</summary>
-    public void AddInside(CellSet other)
-    {
-        if (other._area == _area) UnionWith(other);
-        else foreach (var cell in other) AddInside(cell);
-    }
-
-    /// <summary>Becomes the cells inside the limits that are not in the other set but have a side neighbour there.</summary>
-    public void BecomeEdgeOf(CellSet other, RectI limits)
-    {
-        if (!IsInside(limits, other._area)) throw new ArgumentException($"{limits} is more than {other._area}", nameof(limits));
-        Clear(other._area);
-        for (var row = limits.Y - _area.Y; row < limits.YMax - _area.Y; row++)
-        {
-            for (var column = 0; column < _wordsPerRow; column++)
-            {
-                var edge = other.NeighboursOf(row, column) & ~other.WordAt(row, column) & MaskOf(column, limits);
-                _words[(row * _wordsPerRow) + column] = edge;
-                Count += BitOperations.PopCount(edge);
-            }
-        }
-    }
-
     public Enumerator GetEnumerator() => new(this);
     IEnumerator<Vector2I> IEnumerable<Vector2I>.GetEnumerator() => GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
@@ -143,51 +133,69 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
     public bool Overlaps(IEnumerable<Vector2I> other) => other.Any(Contains);
     public bool SetEquals(IEnumerable<Vector2I> other) => ToHashSet().SetEquals(other);
 
+    /// <summary>For those who have written to <see cref="Words"/>.</summary>
+    internal void CountAnew()
+    {
+        Count = 0;
+        foreach (var word in _words) Count += BitOperations.PopCount(word);
+    }
+
     private HashSet<Vector2I> ToHashSet() => [.. this];
+
+    private bool Has(int index) => (_words[index >> 6] >> index & 1) != 0;
 
     private void SetArea(RectI area)
     {
-        (_area, Count) = (area, 0);
-        _wordsPerRow = (area.Width + BitsPerWord - 1) / BitsPerWord;
-        _words = new ulong[_wordsPerRow * Math.Max(0, area.Height)];
+        (_layout, Count) = (new(area), 0);
+        _words = new ulong[(_layout.Length + BitsPerWord - 1) / BitsPerWord];
+    }
+
+    private void Merge(CellSet other)
+    {
+        for (var i = 0; i < _words.Length; i++) _words[i] |= other._words[i];
+        CountAnew();
+    }
+
+    /// <summary>The bits that begin anywhere, also before the first one.</summary>
+    private ulong BitsFrom(int first)
+    {
+        var (word, shift) = (first >> 6, first & (BitsPerWord - 1));
+        return shift == 0 ? WordAt(word) : WordAt(word) >> shift | WordAt(word + 1) << (BitsPerWord - shift);
+    }
+
+    private ulong WordAt(int index) => (uint)index < (uint)_words.Length ? _words[index] : 0;
+
+    /// <summary>Between the rows there are places that belong to no cell; they may have got something, too.</summary>
+    private void KeepInside(RectI limits)
+    {
+        var area = _layout.Area;
+        Span<ulong> allowed = stackalloc ulong[_words.Length];
+        for (var y = Math.Max(limits.Y, area.Y); y < Math.Min(limits.YMax, area.YMax); y++)
+        {
+            var end = _layout.IndexOf(new(Math.Min(limits.XMax, area.XMax), y));
+            for (var index = _layout.IndexOf(new(Math.Max(limits.X, area.X), y)); index < end; index = (index | (BitsPerWord - 1)) + 1)
+            {
+                var bits = Math.Min(end - index, BitsPerWord - (index & (BitsPerWord - 1)));
+                allowed[index >> 6] |= (bits == BitsPerWord ? ulong.MaxValue : (1UL << bits) - 1) << index;
+            }
+        }
+
+        for (var i = 0; i < _words.Length; i++) _words[i] &= allowed[i];
+        CountAnew();
     }
 
     private void GrowTo(Vector2I cell)
     {
-        var before = new List<Vector2I>(this);
-        if (_area.Width <= 0 || _area.Height <= 0) SetArea(new(cell.X, cell.Y, 1, 1));
+        var (before, area) = (new List<Vector2I>(this), _layout.Area);
+        if (area.Width <= 0 || area.Height <= 0) SetArea(new(cell.X, cell.Y, 1, 1));
         else
         {
-            var (x, y) = (Math.Min(_area.X, cell.X), Math.Min(_area.Y, cell.Y));
-            SetArea(new(x, y, Math.Max(_area.XMax, cell.X + 1) - x, Math.Max(_area.YMax, cell.Y + 1) - y));
+            var (x, y) = (Math.Min(area.X, cell.X), Math.Min(area.Y, cell.Y));
+            SetArea(new(x, y, Math.Max(area.XMax, cell.X + 1) - x, Math.Max(area.YMax, cell.Y + 1) - y));
         }
 
         foreach (var known in before) AddInside(known);
     }
-
-    private ulong WordAt(int row, int column) =>
-        row >= 0 && row < _area.Height && column >= 0 && column < _wordsPerRow ? _words[(row * _wordsPerRow) + column] : 0;
-
-    /// <summary>The cells of a word that have a neighbour in this set, below, above, to the left or to the right.</summary>
-    private ulong NeighboursOf(int row, int column)
-    {
-        var word = WordAt(row, column);
-        return WordAt(row - 1, column) | WordAt(row + 1, column)
-            | word << 1 | WordAt(row, column - 1) >> (BitsPerWord - 1)
-            | word >> 1 | WordAt(row, column + 1) << (BitsPerWord - 1);
-    }
-
-    private ulong MaskOf(int column, RectI limits)
-    {
-        var first = Math.Clamp(limits.X - _area.X - (column * BitsPerWord), 0, BitsPerWord);
-        var end = Math.Clamp(limits.XMax - _area.X - (column * BitsPerWord), 0, BitsPerWord);
-        return LowBits(end) & ~LowBits(first);
-    }
-
-    private static bool IsInside(RectI inner, RectI outer) =>
-        inner.X >= outer.X && inner.Y >= outer.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
-
-    private static ulong LowBits(int count) => count >= BitsPerWord ? ulong.MaxValue : (1UL << count) - 1;
 
     /// <summary>Changes to the set during a walk are seen or not, as they come.</summary>
     public struct Enumerator(CellSet set) : IEnumerator<Vector2I>
@@ -206,9 +214,8 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
                 _rest = set._words[_index];
             }
 
-            var bit = BitOperations.TrailingZeroCount(_rest);
+            Current = set._layout.CellAt((_index * BitsPerWord) + BitOperations.TrailingZeroCount(_rest));
             _rest &= _rest - 1;
-            Current = new(set._area.X + (_index % set._wordsPerRow * BitsPerWord) + bit, set._area.Y + (_index / set._wordsPerRow));
             return true;
         }
 

@@ -8,12 +8,16 @@ namespace BrindleCove.Game.Map.Cells;
 /// </summary>
 public sealed class ItemGrid(RectI area)
 {
-    private readonly int[] _numbers = new int[Math.Max(0, area.Width * area.Height)];
+    private readonly CellLayout _layout = new(area);
+    private readonly int[] _numbers = new int[new CellLayout(area).Length];
     private readonly List<MapItemDefinition?> _items = [null];
     private readonly Stack<int> _freeNumbers = [];
 
     /// <summary>All numbers are below it.</summary>
     public int NumberLimit => _items.Count;
+
+    /// <summary>Of every cell, in the layout of the area.</summary>
+    internal int[] Numbers => _numbers;
 
     /// <summary>Takes the cells that are still free.</summary>
     public void Add(MapItemDefinition item)
@@ -21,9 +25,9 @@ public sealed class ItemGrid(RectI area)
         var number = 0;
         foreach (var cell in item.Rect)
         {
-            if (!area.Contains(cell) || _numbers[IndexOf(cell)] != 0) continue;
+            if (!area.Contains(cell) || NumberAt(cell) != 0) continue;
             if (number == 0) number = NewNumber(item);
-            _numbers[IndexOf(cell)] = number;
+            _numbers[_layout.IndexOf(cell)] = number;
         }
     }
 
@@ -34,18 +38,16 @@ public sealed class ItemGrid(RectI area)
         {
             var number = NumberAt(cell);
             if (number == 0) continue;
-            _numbers[IndexOf(cell)] = 0;
+            _numbers[_layout.IndexOf(cell)] = 0;
             if (_items[number] is { } item && !Covers(item, number)) Free(number);
         }
     }
 
     /// <summary>0 where no item stands, and beyond the map.</summary>
-    public int NumberAt(Vector2I cell) => area.Contains(cell) ? _numbers[IndexOf(cell)] : 0;
+    public int NumberAt(Vector2I cell) => area.Contains(cell) ? _numbers[_layout.IndexOf(cell)] : 0;
 
     /// <summary>None for a number that is free.</summary>
     public MapItemDefinition? ItemOf(int number) => _items[number];
-
-    private int IndexOf(Vector2I cell) => ((cell.Y - area.Y) * area.Width) + cell.X - area.X;
 
     private int NewNumber(MapItemDefinition item)
     {

@@ -36,13 +36,7 @@ public sealed class UnifiedMapDataModel
     public CloudsModel? CloudsModel { get; set; }
 
     /// <summary>All cells of the map that designers marked so. Remarks never change while the game runs.</summary>
-    public CellSet CellsWith(MetaType type)
-    {
-        if (_cellsByMeta.TryGetValue(type, out var cells)) return cells;
-        _cellsByMeta.Add(type, cells = new(MapDefinitionsRawData.MapRect));
-        foreach (var meta in MetaDefinitionItemsByPosition.Values.Where(meta => meta.HasMetaType(type))) cells.AddInside(meta.CellPosition);
-        return cells;
-    }
+    public CellSet CellsWith(MetaType type) => _cellsByMeta.TryGetValue(type, out var cells) ? cells : CollectCellsWith(type);
 
     /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
     public void AddItem(MapItemDefinition item)
@@ -72,6 +66,13 @@ public sealed class UnifiedMapDataModel
         Remove(
             item, MultipleStateMapItemDefinitionsByRectPositions, MultipleStateMapItemDefinitionsByMainPosition,
             MultipleStateMapItemDefinitionsByDefinitionId);
+
+    private CellSet CollectCellsWith(MetaType type)
+    {
+        var cells = _cellsByMeta[type] = new(MapDefinitionsRawData.MapRect);
+        foreach (var meta in MetaDefinitionItemsByPosition.Values.Where(meta => meta.HasMetaType(type))) cells.AddInside(meta.CellPosition);
+        return cells;
+    }
 
     private static void Remove(
         MapItemDefinition item, Dictionary<Vector2I, MapItemDefinition> byCell, Dictionary<Vector2I, MapItemDefinition> byMainCell,

@@ -7,47 +7,80 @@ namespace BrindleCove.Game.Map.Navigation.Groups;
 internal sealed class FloodFill
 {
     private readonly CellSet _visited = new(default);
-    private Vector2I[] _stack = [];
+    private int[] _stack = []; // places in the layout of the map; every cell there was found to belong to the group
     private int _count;
+    private Vector2I _pivot;
 
-    /// <summary>Every cell in the stack was found to belong to the group.</summary>
     public bool IsDone => _count == 0;
 
     /// <summary>The pivot belongs to the group, whatever stands there.</summary>
-    public void Begin(UnifiedMapDataModel map)
+    /// <param name="group">Becomes empty but for the pivot.</param>
+    /// <param name="map">Where to begin, and where nobody may go.</param>
+    /// <param name="rule">Says which items can be crossed.</param>
+    public void Begin(CellSet group, UnifiedMapDataModel map, in CrossingRule rule)
     {
-        var definitions = map.MapDefinitionsRawData;
-        _visited.Clear(definitions.MapRect);
+        var (area, pivot) = (map.MapDefinitionsRawData.MapRect, map.MapDefinitionsRawData.GridPivot);
+        group.Clear(area);
+        _visited.Clear(area);
         _visited.AddInside(map.CellsWith(MetaType.NavigationBlock));
         if (map.CloudsModel != null) _visited.AddInside(map.CloudsModel.ForceHidePositions);
-        _visited.AddInside(definitions.GridPivot);
-        var cells = (definitions.MapRect.Width * definitions.MapRect.Height) + 1;
-        if (_stack.Length < cells) _stack = new Vector2I[cells];
-        _stack[0] = definitions.GridPivot;
-        _count = 1;
+        CloseBorder();
+        if (_stack.Length < _visited.Layout.Length) _stack = new int[_visited.Layout.Length];
+        _count = 0;
+        if (area.Contains(pivot))
+        {
+            _visited.AddInside(pivot);
+            _stack[_count++] = _visited.Layout.IndexOf(pivot);
+        }
+        else BeginOutside(map.ItemGrid, pivot, rule);
+        _pivot = pivot;
     }
 
-    /// <param name="group">Receives the cells.</param>
-    /// <param name="items">What stands on the map.</param>
-    /// <param name="rule">Says which items can be crossed.</param>
-    /// <param name="steps">At most so many cells.</param>
-    public void Spread(CellSet group, ItemGrid items, CrossingRule rule, int steps)
+    /// <summary>Goes on for at most so many cells.</summary>
+    public void Spread(CellSet group, ItemGrid items, in CrossingRule rule, int steps)
     {
+        var (visited, found, numbers, stride) = (_visited.Words, group.Words, items.Numbers, _visited.Layout.Stride);
         while (_count > 0 && steps-- > 0)
         {
             var cell = _stack[--_count];
-            group.Add(cell);
-            Enter(new(cell.X, cell.Y - 1), items, rule);
-            Enter(new(cell.X - 1, cell.Y), items, rule);
-            Enter(new(cell.X + 1, cell.Y), items, rule);
-            Enter(new(cell.X, cell.Y + 1), items, rule);
+            found[cell >> 6] |= 1UL << cell;
+            Enter(cell - stride, visited, numbers, rule);
+            Enter(cell - 1, visited, numbers, rule);
+            Enter(cell + 1, visited, numbers, rule);
+            Enter(cell + stride, visited, numbers, rule);
         }
+
+        group.CountAnew();
+        if (IsDone) group.Add(_pivot); // it may lie beside the map
     }
 
-    private void Enter(Vector2I cell, ItemGrid items, CrossingRule rule)
+    private void Enter(int cell, ulong[] visited, int[] numbers, in CrossingRule rule)
     {
-        if (!_visited.AddInside(cell)) return;
-        var item = items.NumberAt(cell);
+        ref var word = ref visited[cell >> 6];
+        var bit = 1UL << cell;
+        if ((word & bit) != 0) return;
+        word |= bit;
+        var item = numbers[cell];
         if (item == 0 || rule.MayCross(item)) _stack[_count++] = cell;
+    }
+
+    /// <summary>The places beside the map count as visited, so no step has to ask whether it leaves it.</summary>
+    private void CloseBorder()
+    {
+        var (layout, words) = (_visited.Layout, _visited.Words);
+        for (var i = 0; i < layout.Stride; i++) Close(i);
+        for (var i = layout.Length - layout.Stride - 1; i < layout.Length; i++) Close(i);
+        for (var i = layout.Stride - 1; i < layout.Length; i += layout.Stride) Close(i);
+
+        void Close(int index) => words[index >> 6] |= 1UL << index;
+    }
+
+    private void BeginOutside(ItemGrid items, Vector2I pivot, in CrossingRule rule)
+    {
+        foreach (var offset in MapConstants.NeighbourOffsetstFour)
+        {
+            var cell = pivot + offset;
+            if (_visited.Layout.Area.Contains(cell)) Enter(_visited.Layout.IndexOf(cell), _visited.Words, items.Numbers, rule);
+        }
     }
 }

@@ -11,10 +11,15 @@ public class MainAccessibleNavGroupCalculator : MainNavigationGroupCalculator
     public override NavigationGroupType GetNavGroup() => NavigationGroupType.Accessible;
 
     public override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition) =>
-        IsOpenToPlayer(mapItemDefinition) && (!mapItemDefinition.ItemType.IsBasicMapItem() || IsLevelMet(mapItemDefinition));
+        IsOpenToPlayer(mapModel, mapItemDefinition) && (!mapItemDefinition.ItemType.IsBasicMapItem() || IsLevelMet(mapItemDefinition));
 
-    protected bool IsOpenToPlayer(MapItemDefinition definition) =>
-        definition.IsNavigatable && !MetaManager.IsMapItemInteractionLockedByQuests(definition);
+    protected bool IsOpenToPlayer(UnifiedMapDataModel mapModel, MapItemDefinition definition) =>
+        definition.IsNavigatable && !(BelongsToQuest(mapModel, definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
+
+    /// <summary>Few items do, so the others are spared the question.</summary>
+    private static bool BelongsToQuest(UnifiedMapDataModel mapModel, RectI rect) =>
+        mapModel.CellsWith(MetaType.QuestRequirement).Overlaps(rect) || mapModel.CellsWith(MetaType.QuestVisibility).Overlaps(rect)
+        || mapModel.CellsWith(MetaType.QuestHide).Overlaps(rect);
 
     protected bool IsLevelMet(MapItemDefinition definition) => MapItemRequirementChecker?.IsLevelRequirementReady(definition) ?? true;
 }

@@ -13,7 +13,7 @@ public class MainBasicItemAccessibleNavGroupCalculator : MainAccessibleNavGroupC
 
     public sealed override bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition)
     {
-        if (!IsOpenToPlayer(mapItemDefinition)) return false;
+        if (!IsOpenToPlayer(mapModel, mapItemDefinition)) return false;
         if (mapModel.MultipleStateMapItemDefinitionsByDefinitionId.TryGetValue(mapItemDefinition.Id!, out var current))
             return IsEligibleMultipleItem(current, mapModel);
         return mapItemDefinition.ItemType switch

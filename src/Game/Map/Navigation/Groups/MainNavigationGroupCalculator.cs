@@ -13,7 +13,7 @@ namespace BrindleCove.Game.Map.Navigation.Groups;
 public abstract class MainNavigationGroupCalculator : Service, INavigationGroupCalculator
 {
     /// <summary>So many cells are done between two looks at the clock.</summary>
-    private const int StepsBetweenLooks = 64;
+    private const int StepsBetweenLooks = 512;
 
     [Inject] protected readonly MetaManager MetaManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
@@ -30,9 +30,9 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
     public void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
     {
         var fill = _pools.GetFill();
-        navGroupToCalculate.Clear(mapModel.MapDefinitionsRawData.MapRect);
-        fill.Begin(mapModel);
-        fill.Spread(navGroupToCalculate, mapModel.ItemGrid, new(this, mapModel, cachedEligibleItems, cachedUneligibleItems), int.MaxValue);
+        var rule = new CrossingRule(this, mapModel, cachedEligibleItems, cachedUneligibleItems);
+        fill.Begin(navGroupToCalculate, mapModel, rule);
+        fill.Spread(navGroupToCalculate, mapModel.ItemGrid, rule, int.MaxValue);
         _pools.ReleaseFill(fill);
     }
 
@@ -44,13 +44,12 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
         try
         {
             var slice = TimeSlice.Start(_userManager, NavGroupCalculationConstants.YIELD_INTERVAL_MULTIPLIER_KEY, "1.0");
-            navGroupToCalculate.Clear(mapModel.MapDefinitionsRawData.MapRect);
-            fill.Begin(mapModel);
+            var rule = new CrossingRule(this, mapModel, cachedEligibleItems, cachedUneligibleItems);
+            fill.Begin(navGroupToCalculate, mapModel, rule);
             while (!fill.IsDone)
             {
                 cancellationToken.ThrowIfCancellationRequested();
-                fill.Spread(
-                    navGroupToCalculate, mapModel.ItemGrid, new(this, mapModel, cachedEligibleItems, cachedUneligibleItems), StepsBetweenLooks);
+                fill.Spread(navGroupToCalculate, mapModel.ItemGrid, rule, StepsBetweenLooks);
                 if (!slice.IsOver) continue;
                 await Wait.NextFrame;
                 slice.Restart();
