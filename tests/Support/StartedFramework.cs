@@ -37,7 +37,11 @@ public sealed class StartedFramework : IDisposable
             DataFolder = dataFolder,
             Picture = picture,
             ContentFolder = _content.Folder,
-            Server = clock => (server = new BackendInMemory(clock, backend)).Answer,
+            Server = clock =>
+            {
+                server = new BackendInMemory(clock, backend);
+                return request => Interceptor?.Invoke(request) ?? server.Answer(request);
+            },
         };
         Project = TestProject.Start(
             container =>
@@ -58,6 +62,9 @@ public sealed class StartedFramework : IDisposable
 
     public TestProject Project { get; }
     public TestLoop Game => Project.Game;
+
+    /// <summary>Answers in the backend's place; none lets the request through.</summary>
+    public Func<HttpRequest, HttpAnswer?>? Interceptor { get; set; }
 
     public T Get<T>() => Project.Get<T>();
 

@@ -1,0 +1,96 @@
+using System.Text;
+using System.Text.Json;
+using BrindleCove.Engine.Storage;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Framework.Tests.Data;
+
+/// <summary>The save and the local backend, with everything between them.</summary>
+public sealed class CloudSaveTests
+{
+    private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+    private const string Badge = WispDataConstants.WISPDATA_KEYWORD_BADGE;
+
+    private readonly List<string> _patched = [];
+    private StartedFramework _framework = null!; // set by Start
+
+    private DataManager Data => _framework.Get<DataManager>();
+
+    [Fact]
+    public void A_changed_record_reaches_the_cloud_once()
+    {
+        using var framework = Start();
+        Watch();
+        Rename("Maren");
+        Assert.True(Sync());
+        Assert.True(Sync());
+        Assert.Equal([Common], _patched);
+    }
+
+    [Theory]
+    [InlineData("no network")]
+    [InlineData("the whole batch is refused")]
+    [InlineData("one record is refused")]
+    public void What_did_not_arrive_is_not_reported_as_saved_and_goes_again(string failure)
+    {
+        using var framework = Start();
+        Watch(failure);
+        Rename("Maren");
+        Data.SetData(Badge, new WispBadgeData { Badges = { ["gift"] = 1 } });
+        Assert.False(Sync());
+
+        _patched.Clear();
+        Watch();
+        Assert.True(Sync());
+        Assert.Equal(failure == "one record is refused" ? [Common] : [Common, Badge], _patched);
+    }
+
+    /// <summary>What the start itself has changed is stored already. Not for the constructor: the engine takes over the thread, and the test runner would wait for it.</summary>
+    private StartedFramework Start()
+    {
+        _framework = new StartedFramework().UntilReady();
+        _framework.Game.Seconds(2);
+        Assert.True(Sync());
+        return _framework;
+    }
+
+    private void Rename(string name)
+    {
+        var record = Data.GetData<WispCommonData>(Common)!;
+        record.Name = name;
+        Data.SetData(Common, record);
+    }
+
+    private bool Sync()
+    {
+        bool? answer = null;
+        Data.SyncData(true, null, isSuccess => answer = isSuccess);
+        _framework.Game.RunUntil(() => answer != null, maxSeconds: 120);
+        return answer!.Value;
+    }
+
+    /// <summary>Notes which documents are patched, and lets some of it fail.</summary>
+    private void Watch(string failure = "") => _framework.Interceptor = request =>
+    {
+        if (request.Method != "POST" || !request.Url.EndsWith("/batch", StringComparison.Ordinal)) return null;
+        var calls = JsonDocument.Parse(request.Body!).RootElement.GetProperty("requests").EnumerateArray()
+            .Select(call => call.GetProperty("path").GetString()!.Split('/')[^1]).ToList();
+        _patched.AddRange(calls);
+        return failure switch
+        {
+            "no network" => OrderlyHttp.Unreachable,
+            "the whole batch is refused" => Answer(400, """{"status":"error","code":400,"message":"no"}"""),
+            "one record is refused" => Answer(200, $$$"""{"status":"success","data":{"responses":[{{{string.Join(',', calls.Select(Entry))}}}]}}"""),
+            _ => null,
+        };
+    };
+
+    private static string Entry(string keyword) =>
+        keyword == Common ? """{"status":"error","code":400,"message":"no"}""" : """{"status":"success","code":200,"data":{}}""";
+
+    private static HttpAnswer Answer(int status, string body) => new(
+        HttpEnd.Finished, status, "", Encoding.UTF8.GetBytes(body),
+        new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase) { ["X-Gateway-Version"] = "1" });
+}
