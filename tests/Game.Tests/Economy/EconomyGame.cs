@@ -1,0 +1,116 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>The real economy with little content, on a device that outlives the game.</summary>
+internal sealed class EconomyGame : IDisposable
+{
+    public const int Wood = 1001;
+    public const int Planks = 1011;
+    public const int Bread = 1012;
+
+    private readonly Dictionary<string, string> _content = new()
+    {
+        ["Settings"] = """{"Settings":[{"Name":"Energy.Base.Max.Value","A":"50"},{"Name":"Energy.Add.Duration","A":"100"}]}""",
+        ["ExperienceTargets"] = """
+            {"ExperienceTargets":[
+            {"Level":1,"Experience":10,"RewardGroups":[{"GroupKey":"a","Rewards":[{"t":2,"st":1,"v":100}]}]},
+            {"Level":2,"Experience":20,"RewardGroups":[{"GroupKey":"a","Rewards":[{"t":2,"st":1,"v":200},{"t":2,"st":4,"v":5}]}]},
+            {"Level":3,"Experience":30,"RewardGroups":[{"GroupKey":"a","Rewards":[{"t":2,"st":1,"v":300}]}]}]}
+            """,
+        ["ResourceItems"] = """
+            {"ResourceItemInfos":[{"Type":1001,"Category":"Raw","GemValue":5},{"Type":1011,"Category":"Crafted"},{"Type":1012,"Category":"Farm"}]}
+            """,
+        ["ResourceItemRewardConvertInfos"] = "{}",
+        ["RanchItems"] = "{}",
+        ["RewardPacks"] = """{"RewardPacks":[{"Id":1,"Name":"Pine","Rewards":[{"Probability":100,"Rewards":[{"t":3,"st":1001,"v":2}]}]}]}""",
+        ["EnergyCapacityStageInfos"] = """
+            {"EnergyCapacityStageInfos":[{"Stage":1,"CapacityIncrease":5,"UpgradeRequirements":[{"t":3,"st":1001,"v":10},{"t":2,"st":1,"v":50}]}]}
+            """,
+        ["InventoryStageInfos"] = """
+            {"InventoryStageInfos":[{"Stage":1,"Capacity":75,"UpgradeRequirements":[{"t":3,"st":1011,"v":10},{"t":2,"st":1,"v":50}]},{"Stage":2,"Capacity":100}]}
+            """,
+    };
+
+    private DeviceFolder _device = new();
+    private StartedFramework? _framework;
+    private double _away;
+
+    public TestLoop Game => _framework!.Game;
+    public SignalBus Signals => _framework!.Project.Signals;
+
+    public ExchangeManager Exchanges => Get<ExchangeManager>();
+
+    public T Get<T>() => Contexts.Of("Test").Resolve<T>();
+
+    public int Count(int type, int subType) => Get<InventoryManager>().GetValue(type, subType);
+    public int Coins => Count(ExchangeType.Score, ScoreType.Coin);
+    public int Energy => Count(ExchangeType.Score, ScoreType.Energy);
+
+    public void Set(int type, int subType, int value) => Get<InventoryManager>().SetValue(type, subType, value);
+
+    /// <summary>Changes content before the next start.</summary>
+    public EconomyGame With(string collection, string json)
+    {
+        _content[collection] = json;
+        return this;
+    }
+
+    public EconomyGame Start()
+    {
+        _framework = new StartedFramework(
+            _device.Path, content: content => content.Add("collections", _content), install: Installer.Install<EconomyInstaller>,
+            scene: builder =>
+            {
+                Installer.Install<EconomySceneInstaller>(builder.Container);
+                Installer.Install<TasksInstaller>(builder.Container);
+            });
+        Game.Clock.Skip(_away);
+        _framework.UntilReady();
+        return this;
+    }
+
+    /// <summary>Waits until everything that has changed is on the disk.</summary>
+    public void Save()
+    {
+        bool? answer = null;
+        Get<DataManager>().SyncData(false, isSuccess => answer = isSuccess);
+        Game.RunUntil(() => answer != null);
+        Assert.True(answer);
+    }
+
+    /// <summary>As the player closes it.</summary>
+    public EconomyGame Close(double secondsAway = 0)
+    {
+        End(secondsAway);
+        return this;
+    }
+
+    /// <summary>Nobody gets to save: what goes on is the disk as it is now.</summary>
+    public EconomyGame Kill(double secondsAway = 0)
+    {
+        var left = _device;
+        _device = left.Copy();
+        End(secondsAway);
+        left.Dispose();
+        return this;
+    }
+
+    public void Dispose()
+    {
+        _framework?.Dispose();
+        _device.Dispose();
+    }
+
+    private void End(double secondsAway)
+    {
+        _away = Game.Clock.Real + secondsAway;
+        _framework!.Dispose();
+        _framework = null;
+    }
+}

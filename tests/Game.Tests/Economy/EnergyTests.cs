@@ -1,0 +1,102 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>One energy takes 100 seconds.</summary>
+public sealed class EnergyTests
+{
+    // 100, 20 and 35 are seconds until the next one arrives.
+    [Theory]
+    [InlineData(40, 1_020, 50, 0)]
+    [InlineData(40, 480, 44, 20)]
+    [InlineData(40, 10 * 86_400, 50, 0)]
+    [InlineData(60, 1_000, 60, 0)]
+    [InlineData(49, 65, 49, 35)]
+    public void Energy_grows_while_the_game_is_closed(int before, int secondsAway, int after, int secondsToNext)
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        game.Set(ExchangeType.Score, ScoreType.Energy, before);
+        game.Close(secondsAway).Start();
+
+        Assert.Equal(after, game.Energy);
+        Assert.Equal(secondsToNext, game.Get<EnergyManager>().GetNextUpdateRemainingTime(ScoreType.Energy), 2f);
+    }
+
+    [Fact]
+    public void It_grows_in_play_and_stops_at_the_maximum()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        game.Set(ExchangeType.Score, ScoreType.Energy, 48);
+        game.Game.Seconds(101);
+        Assert.Equal(49, game.Energy);
+        game.Game.Seconds(300);
+        Assert.Equal(50, game.Energy);
+
+        // The next period begins when energy is spent.
+        game.Set(ExchangeType.Score, ScoreType.Energy, 49);
+        game.Game.Seconds(90);
+        Assert.Equal(49, game.Energy);
+        game.Game.Seconds(11);
+        Assert.Equal(50, game.Energy);
+    }
+
+    [Fact]
+    public void A_killed_game_doesnt_gain_the_same_time_twice()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        game.Set(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Save();
+        game.Kill(secondsAway: 1_000).Start();
+        Assert.Equal(20, game.Energy);
+        game.Kill().Start();
+        Assert.Equal(20, game.Energy);
+        game.Save();
+        game.Kill().Start();
+        Assert.Equal(20, game.Energy);
+    }
+
+    [Fact]
+    public void A_shorter_period_counts_for_the_time_that_has_passed()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        game.Set(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Game.Seconds(70);
+        var capacity = game.Get<IEnergyCapacityManager>();
+        capacity.SetEnergyAddPeriod(50);
+        Assert.Equal(11, game.Energy);
+        game.Game.Seconds(31);
+        Assert.Equal(12, game.Energy);
+        capacity.SetEnergyAddPeriod(0);
+        Assert.Equal(100, capacity.GetEnergyAddPeriod());
+    }
+
+    [Fact]
+    public void Without_a_period_nothing_grows_and_nothing_breaks()
+    {
+        using var game = new EconomyGame().With("Settings", """{"Settings":[]}""").Start();
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        game.Set(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Game.Seconds(5);
+        game.Close(secondsAway: 500).Start();
+        Assert.Equal(10, game.Energy);
+    }
+
+    [Fact]
+    public void The_maximum_is_what_levels_and_stages_add_up_to()
+    {
+        using var game = new EconomyGame().Start();
+        var capacity = game.Get<IEnergyCapacityManager>();
+        game.Set(ExchangeType.Score, ScoreType.Experience, 30);
+        capacity.FixMaxEnergy(null);
+        Assert.Equal(55, capacity.GetEnergyCapacity());
+        capacity.UpgradeEnergyCapacity();
+        Assert.Equal(60, capacity.GetEnergyCapacity());
+        capacity.FixMaxEnergy(null);
+        Assert.Equal((60, true), (capacity.GetEnergyCapacity(), capacity.IsMaxStageReached()));
+    }
+}

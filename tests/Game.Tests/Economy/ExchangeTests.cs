@@ -1,0 +1,153 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+public sealed class ExchangeTests
+{
+    private const int Reason = 200010;
+
+    private static readonly ExchangeData Reward = new(ExchangeType.Score, ScoreType.Coin, 50);
+
+    /// <summary>The player holds 10 coins and 3 wood.</summary>
+    public static TheoryData<string, ExchangeData[], bool, int, int> Lists => new()
+    {
+        { "two costs that fit", [Coins(-5), Coins(-5)], true, 0, 3 },
+        { "two costs that fit only one by one", [Coins(-6), Coins(-6)], false, 10, 3 },
+        { "a cost that is too high at the end", [Coins(-5), Wood(-4)], false, 10, 3 },
+        { "a gain that pays for the cost", [Coins(-15), Coins(20)], true, 15, 3 },
+        { "something nobody can give", [Coins(-5), new(77, 1, 1)], false, 10, 3 },
+        { "nothing", [], true, 10, 3 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Lists))]
+    public void A_list_is_applied_as_a_whole_or_not_at_all(string what, ExchangeData[] exchanges, bool isApplied, int coins, int wood)
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 3);
+        Assert.True(isApplied == game.Exchanges.ProcessAtomic(exchanges, Reason, 0), what);
+        Assert.Equal((coins, wood), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
+    }
+
+    [Fact]
+    public void What_fails_half_way_leaves_exactly_what_was_there()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 49_995);
+        game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.GoldPass, 0, 1), Reason, 0);
+        game.Signals.Subscribe<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal is { Type: ExchangeType.Avatar, Current: 1 }) throw new InvalidOperationException("a broken screen");
+        });
+
+        Assert.False(game.Exchanges.ProcessAtomic([Wood(20), new(ExchangeType.GoldPass, 0, -1), new(ExchangeType.Avatar, 4, 1)], Reason, 0));
+
+        Assert.Equal(49_995, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood));
+        Assert.Equal(0, game.Count(ExchangeType.Avatar, 4));
+        Assert.Equal(1, game.Get<DataManager>().GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT)!.IsGoldPassActivated);
+    }
+
+    [Fact]
+    public void Only_what_succeeded_is_told_to_those_who_count_spending()
+    {
+        using var game = new EconomyGame().Start();
+        var wrapper = game.Get<ExchangeManagerWrapper>();
+        var told = 0;
+        game.Signals.Subscribe<ExchangeTransactionSignal>(() => told++);
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+
+        Assert.False(wrapper.ProcessAtomic(Coins(-11), Reason));
+        Assert.Equal(0, told);
+        Assert.True(wrapper.ProcessAtomic(Coins(-10), Reason));
+        Assert.Equal(1, told);
+        wrapper.Submit(Reward, Reason);
+        Assert.Equal(1, told);
+    }
+
+    // The deed is the player's name; the reward is committed in the same call.
+    [Theory]
+    [InlineData("before the deed is saved", false, 0)]
+    [InlineData("after the deed is saved", true, 50)]
+    [InlineData("after the reward arrived", true, 50)]
+    [InlineData("after the reward is saved", true, 50)]
+    [InlineData("after the reward is saved and more was played", true, 50)]
+    public void A_reward_is_paid_once_if_its_deed_is_known_whenever_the_game_is_killed(string moment, bool isDeedKnown, int coins)
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        game.Save();
+
+        Rename(game, "Clearer");
+        game.Exchanges.Commit(Reward, Reason, 7);
+        game.Game.Frames(2);
+        if (moment != "before the deed is saved") game.Save();
+        if (moment.StartsWith("after the reward", StringComparison.Ordinal))
+        {
+            Assert.True(game.Exchanges.Submit(Reward, Reason, 7));
+            game.Game.Frames(2);
+        }
+        if (moment.StartsWith("after the reward is saved", StringComparison.Ordinal)) game.Save();
+        if (moment.EndsWith("played", StringComparison.Ordinal))
+        {
+            game.Exchanges.Commit(Reward, Reason, 8);
+            game.Exchanges.Revert(Reward, Reason, 8);
+            game.Game.Frames(2);
+        }
+
+        // Killed again at once, nothing changes any more.
+        for (var i = 0; i < 3; i++)
+        {
+            game.Kill().Start();
+            game.Game.Seconds(2);
+            Assert.Equal(isDeedKnown, Name(game) == "Clearer");
+            Assert.Equal(coins, game.Coins);
+            if (i == 1) game.Save();
+        }
+    }
+
+    [Fact]
+    public void A_damaged_log_is_kept_for_whoever_can_still_read_it()
+    {
+        using var game = new EconomyGame().Start();
+        game.Exchanges.Commit(Reward, Reason, 7);
+        game.Save();
+        var log = Directory.GetFiles(Path.Combine(Files.DataFolder, "XML"), "CommittedExchanges*").Single();
+        File.WriteAllText(log, "half a lo");
+        game.Kill().Start();
+        game.Game.Seconds(2);
+        Assert.Single(Directory.GetFiles(Path.Combine(Files.DataFolder, "Damaged")));
+        Assert.Equal(150, game.Coins);
+    }
+
+    [Fact]
+    public void Goods_are_given_at_once_and_scores_when_their_icon_arrives()
+    {
+        using var game = new EconomyGame().Start();
+        var before = game.Coins;
+        var wrapper = game.Get<ExchangeManagerWrapper>();
+        wrapper.HandleConditionalExchange([Wood(5), Reward], Reason);
+        Assert.Equal((5, before), (game.Count(ExchangeType.ResourceItem, EconomyGame.Wood), game.Coins));
+        wrapper.TrySubmit(Wood(5), Reason);
+        wrapper.TrySubmit(Reward, Reason);
+        Assert.Equal((5, before + 50), (game.Count(ExchangeType.ResourceItem, EconomyGame.Wood), game.Coins));
+    }
+
+    private static ExchangeData Coins(int value) => new(ExchangeType.Score, ScoreType.Coin, value);
+    private static ExchangeData Wood(int value) => new(ExchangeType.ResourceItem, EconomyGame.Wood, value);
+
+    private static void Rename(EconomyGame game, string name)
+    {
+        var record = Common(game);
+        record.Name = name;
+        game.Get<DataManager>().SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record);
+    }
+
+    private static string? Name(EconomyGame game) => Common(game).Name;
+
+    private static WispCommonData Common(EconomyGame game) =>
+        game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!;
+}

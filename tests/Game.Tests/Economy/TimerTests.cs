@@ -1,0 +1,81 @@
+using BrindleCove.Game.Economy.Timers;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+public sealed class TimerTests
+{
+    private static readonly TimerIdentifier Oven = new("Bakery", "Oven");
+
+    [Theory]
+    [InlineData(true, 1_000, "3", 200)]
+    [InlineData(true, 100, "", 200)]
+    [InlineData(false, 1_000, "1", 0)]
+    [InlineData(false, 100, "", 200)]
+    public void Timers_run_on_while_the_game_is_closed(bool isRepeating, int secondsAway, string told, int secondsLeft)
+    {
+        using var game = new EconomyGame().Start();
+        game.Get<TimerManager>().StartTimer(new Owner(), Oven, 300, isRepeating);
+        game.Close(secondsAway).Start();
+
+        var owner = new Owner();
+        var timers = game.Get<TimerManager>();
+        timers.BindAllUnboundedTimers(owner, "Bakery");
+        Assert.Equal(told, owner.Told);
+        Assert.Equal(secondsLeft, timers.GetSecondsToFinish(Oven), 2f);
+        game.Game.Seconds(secondsLeft + 2);
+        Assert.Equal(secondsLeft == 0 ? told : told + "1", owner.Told);
+    }
+
+    [Fact]
+    public void An_owner_may_end_or_restart_a_timer_that_calls()
+    {
+        using var game = new EconomyGame().Start();
+        var timers = game.Get<TimerManager>();
+        var owner = new Owner { OnFinish = () => timers.DeleteTimer(Oven) };
+        timers.StartTimer(owner, Oven, 10, isRepeating: true);
+        game.Game.Seconds(35);
+        Assert.Equal("1", owner.Told);
+
+        owner.OnFinish = () => timers.StartTimer(owner, Oven, 5, isRepeating: false);
+        timers.StartTimer(owner, Oven, 10, isRepeating: false);
+        game.Game.Seconds(16);
+        Assert.Equal("111", owner.Told);
+    }
+
+    [Fact]
+    public void A_timer_has_one_owner()
+    {
+        using var game = new EconomyGame().Start();
+        var timers = game.Get<TimerManager>();
+        timers.StartTimer(new Owner(), Oven, 10, isRepeating: false);
+        var refused = Assert.Throws<InvalidOperationException>(() => timers.BindTimer(new Owner(), Oven));
+        Assert.Equal("Timer already bounded to another subscriber -> Bakery_Oven", refused.Message);
+        timers.UnbindTimer(Oven);
+        Assert.True(timers.BindTimer(new Owner(), Oven));
+    }
+
+    [Fact]
+    public void Minimised_or_asleep_a_timer_is_up_to_date_on_return()
+    {
+        using var game = new EconomyGame().Start();
+        var owner = new Owner();
+        game.Get<TimerManager>().StartTimer(owner, Oven, 100, isRepeating: true);
+        game.Game.Minimize(250);
+        Assert.Equal("2", owner.Told);
+        game.Game.Sleep(200);
+        Assert.Equal("22", owner.Told);
+    }
+
+    private sealed class Owner : ITimerSubscriber
+    {
+        /// <summary>The periods of each call.</summary>
+        public string Told { get; private set; } = "";
+        public Action? OnFinish { get; set; }
+
+        public void TimerFinished(TimerIdentifier identifier, int callTimes)
+        {
+            Told += callTimes;
+            OnFinish?.Invoke();
+        }
+    }
+}

@@ -1,0 +1,30 @@
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+public sealed class UnlockTests
+{
+    [Fact]
+    public void What_is_noted_of_a_map_goes_with_it_and_only_with_it()
+    {
+        using var game = new EconomyGame().Start();
+        var unlocks = game.Get<UnlockManager>();
+        var spring = Item("Event_Spring");
+        var second = Item("Event_Spring_2");
+        unlocks.SetMapItemUnlocked(spring);
+        unlocks.SetMapItemUnlocked(second);
+        unlocks.SetUnlocked("Clan", "ClanJoinReward");
+        game.Close().Start();
+
+        unlocks = game.Get<UnlockManager>();
+        Assert.True(unlocks.RemoveMapData("Event_Spring"));
+        Assert.False(unlocks.RemoveMapData("Event_Spring"));
+        Assert.False(unlocks.IsMapItemUnlocked(spring));
+        Assert.True(unlocks.IsMapItemUnlocked(second));
+        Assert.True(unlocks.IsUnlocked("Clan", "ClanJoinReward"));
+    }
+
+    // The same id on each map, as two islands may have it.
+    private static MapItemDefinition Item(string mapIndex) => new(mapIndex, MapItemType.MerchantBuilding, "Merchant", default) { Id = "Merchant_1_1" };
+}

@@ -1,0 +1,48 @@
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public sealed class TaskHandlerTests
+{
+    [Theory]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapItemType:Tree_MapIndex:Base_", false, true)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapItemType:Tree_", false, false)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Base_MapItemType:Tree_X:1_", false, false)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Base_MapItemType:tree_", false, false)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Event_A-1_MapItemType:Tree_", true, false)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Tutorial_MapItemType:Tree_", true, true)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Tutorial_MapItemType:Tree_", false, false)]
+    [InlineData("", "", false, true)]
+    public void An_event_counts_when_it_says_what_the_task_asks_for(string task, string happened, bool ignoresMap, bool counts) =>
+        Assert.Equal(counts, new Handler().MatchTaskParameters(TaskOf(new(task)), new(happened), ignoresMap));
+
+    [Theory]
+    [InlineData("Pine", true)]
+    [InlineData("Oak", true)]
+    [InlineData("Palm", false)]
+    public void A_task_may_name_several_things_of_which_one_counts(string happened, bool counts)
+    {
+        var wanted = new KeyValueParameters("MapIndex:Base_");
+        wanted.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, """["Pine","Oak"]""");
+        var parameters = new KeyValueParameters($"MapIndex:Base_MapItemSubTypeMultiple:{happened}_X:1_");
+        Assert.Equal(counts, Handler.MatchSeveral(TaskOf(wanted), parameters));
+    }
+
+    private static QuestTaskModel TaskOf(KeyValueParameters parameters) => new(new(), new() { TaskParameters = parameters });
+
+    private sealed class Handler : TaskHandler
+    {
+        public override TaskType TaskType => TaskType.ClearMapItem;
+        public override bool IsReady => true;
+
+        public static bool MatchSeveral(QuestTaskModel task, KeyValueParameters parameters) =>
+            MatchesWithArrayParameters(task, parameters, new HashSet<string> { TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE }, false);
+
+        public override int GetTrueProgress(QuestTaskModel task) => task.Progress;
+        public override void ShowHint(QuestTaskModel task) { }
+        public override string GetTranslation(QuestTaskModel task) => "";
+        public override void SetThumbnailSprite(Image image, QuestTaskModel task) { }
+        public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
+        public override void AutoCompleteTask(string mapIndex, TaskInfo task) { }
+    }
+}
