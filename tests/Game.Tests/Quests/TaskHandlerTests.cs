@@ -9,7 +9,7 @@ public sealed class TaskHandlerTests
     [InlineData("MapIndex:Base_MapItemType:Tree_", "MapItemType:Tree_", false, false)]
     [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Base_MapItemType:Tree_X:1_", false, false)]
     [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Base_MapItemType:tree_", false, false)]
-    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Event_A-1_MapItemType:Tree_", true, false)]
+    [InlineData("MapIndex:Base_MapItemType:Tree_", "MapItemType:Tree_", true, false)]
     [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Tutorial_MapItemType:Tree_", true, true)]
     [InlineData("MapIndex:Base_MapItemType:Tree_", "MapIndex:Tutorial_MapItemType:Tree_", false, false)]
     [InlineData("", "", false, true)]
