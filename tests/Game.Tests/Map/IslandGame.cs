@@ -40,8 +40,9 @@ internal sealed class IslandGame : IDisposable
     /// <param name="content">Changes the content before the game starts.</param>
     /// <param name="backend">None: as usual.</param>
     /// <param name="withPeople">People walk about, and fog lies where they can't.</param>
+    /// <param name="bind">More services of the scene.</param>
     public IslandGame(SmallIsland[] islands, string? dataFolder = null, Vector2I? picture = null, Action<TestContent>? content = null,
-        BackendOptions? backend = null, bool withPeople = false)
+        BackendOptions? backend = null, bool withPeople = false, Action<Container>? bind = null)
     {
         _withPeople = withPeople;
         if (!islands.Any(island => island.Definitions.Index == "Tutorial")) islands = [new("Tutorial", 0), .. islands];
@@ -54,7 +55,11 @@ internal sealed class IslandGame : IDisposable
                 content?.Invoke(folder);
             },
             install: Installer.Install<EconomyInstaller>,
-            scene: Build,
+            scene: builder =>
+            {
+                Build(builder);
+                bind?.Invoke(builder.Container);
+            },
             picture: picture,
             backend: backend);
         _framework.UntilReady();

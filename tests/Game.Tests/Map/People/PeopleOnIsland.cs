@@ -10,11 +10,16 @@ internal sealed class PeopleOnIsland : IDisposable
 {
     private readonly IslandGame _game;
 
-    public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null)
+    /// <param name="island">Where everybody is.</param>
+    /// <param name="picture">The size of the picture to draw; none draws nothing.</param>
+    /// <param name="dataFolder">None: an empty one that is gone afterwards.</param>
+    /// <param name="bind">More services of the scene.</param>
+    public PeopleOnIsland(SmallIsland island, Vector2I? picture = null, string? dataFolder = null, Action<Container>? bind = null)
     {
         // Whoever walks needs to know what he is drawn over.
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -cell.X - cell.Y));
-        _game = new IslandGame([island], dataFolder, picture, withPeople: true);
+        SmallIsland[] islands = island.Definitions.Index == "Base" ? [island] : [new("Base"), island];
+        _game = new IslandGame(islands, dataFolder, picture, AddItemInfos, withPeople: true, bind: bind);
         _game.Run(_game.Get<MapLoadManager>().LoadMap(island.Definitions.Index));
     }
 
@@ -40,6 +45,14 @@ internal sealed class PeopleOnIsland : IDisposable
         item.Object.SetActive(false);
         _game.Get<IMapPlacementDataManager>().RemoveMapItem(item.Definition);
     }
+
+    private static void AddItemInfos(TestContent content) => content.Add("collections", new()
+    {
+        ["MapItems"] = """
+            {"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":10},
+            {"Type":50,"SubType":"Oak","EnergyRequirement":10,"InventoryRequirement":{"t":3,"st":30,"v":1}}]}
+            """,
+    });
 
     public void Dispose() => _game.Dispose();
 }

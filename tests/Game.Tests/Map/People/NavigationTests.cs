@@ -1,0 +1,132 @@
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Groups;
+
+namespace BrindleCove.Game.Tests.Map.People;
+
+public class NavigationTests
+{
+    private const NavigationGroupType Reachable = NavigationGroupType.Reachable;
+
+    [Theory]
+    [InlineData(Reachable, "ooo.oo..", "ooooo...", "oo......")]
+    [InlineData(NavigationGroupType.EnergyAccessible, "oooooo..", "ooooo...", "oo......")]
+    [InlineData(NavigationGroupType.BasicItemAccessible, "oooooooo", "ooooo.oo", "oo....oo")]
+    [InlineData(NavigationGroupType.Accessible, "oooooooo", "ooooo.oo", "oo.oo.oo")]
+    public void Each_area_spreads_over_what_its_rule_lets_it_cross(NavigationGroupType group, params string[] expected)
+    {
+        var island = DrawnIsland.Of(
+            "...t..k.",
+            "...g.#..",
+            "P.#rr#..");
+        using var game = new PeopleOnIsland(island);
+
+        var cells = game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false);
+
+        Assert.Equal(expected, DrawnIsland.Draw(island, cells.Contains));
+    }
+
+    [Fact]
+    public void What_is_cleared_opens_the_way_and_tells_everybody()
+    {
+        var island = DrawnIsland.Of("P.tt..");
+        using var game = new PeopleOnIsland(island);
+        var navigation = game.Get<INavigationManager>();
+        var cells = navigation.GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: true);
+        var heard = new List<string>();
+        game.Get<SignalBus>().Subscribe<MapItemDataRemovedPostReachableCalculationsSignal>(
+            signal => heard.Add($"{signal.MapItemDefinition.Rect.Position} with {cells.Count} cells"));
+
+        game.Clear(2, 0);
+        game.Clear(3, 0); // before the first calculation is over
+        game.Loop.Frames(3);
+
+        Assert.Equal(["oooooo"], DrawnIsland.Draw(island, cells.Contains));
+        Assert.Equal(["(2, 0) with 3 cells", "(3, 0) with 6 cells"], heard);
+    }
+
+    [Fact]
+    public void While_a_lock_is_held_only_those_who_ask_get_an_answer()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P.tt.."));
+        var navigation = game.Get<INavigationManager>();
+        var groups = game.Get<MainNavGroupController>();
+        var isDone = false;
+
+        navigation.AddNavGroupCalculationLock("Dynamite", NavigationGroupType.Accessible);
+        game.Clear(2, 0);
+        game.Clear(3, 0);
+        groups.CallAfterCalculationCompleted(DrawnIsland.Index, Reachable, () => isDone = true);
+        game.Loop.Frames(3);
+        Assert.Equal((2, false), (navigation.GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: true).Count, isDone));
+
+        navigation.RemoveNavGroupCalculationLock("Dynamite", NavigationGroupType.Accessible);
+        game.Loop.Frames(3);
+        Assert.Equal((6, true), (navigation.GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: true).Count, isDone));
+    }
+
+    [Fact]
+    public void A_newer_change_takes_over_what_an_older_calculation_had_to_do()
+    {
+        PeopleOnIsland? running = null;
+        var thinker = Neighbour.Of<IMapItemRequirementChecker>(("IsLevelRequirementReady", _ => Think()));
+        using var game = running = new PeopleOnIsland(DrawnIsland.Of("P.tt.."), bind: container => container.Bind<IMapItemRequirementChecker>().AsInstance(thinker));
+        var groups = game.Get<MainNavGroupController>();
+        groups.ClearAllCache();
+
+        var first = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
+        var second = groups.CalculateGroupsAsync(DrawnIsland.Index, Reachable, immediate: false);
+        var third = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.EnergyAccessible, immediate: false);
+        Assert.Equal((false, false, true), (first.IsCompleted, second.IsCompleted, third.IsCompleted)); // the second does the work of all
+        Assert.True(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible | Reachable | NavigationGroupType.EnergyAccessible));
+        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.All));
+
+        game.Loop.RunUntil(() => first.IsCompleted && second.IsCompleted);
+        Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible));
+        Assert.Equal(6, groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: true).Count);
+
+        // The answer takes longer than a frame may.
+        object Think()
+        {
+            running?.Loop.Clock.Skip(0.1);
+            return true;
+        }
+    }
+
+    [Fact]
+    public void Places_that_stay_hidden_are_no_way_from_the_first_moment_on()
+    {
+        var island = DrawnIsland.Of("P.t...").WithMeta(MetaType.MapRevealArea, 2, 0, "cave_trigger").WithMeta(MetaType.MapRevealArea, 4, 0, "cave_clear");
+        island.Definitions.MapItemDefinitions.Clear(); // nothing but the fog is in the way
+        using var game = new PeopleOnIsland(island);
+
+        var cells = game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: true);
+
+        Assert.Equal(["oooo.."], DrawnIsland.Draw(island, cells.Contains));
+        Assert.True(game.Get<ICloudManager>().IsForceHiddenPosition(new(4, 0)));
+    }
+
+    [Theory]
+    [InlineData("straight on", 0, 0, 3, 0, "(0, 0) (1, 0) (2, 0) (3, 0)")]
+    [InlineData("across", 0, 0, 2, 2, "(0, 0) (1, 1) (2, 2)")]
+    [InlineData("nowhere", 2, 2, 2, 2, "(2, 2)")]
+    [InlineData("round the gap", 4, 0, 4, 3, "(4, 0) (3, 1) (3, 2) (4, 3)")]
+    [InlineData("to an island", 0, 0, 6, 0, "")]
+    [InlineData("from beyond the map", -1, 0, 0, 0, "")]
+    public void Paths_are_short_and_cut_corners(string way, int x, int y, int toX, int toY, string expected)
+    {
+        _ = way;
+        string[] rows = ["ooooo..", "oooo...", "oooo...", "ooooo.o"];
+        var cells = new HashSet<Vector2I>();
+        foreach (var cell in new RectI(0, 0, 7, 4))
+        {
+            if (rows[3 - cell.Y][cell.X] == 'o') cells.Add(cell);
+        }
+
+        var path = new Pathfinder(cells, allowDiagonalMove: true).Find(new(x, y), new(toX, toY));
+
+        Assert.Equal(expected, string.Join(' ', path.Cells));
+    }
+}
