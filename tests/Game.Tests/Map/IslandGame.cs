@@ -142,7 +142,9 @@ internal sealed class IslandGame : IDisposable
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
             ("GetFinishedQuests", _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
-        container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(("GetCutsceneInfo", _ => SceneSoFar)));
+        container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(
+            ("GetCutsceneInfo", _ => SceneSoFar),
+            ("GetCommandExecutorType", command => ((string)command[0]!).EndsWith("Character", StringComparison.Ordinal) ? typeof(ICharacterStateExecutor) : typeof(object))));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 
         TransitionScreen.AddTo(builder);

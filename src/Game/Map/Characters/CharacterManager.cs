@@ -29,7 +29,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     {
         if (_templates.TryGetValue(model.TemplateName, out var known))
         {
-            onComplete?.Invoke(InstantiateCharacter(known, model));
+            Finish(InstantiateCharacter(known, model));
             return;
         }
 
@@ -40,13 +40,15 @@ public sealed class CharacterManager : Manager, ICharacterManager
                 LogManager.sendLogErrorEvent(
                     "Character can not be loaded", LogPriority.HIGH, nameof(CharacterManager), nameof(SpawnCharacter),
                     new Dictionary<string, object?> { ["Character"] = model.TemplateName });
-                onComplete?.Invoke(null);
+                Finish(null);
                 return;
             }
 
             if (_templates.TryAdd(model.TemplateName, loaded)) loaded.PreparePool();
-            onComplete?.Invoke(InstantiateCharacter(_templates[model.TemplateName], model));
+            Finish(InstantiateCharacter(_templates[model.TemplateName], model));
         });
+
+        void Finish(CharacterController? character) => onComplete?.Invoke(character);
     }
 
     public void DespawnCharacter(CharacterModel model)

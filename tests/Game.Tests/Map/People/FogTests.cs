@@ -1,0 +1,106 @@
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Tests.Map.People;
+
+public class FogTests
+{
+    [Fact]
+    public void Fog_opens_zone_by_zone()
+    {
+        var island = DrawnIsland.Of(
+            "########",
+            "P.t111##",
+            "..#111##",
+            "#####t##",
+            "##22222#",
+            "########");
+        using var game = new PeopleOnIsland(island);
+        Assert.Equal(["........", "ooo.....", "oo......", "........", "........", "........"], Clear());
+
+        OpenWith(2, 4);
+        Assert.Equal(["........", "oooooo..", "oo.ooo..", ".....o..", "........", "........"], Clear());
+        Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 2)!.ViewState);
+
+        OpenWith(5, 2);
+        Assert.Equal(["........", "oooooo..", "oo.ooo..", ".....o..", "..ooooo.", "........"], Clear());
+        Assert.Empty(game.Loop.Errors);
+
+        string[] Clear() => DrawnIsland.Draw(island, game.Get<ICloudManager>().IsClearPosition);
+
+        void OpenWith(int x, int y)
+        {
+            var isOpen = false;
+            game.Clear(x, y);
+            game.Get<ICloudManager>().BuildCloudPositions(asyncWaitNavigationCalculations: true);
+            game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
+            game.Loop.RunUntil(() => isOpen);
+        }
+    }
+
+    [Fact]
+    public void A_hidden_place_opens_with_the_last_of_its_triggers()
+    {
+        var island = DrawnIsland.Of("P.tt......")
+            .WithMeta(MetaType.MapRevealArea, 2, 0, "cave_trigger").WithMeta(MetaType.MapRevealArea, 3, 0, "cave_trigger")
+            .WithMeta(MetaType.MapRevealArea, 6, 0, "cave_clear").WithMeta(MetaType.MapRevealArea, 7, 0, "cave_clear");
+        using var game = new PeopleOnIsland(island);
+        var clouds = game.Get<ICloudManager>();
+        var revealed = new List<string>();
+        game.Get<SignalBus>().Subscribe<AreaForceRevealedSignal>(signal => revealed.Add(signal.MapIndex));
+
+        Open(2);
+        Assert.Equal((true, 0), (clouds.IsForceHiddenPosition(new(6, 0)), revealed.Count));
+
+        Open(3);
+        game.Loop.Frames(3); // the way leads on now
+        clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        Assert.Equal([DrawnIsland.Index], revealed);
+        Assert.True(clouds.IsClearPosition(new(9, 0)));
+
+        void Open(int x)
+        {
+            game.Clear(x, 0);
+            clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        }
+    }
+
+    [Fact]
+    public void What_comes_out_of_the_fog_appears_and_counts_for_quests()
+    {
+        var reports = new Reports();
+        using var game = new PeopleOnIsland(
+            DrawnIsland.Of("P.t..t..t"), bind: container => container.Bind<ITaskNotifyMember>().AsInstance(reports));
+        var clouds = game.Get<ICloudManager>();
+        Assert.Null(game.Game.ItemAt(5, 0));
+        var order = new List<string>();
+
+        game.Clear(2, 0);
+        clouds.BuildCloudPositions(asyncWaitNavigationCalculations: true);
+        clouds.RefreshComponentsAsync(() => order.Add("first open"), () => order.Add("first there"));
+        clouds.RefreshComponentsAsync(() => order.Add("second open"), () => order.Add("second there"));
+        game.Loop.RunUntil(() => order.Count == 4);
+
+        Assert.Equal(["first there", "first open", "second there", "second open"], order);
+        Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 0)!.ViewState);
+        Assert.Null(game.Game.ItemAt(8, 0));
+        Assert.Contains("RevealMapItem MapIndex:TreasureIsland_MapItemType:Tree_MapItemSubType:Pine_", reports.Heard);
+        Assert.Contains("RevealPosition MapIndex:TreasureIsland_X:4_Y:0_", reports.Heard);
+        Assert.DoesNotContain("RevealPosition MapIndex:TreasureIsland_X:7_Y:0_", reports.Heard);
+    }
+
+    /// <summary>Keeps what quests would hear.</summary>
+    private sealed class Reports : ITaskNotifyMember
+    {
+        public List<string> Heard { get; } = [];
+        public ServiceState ServiceState => ServiceState.Ready;
+
+        public bool IsReady() => true;
+
+        public void NotifyProgress(
+            string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy) =>
+            Heard.Add($"{taskType} {taskParameters}");
+    }
+}

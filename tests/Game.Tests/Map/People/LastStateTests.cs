@@ -1,0 +1,79 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Tests.Map.People;
+
+public class LastStateTests
+{
+    private static readonly CharacterLastState AtTheGate = new("Arlen", new(5, 7), 315);
+
+    [Fact]
+    public void A_decision_is_saved_at_once_and_seen_when_it_is_pushed()
+    {
+        var folder = Directory.CreateTempSubdirectory("cove-people-");
+        try
+        {
+            using (var game = new PeopleOnIsland(new SmallIsland("Base"), dataFolder: folder.FullName))
+            {
+                var states = game.Get<ICharacterLastStateManager>();
+                var commit = states.CommitSaveState("Base", AtTheGate);
+                Assert.False(states.IsCharacterActive("Base", "Arlen"));
+                states.Push(commit);
+                Assert.Equal(AtTheGate, states.GetCharacterLastState("Base", "Arlen"));
+
+                states.CommitSaveState("Tutorial", new("Maren", new(1, 1), 0));
+                Assert.Null(states.CommitRemoveState("Tutorial", "Tobo"));
+                Assert.NotNull(states.CommitRemoveState("Tutorial", "Maren"));
+            }
+
+            using var later = new PeopleOnIsland(new SmallIsland("Base"), dataFolder: folder.FullName);
+            Assert.Equal([AtTheGate], later.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap("Base"));
+            Assert.Empty(later.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap("Tutorial"));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
+    public void A_scene_leaves_people_where_its_commands_say()
+    {
+        using var game = new PeopleOnIsland(new SmallIsland("Base"));
+        var states = game.Get<ICharacterLastStateManager>();
+        states.Push(states.CommitSaveState("Base", new("Maren", new(2, 2), 0)));
+
+        var commits = states.SetFromCutscene("Base", Scene(
+            ("Start", ""), ("ShowCharacter", "Character:Arlen_CellX:5_CellY:7_Facing:Left"), ("Wait", "Character:Tobo"), ("HideCharacter", "Character:Maren"),
+            ("HideCharacter", "Character:Tobo"), ("End", "")));
+        Assert.Equal((true, false), (states.IsCharacterActive("Base", "Maren"), states.IsCharacterActive("Base", "Arlen")));
+
+        states.Push(commits);
+        Assert.Equal([AtTheGate], states.GetCharacterLastStatesOfMap("Base"));
+    }
+
+    [Fact]
+    public void Somebody_comes_home_when_his_quest_is_done()
+    {
+        using var game = new PeopleOnIsland(new SmallIsland("Base"));
+        Assert.Null(game.Get<ICharacterManager>().GetCharacterController("Tobo"));
+
+        game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new StoryQuestInfo { QuestId = 28 })));
+        game.Loop.Frames(10);
+        game.Loop.RunUntil(() => game.Get<ICharacterManager>().GetCharacterController("Tobo") != null, maxSeconds: 2);
+
+        Assert.Equal(new Vector2I(2, 2), game.Get<ICharacterManager>().GetCharacterController("Tobo")!.GetModel().CellPosition);
+        Assert.True(game.Get<ICharacterLastStateManager>().IsCharacterActive("Base", "Tobo"));
+    }
+
+    private static CutsceneInfo Scene(params (string Command, string Parameters)[] commands) => new()
+    {
+        Name = "cs_1_pre",
+        Data = [.. commands.Select((command, id) => new CutsceneCommandInfo
+        {
+            Id = id, CommandName = command.Command, Parameters = new(command.Parameters), NextCommands = id + 1 < commands.Length ? [id + 1] : [],
+        })],
+    };
+}
