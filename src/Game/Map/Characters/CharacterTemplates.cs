@@ -14,6 +14,9 @@ public static class CharacterTemplates
     private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
     private static readonly Vector3 AboveHead = new(0, 1.95f, 0);
 
+    /// <summary>Its pictures are those of the interface, measured in the pixels of a screen.</summary>
+    private const float ProgressBarScale = 0.8f / Sprite.WorldPixelsPerUnit;
+
     /// <summary>The body without its thin parts: a tap beside it is meant for what stands behind.</summary>
     private static readonly Vector2[] Outline = [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
 
@@ -58,6 +61,7 @@ public static class CharacterTemplates
     {
         var bar = builder.New<WorkProgressBar>("WorkProgress", character.Transform);
         bar.Transform.LocalPosition = AboveHead;
+        bar.Transform.LocalScale = new(ProgressBarScale);
         var (track, fill) = (bar.Object.Add<SpriteRenderer>(), bar.Object.Add<SpriteRenderer>());
         (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);
         (bar.Track, bar.Fill) = (track, fill);

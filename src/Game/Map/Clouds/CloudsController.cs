@@ -10,7 +10,7 @@ public sealed class CloudsController : Manager
 {
     private const string Bundle = "world";
 
-    /// <summary>Shares of the second in which the fog opens: one cloud after the other, and the last ones together.</summary>
+    /// <summary>Shares of the second in which the fog opens: one cloud after the other, closer together where there are many.</summary>
     private const float DelayBetweenClouds = 0.05f;
     private const float LongestDelay = 0.5f;
 
@@ -124,11 +124,10 @@ public sealed class CloudsController : Manager
     {
         var opening = _field.Places.Where(place => place is { WasFoggy: true, IsFoggy: false }).ToList();
         if (opening.Count == 0) return null;
-        var middle = opening.Aggregate(Vector2.Zero, (sum, place) => sum + place.Cell.ToVector2()) / opening.Count;
-        var known = _field.Places.Where(place => !place.WasFoggy).MinBy(place => Vector2.Distance(place.Cell.ToVector2(), middle));
-        var from = known?.Cell.ToVector2() ?? middle;
-        return opening.OrderBy(place => Vector2.Distance(place.Cell.ToVector2(), from))
-            .Select((place, index) => (place, Delay: Math.Min(index * DelayBetweenClouds, LongestDelay))).ToDictionary(pair => pair.place, pair => pair.Delay);
+        var known = _field.Places.Where(place => !place.WasFoggy).Select(place => place.Cell.ToVector2()).ToList();
+        var step = Math.Min(DelayBetweenClouds, LongestDelay / opening.Count);
+        return opening.OrderBy(place => known.Count == 0 ? 0 : known.Min(cell => Vector2.Distance(cell, place.Cell.ToVector2())))
+            .Select((place, index) => (place, index)).ToDictionary(pair => pair.place, pair => pair.index * step);
     }
 
     private void EndTransition()
