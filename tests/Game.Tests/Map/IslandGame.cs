@@ -115,14 +115,14 @@ internal sealed class IslandGame : IDisposable
 
     private static void AddPeople(TestContent content)
     {
-        content.WithBuilt(["characters", .. CharacterManager.CharacterList.Select(CharacterManager.BundleOf)]);
+        content.WithBuilt(["characters", "character-item-prefabs", .. CharacterManager.CharacterList.Select(CharacterManager.BundleOf)]);
         content.Add("collections", new()
         {
             ["CharacterInfos"] = """
                 {"CharacterInfos":[{"Id":1,"TemplateName":"Maren","Preferences":[100]},{"Id":2,"TemplateName":"Arlen","Preferences":[100]},
                 {"Id":3,"TemplateName":"Tobo","Preferences":[100],"CharacterBaseSpawnInfo":{"SpawnQuestId":28,"X":2,"Y":2}},{"Id":4,"TemplateName":"DreamMaren"}]}
                 """,
-            ["CharacterItemInfos"] = """{"CharacterItemInfos":[]}""",
+            ["CharacterItemInfos"] = """{"CharacterItemInfos":[{"AnimationName":"Carry","ItemName":"Basket"}]}""",
         });
     }
 

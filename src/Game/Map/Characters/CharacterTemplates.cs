@@ -1,15 +1,19 @@
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Characters.Views;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Builds people from rows of the content: "figure" is the drawing, the row's name is who it is.</summary>
+/// <summary>Builds people and what they carry from rows of the content: "figure" is the drawing, the row's name is who it is.</summary>
 public static class CharacterTemplates
 {
     public const string Kind = "Character";
+
+    /// <summary>Something that people carry; "picture" is one of the tools.</summary>
+    public const string ItemKind = "CharacterItem";
 
     private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
     private static readonly Vector3 AboveHead = new(0, 1.95f, 0);
@@ -20,7 +24,18 @@ public static class CharacterTemplates
     /// <summary>The body without its thin parts: a tap beside it is meant for what stands behind.</summary>
     private static readonly Vector2[] Outline = [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
 
-    public static void Register() => Templates.AddKind(Kind, NewCharacter);
+    public static void Register()
+    {
+        Templates.AddKind(Kind, NewCharacter);
+        Templates.AddKind(ItemKind, NewItem);
+    }
+
+    private static CharacterItem NewItem(Builder builder, AssetRow row)
+    {
+        var item = builder.New<CharacterItem>(row.Name);
+        (item.Renderer, item.Picture) = (item.Object.Add<SpriteRenderer>(), row.Fields.GetProperty("picture").GetString()!);
+        return item;
+    }
 
     private static CharacterController NewCharacter(Builder builder, AssetRow row)
     {

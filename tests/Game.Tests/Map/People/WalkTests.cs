@@ -164,6 +164,22 @@ public class WalkTests
     }
 
     [Fact]
+    public void What_somebody_carries_comes_and_goes_with_the_animation()
+    {
+        using var game = new PeopleOnIsland(Meadow);
+        var maren = game.Spawn("Maren", 0, 1);
+
+        game.Get<CharacterAnimationManager>().PlayCustomAnimation(maren, "Carry", null);
+        game.Loop.Seconds(0.5f);
+        var basket = maren.Object.GetBelow<CharacterItem>()!;
+        Assert.Equal(("basket", "item_joint"), (basket.Renderer.Sprite!.Name, basket.Transform.Parent!.Object.Name));
+
+        game.Moves.MoveSomeoneToCell(new(3, 1), null);
+        game.Loop.Seconds(0.2f);
+        Assert.False(basket.IsAlive());
+    }
+
+    [Fact]
     public void Behind_a_popup_nobody_is_seen()
     {
         using var game = new PeopleOnIsland(Meadow);

@@ -28,6 +28,9 @@ public sealed class CharacterFigureManager : Manager
         shadow.Sprite = _pictures.Get($"{figure.ToLowerInvariant()}-{ShadowSlot}");
     }
 
+    /// <summary>Of a tool or another part.</summary>
+    public Sprite? GetPicture(string name) => _pictures.Get(name);
+
     public void Dress(WorkProgressBar bar) => (bar.Track.Sprite, bar.Fill.Sprite) = (_barTrack, _barFill);
 
     /// <summary>The states of somebody who walks at that pace.</summary>

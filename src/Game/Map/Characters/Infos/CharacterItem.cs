@@ -1,10 +1,17 @@
+using BrindleCove.Game.Map.Characters.Figures;
+
 namespace BrindleCove.Game.Map.Characters.Infos;
 
 /// <summary>Something in somebody's hands.</summary>
 public sealed class CharacterItem : Component
 {
-    public SpriteRenderer Renderer { get; set; } = null!; // set by the template
+    [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
+
+    public SpriteRenderer Renderer { get; set; } = null!; // both set by the template
+    public string Picture { get; set; } = "";
 
     /// <summary>None for most things.</summary>
     public CharacterItemVfxHandler? VfxHandler { get; set; }
+
+    protected override void OnCreate() => Renderer.Sprite = _characterFigureManager.GetPicture(Picture);
 }
