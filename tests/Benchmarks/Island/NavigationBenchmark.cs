@@ -58,6 +58,7 @@ public sealed class NavigationBenchmark : IBenchmark
         figures.Add("fog", Figures.Median(fog), "ms", baseline);
         figures.Add("total", Figures.Median(navigation) + Figures.Median(fog), "ms", baseline, MostTimesBaseline, SliceMilliseconds);
         figures.Add("garbage", garbage, "bytes");
+        figures.Add("shown", Figures.Median([.. Enumerable.Range(0, WarmUp).Select(_ => Time(() => clouds.RefreshComponents()))]), "ms");
         return figures.AreFine;
     }
 

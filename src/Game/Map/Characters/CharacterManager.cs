@@ -95,6 +95,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
         character.Transform.Rotation = MapConstants.CameraLookRotation;
         character.Init(model);
         _characters.Add(character);
+        if (!_isShown) character.AnimationController.FadeOut(() => { });
         _signalBus.Fire(new CharacterSpawnedSignal(model));
         return character;
     }

@@ -16,7 +16,7 @@ public sealed class CloudsController : Manager
 
     private static readonly string[] SpriteNames = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
 
-    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
@@ -97,7 +97,7 @@ public sealed class CloudsController : Manager
 
     private void CountTiles()
     {
-        _tiles.Count(CloudRect, _cloudManager.IsInnerPosition);
+        _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
         foreach (var place in _field.Places) place.IsFoggy = IsUnderFog(_tiles.GetCloudPartType(place.Cell));
         _ground.Areas = _tiles.FoggyAreas();
     }

@@ -19,4 +19,7 @@ public sealed class CloudsModel(UnifiedMapDataModel map)
     public bool IsClearPosition(Vector2I cell) => ClearPositions.Contains(cell);
     public bool IsBoundaryPosition(Vector2I cell) => BoundaryPositions.Contains(cell);
     public bool IsInnerPosition(Vector2I cell) => !IsBoundaryPosition(cell) && !IsClearPosition(cell);
+
+    /// <summary>Deep inside, or kept under fog.</summary>
+    public bool IsHidden(Vector2I cell) => ForceHidePositions.Contains(cell) || IsInnerPosition(cell);
 }

@@ -12,6 +12,9 @@ public sealed class ItemUncovering
     /// <summary>So much of an item's sides must lie free before a shape in the deep fog is seen itself.</summary>
     private const float ClearShareForGhost = 0.75f;
 
+    /// <summary>So many cells are done between two looks at the clock.</summary>
+    private const int CellsBetweenLooks = 32;
+
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -24,17 +27,18 @@ public sealed class ItemUncovering
     /// <summary>Everything at once.</summary>
     public void RefreshNow()
     {
-        var model = Model;
+        var (model, items) = (Model, Items);
+        var clouds = model.CloudsModel!; // built before anything is refreshed
         _reports.Begin(model.MapDefinitionsRawData.Index);
         foreach (var cell in model.MapDefinitionsRawData.MapRect)
         {
-            var (isInner, isBoundary) = (_cloudManager.IsInnerPosition(cell), _cloudManager.IsBoundaryPosition(cell));
-            if (Items.GetMapItemAtCell(cell) is { } item)
+            var (isInner, isBoundary) = (clouds.IsHidden(cell), clouds.IsBoundaryPosition(cell));
+            if (items.GetMapItemAtCell(cell) is { } item)
             {
                 if (isInner || isBoundary) RefreshHidden(item, model);
                 else Show(item);
             }
-            else if (!isInner && FindHidden(cell, model) is { } definition) Appear(Items.CreateMapItem(definition), isBoundary);
+            else if (!isInner && FindHidden(cell, model) is { } definition) Appear(items.CreateMapItem(definition), isBoundary);
             else if (!isInner) _reports.Position(cell);
         }
     }
@@ -42,16 +46,18 @@ public sealed class ItemUncovering
     /// <summary>Creates what came out of the fog, unseen as yet, and notes what has to change.</summary>
     public IEnumerator Scan(TimeSlice slice)
     {
-        var model = Model;
+        var (model, items) = (Model, Items);
+        var clouds = model.CloudsModel!; // built before anything is refreshed
         _itemsToRefresh.Clear();
         _itemsNewlyCreated.Clear();
         _reports.Begin(model.MapDefinitionsRawData.Index);
+        var count = 0;
         foreach (var cell in model.MapDefinitionsRawData.MapRect)
         {
-            var (isInner, isBoundary) = (_cloudManager.IsInnerPosition(cell), _cloudManager.IsBoundaryPosition(cell));
-            if (Items.GetMapItemAtCell(cell) is { } item) _itemsToRefresh.Add((item, !isInner && !isBoundary));
+            var (isInner, isBoundary) = (clouds.IsHidden(cell), clouds.IsBoundaryPosition(cell));
+            if (items.GetMapItemAtCell(cell) is { } item) _itemsToRefresh.Add((item, !isInner && !isBoundary));
             else if (!isInner && !IsChangingItemHere(cell, model)) CreateOrReport(cell, isBoundary, model);
-            if (!slice.IsOver) continue;
+            if (++count % CellsBetweenLooks != 0 || !slice.IsOver) continue;
             yield return null;
             slice.Restart();
         }

@@ -75,7 +75,7 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     public bool IsBoundaryPosition(Vector2I cell) => Clouds?.IsBoundaryPosition(cell) ?? false;
     public bool IsForceHiddenPosition(Vector2I cell) => Clouds?.ForceHidePositions.Contains(cell) ?? false;
-    public bool IsInnerPosition(Vector2I cell) => Clouds is not { } clouds || clouds.ForceHidePositions.Contains(cell) || clouds.IsInnerPosition(cell);
+    public bool IsInnerPosition(Vector2I cell) => Clouds?.IsHidden(cell) ?? true;
     public bool IsClearPosition(Vector2I cell) => Clouds?.IsClearPosition(cell) ?? false;
     public bool IsVisuallyUnderCloud(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
 
