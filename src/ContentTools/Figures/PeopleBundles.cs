@@ -21,8 +21,12 @@ public sealed class PeopleBundles : IBundleSource
     private static string Make(BundleWriter bundle, string name, ContentFolders folders)
     {
         var people = ContentJson.ReadObject(Path.Combine(folders.Sources, Source));
-        var figure = (string?)people["figures"]?[name] ?? throw new ContentException($"{Source} doesn't say how \"{name}\" is drawn.");
-        bundle.Add(new BundleRow(name, BundleRowKind.Template) { Use = CharacterTemplates.Kind, Arguments = new() { ["figure"] = JsonSerializer.SerializeToElement(figure) } });
+        var looks = people["people"]?[name] as JsonObject ?? throw new ContentException($"{Source} doesn't say how \"{name}\" is drawn.");
+        bundle.Add(new BundleRow(name, BundleRowKind.Template)
+        {
+            Use = CharacterTemplates.Kind,
+            Arguments = looks.ToDictionary(field => field.Key, field => JsonSerializer.SerializeToElement(field.Value)),
+        });
 
         var clips = Directory.GetFiles(Path.Combine(folders.Sources, Clips), "*.json").ToDictionary(file => Path.GetFileNameWithoutExtension(file));
         foreach (var (clip, file) in clips.OrderBy(clip => clip.Key, StringComparer.Ordinal))

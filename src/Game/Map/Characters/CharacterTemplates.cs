@@ -7,7 +7,10 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters;
 
-/// <summary>Builds people and what they carry from rows of the content: "figure" is the drawing, the row's name is who it is.</summary>
+/// <summary>
+/// Builds people and what they carry from rows of the content. The name of a row is who it is, "figure" how he is drawn, and
+/// "height" where what hangs over his head begins.
+/// </summary>
 public static class CharacterTemplates
 {
     public const string Kind = "Character";
@@ -16,7 +19,6 @@ public static class CharacterTemplates
     public const string ItemKind = "CharacterItem";
 
     private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
-    private static readonly Vector3 AboveHead = new(0, 1.95f, 0);
 
     /// <summary>Its pictures are those of the interface, measured in the pixels of a screen.</summary>
     private const float ProgressBarScale = 0.8f / Sprite.WorldPixelsPerUnit;
@@ -41,7 +43,7 @@ public static class CharacterTemplates
     {
         var character = builder.New<CharacterController>(row.Name);
         character.BubbleAnchor = builder.New("BubbleAnchor", character.Transform).Transform;
-        character.BubbleAnchor.LocalPosition = AboveHead;
+        character.BubbleAnchor.LocalPosition = new(0, row.Fields.GetProperty("height").GetSingle(), 0);
         var view = AddView(character.Object, row.Fields.GetProperty("figure").GetString()!);
         var animations = AddAnimations(builder, character, view);
         var moves = character.Object.Add<CharacterMoveController>();
@@ -75,7 +77,7 @@ public static class CharacterTemplates
     private static WorkProgressBar NewProgressBar(Builder builder, CharacterController character)
     {
         var bar = builder.New<WorkProgressBar>("WorkProgress", character.Transform);
-        bar.Transform.LocalPosition = AboveHead;
+        bar.Transform.LocalPosition = character.BubbleAnchor.LocalPosition;
         bar.Transform.LocalScale = new(ProgressBarScale);
         var (track, fill) = (bar.Object.Add<SpriteRenderer>(), bar.Object.Add<SpriteRenderer>());
         (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);

@@ -41,10 +41,10 @@ internal sealed class CloudTiles
         }
     }
 
-    /// <summary>What the tile shows whose own block holds the cell.</summary>
+    /// <summary>What the tile shows whose own block holds the cell. It reaches as far beyond that block to the right and above.</summary>
     public CloudPartType GetCloudPartType(Vector2I cell)
     {
-        var (x, y) = ((cell.X - _cloudRect.X) / BlockSize, (cell.Y - _cloudRect.Y) / BlockSize);
+        var (x, y) = ((int)MathF.Floor((cell.X - _cloudRect.X) / (float)BlockSize), (int)MathF.Floor((cell.Y - _cloudRect.Y) / (float)BlockSize));
         return _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
     }
 

@@ -98,14 +98,11 @@ public sealed class CloudsController : Manager
     private void CountTiles()
     {
         _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
-        foreach (var place in _field.Places) place.IsFoggy = IsUnderFog(_tiles.GetCloudPartType(place.Cell));
+
+        // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
+        foreach (var place in _field.Places) place.IsFoggy = _tiles.GetCloudPartType(place.Cell - Vector2I.One) == CloudPartType.Fill;
         _ground.Areas = _tiles.FoggyAreas();
     }
-
-    /// <summary>A cloud hangs over its place on all sides, so it leaves the edges free.</summary>
-    private static bool IsUnderFog(CloudPartType part) => part is CloudPartType.Fill
-        or CloudPartType.InvertCornerTopLeft or CloudPartType.InvertCornerTopRight
-        or CloudPartType.InvertCornerBottomLeft or CloudPartType.InvertCornerBottomRight;
 
     private void ShowQuads()
     {
