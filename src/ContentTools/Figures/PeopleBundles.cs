@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Figures;
 
@@ -33,7 +34,7 @@ public sealed class PeopleBundles : IBundleSource
             ContentJson.Write(bundle.AddFile(clip, BundleRowKind.Clip, ".json"), ContentJson.ReadObject(file));
 
         var work = people["work"]!.AsObject().ToDictionary(row => row.Key, row => (string)row.Value!);
-        if (work.Values.FirstOrDefault(clip => !clips.ContainsKey(clip)) is { } missing) throw new ContentException($"{Source} names the clip \"{missing}\", which doesn't exist.");
+        Check(work, clips.Keys);
         ContentJson.Write(bundle.AddFile(name + "_AnimationInfo", BundleRowKind.Data, ".json"), new JsonObject
         {
             ["TemplateName"] = name,
@@ -41,5 +42,14 @@ public sealed class PeopleBundles : IBundleSource
                 row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = row.Value }))),
         });
         return $"{clips.Count} clips";
+    }
+
+    /// <summary>Who has no movement for an item would never finish clearing it.</summary>
+    private static void Check(Dictionary<string, string> work, ICollection<string> clips)
+    {
+        if (work.Values.FirstOrDefault(clip => !clips.Contains(clip)) is { } unknown)
+            throw new ContentException($"{Source} names the clip \"{unknown}\", which doesn't exist.");
+        var idle = Enum.GetValues<MapItemType>().Where(type => (type.IsBasicMapItem() || type.IsClearableMapItem() || type.IsEncounter()) && !work.ContainsKey(type.ToString()));
+        if (idle.Any()) throw new ContentException($"{Source} doesn't say how people work on {string.Join(", ", idle)}.");
     }
 }

@@ -7,8 +7,8 @@ public sealed record Gait(float WalkStepSeconds, float RunStepSeconds)
     private const float CellOnScreen = 0.79f;
 
     // What the feet of the clips cover in a pair of steps, with the moment in the air that each step has.
-    private const float WalkStride = 0.9f;
-    private const float RunStride = 1.5f;
+    private const float WalkStride = 0.75f;
+    private const float RunStride = 1.25f;
 
     /// <summary>How fast the clip has to play so that the feet don't slide.</summary>
     public float WalkClipSpeed(float clipSeconds) => CellOnScreen / WalkStepSeconds * clipSeconds / WalkStride;
