@@ -1,6 +1,7 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core;
 using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Bundles;
@@ -67,6 +68,13 @@ public sealed class StartedFramework : IDisposable
     public Func<HttpRequest, HttpAnswer?>? Interceptor { get; set; }
 
     public T Get<T>() => Project.Get<T>();
+
+    /// <summary>As if the server had sent another setting.</summary>
+    public void Set(string settingKey, string value)
+    {
+        ((Dictionary<string, string>)Get<UserManager>().Settings)[settingKey] = value;
+        Project.Signals.Fire(new SettingsUpdatedSignal());
+    }
 
     public StartedFramework UntilReady()
     {
