@@ -25,7 +25,7 @@ public sealed class LowMemory : EngineSystem
         if (collections == _seenCollections) return;
         _seenCollections = collections;
 
-        var memory = GC.GetGCMemoryInfo(GCKind.FullBlocking);
+        var memory = GC.GetGCMemoryInfo(GCKind.Any);
         var wasShort = _isShort;
         _isShort = memory.HighMemoryLoadThresholdBytes > 0 && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
         if (_isShort && !wasShort) Raise();

@@ -1,0 +1,24 @@
+namespace BrindleCove.Framework.Tests.Core.Logging;
+
+public sealed class FileLoggerTests
+{
+    [Fact]
+    public void The_log_stays_within_its_five_files()
+    {
+        using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
+        var text = new string('w', 100_000);
+
+        for (var i = 0; i < 150; i++)
+        {
+            LogManager.sendLogEvent($"{i} {text}", LogPriority.NORMAL);
+            if (i % 10 == 9) project.Get<FileLogger>().SaveForQuit();
+        }
+
+        var files = new DirectoryInfo(Engine.Storage.Files.FullPath("logs")).GetFiles().OrderBy(file => file.Name).ToList();
+        Assert.Equal(["game.1.log", "game.2.log", "game.3.log", "game.4.log", "game.log"], files.Select(file => file.Name));
+        Assert.All(files, file => Assert.InRange(file.Length, 1, 2 * 1024 * 1024));
+        // The newest is last, and nothing between is lost.
+        Assert.Contains("149 www", File.ReadLines(files[^1].FullName).Last());
+        Assert.Contains("139 www", File.ReadLines(files[0].FullName).Last());
+    }
+}
