@@ -1,0 +1,7 @@
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>One bed while the game runs.</summary>
+public sealed class FarmModel
+{
+    public FarmState State { get; set; }
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>Beds and what grows on them.</summary>
+public interface IFarmManager : IService
+{
+    bool IsFarm(MapItemDefinition mapItemDefinition);
+
+    /// <summary>None where beds aren't known yet. Only an empty bed can be moved.</summary>
+    FarmModel? GetFarmModel(MapItemDefinition mapItemDefinition);
+
+    /// <summary>It waits there to be harvested.</summary>
+    bool IsProductCompletedInAnyBuilding(int resourceItemType);
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Upgrade;
+
+/// <summary>The stages of all buildings that can grow.</summary>
+public interface IBuildingUpgradeManager : IService
+{
+    /// <summary>0 for what can't grow.</summary>
+    int GetUpgradeStage(MapItemDefinition mapItemDefinition);
+    bool IsMaxStageReached(MapItemDefinition mapItemDefinition);
+    bool CanUpgradeBuilding(MapItemDefinition mapItemDefinition);
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Decorations;
+
+/// <summary>What the player owns to adorn the islands with.</summary>
+public interface IDecorationManager : IService
+{
+    bool IsDecorationItemBought(int type);
+    bool IsAnyUnPlacedItemExist(int type);
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Gifts;
+
+/// <summary>A gift for each day.</summary>
+public interface IDailyGiftManager : IService
+{
+    /// <summary>Shows it if it waits.</summary>
+    void AskForDailyGift();
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.SeasonPass;
+
+/// <summary>The season and its rewards.</summary>
+public interface IGoldPassManager : IService
+{
+    bool IsEventActive();
+    void CheckEventFinishPopupForAll(bool skipRewardPopup);
+}

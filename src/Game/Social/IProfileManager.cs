@@ -1,0 +1,9 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Social;
+
+/// <summary>How others see the player.</summary>
+public interface IProfileManager : IService
+{
+    int AvatarId { get; }
+}

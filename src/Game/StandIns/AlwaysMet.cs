@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Bundles;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Every condition on content holds.</summary>
+public sealed class AlwaysMet : StandIn, IRequirementController
+{
+    public bool CheckRequirement(Requirement requirement) => true;
+    public string ToString(Requirement requirement) => $"{requirement.Type} {requirement.SubType} {requirement.Value}";
+}

@@ -1,0 +1,23 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>There is no bank: says where the thing comes from, while its counter shakes.</summary>
+public sealed class BankTooltip : IBankPopupOpener
+{
+    private const string NotEnoughGems = "ui.bank.popup.tooltip.notenoughgem";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly TooltipComponent? _tooltip = null;
+
+    public void Open(int scoreType, bool isNotEnough = true)
+    {
+        _signalBus.Fire(new BankUnavailableSignal(scoreType));
+        _tooltip?.AnimateShow(isNotEnough && scoreType == ScoreType.Gem
+            ? NotEnoughGems
+            : string.Create(CultureInfo.InvariantCulture, $"scoreItem_{scoreType}_info"));
+    }
+}

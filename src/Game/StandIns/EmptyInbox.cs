@@ -1,0 +1,10 @@
+using BrindleCove.Game.Messages;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>No letters.</summary>
+public sealed class EmptyInbox : StandIn, IMessageManager
+{
+    public void StartMessageSync() { }
+    public void StopMessageSync() { }
+}

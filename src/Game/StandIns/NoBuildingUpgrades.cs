@@ -1,0 +1,12 @@
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Buildings stay as they are.</summary>
+public sealed class NoBuildingUpgrades : StandIn, IBuildingUpgradeManager
+{
+    public int GetUpgradeStage(MapItemDefinition mapItemDefinition) => 0;
+    public bool IsMaxStageReached(MapItemDefinition mapItemDefinition) => false;
+    public bool CanUpgradeBuilding(MapItemDefinition mapItemDefinition) => false;
+}

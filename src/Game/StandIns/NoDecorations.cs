@@ -1,0 +1,10 @@
+using BrindleCove.Game.Decorations;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>The player owns none.</summary>
+public sealed class NoDecorations : StandIn, IDecorationManager
+{
+    public bool IsDecorationItemBought(int type) => false;
+    public bool IsAnyUnPlacedItemExist(int type) => false;
+}

@@ -1,0 +1,11 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Tournaments;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Nothing is gained by clearing but what lies there.</summary>
+public sealed class NoEnergyLeaderboard : StandIn, IEnergyLeaderboardManager
+{
+    public bool CanGainToken(MapItemType mapItemType) => false;
+    public int GetTokenCountToGive(MapItemType mapItemType, int spendEnergy) => 0;
+}

@@ -1,0 +1,12 @@
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Nothing grows, and no bed can be moved.</summary>
+public sealed class NoFarms : StandIn, IFarmManager
+{
+    public bool IsFarm(MapItemDefinition mapItemDefinition) => false;
+    public FarmModel? GetFarmModel(MapItemDefinition mapItemDefinition) => null;
+    public bool IsProductCompletedInAnyBuilding(int resourceItemType) => false;
+}

@@ -1,0 +1,11 @@
+using BrindleCove.Game.Events;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>No event runs.</summary>
+public sealed class NoMapEvents : StandIn, IMapEventManager
+{
+    public string? GetCurrentEventMapName() => null;
+    public bool IsQuestCompleted(int questId) => false;
+    public bool IsQuestInActivatedState(int questId) => false;
+}

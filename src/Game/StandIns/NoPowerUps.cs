@@ -1,0 +1,9 @@
+using BrindleCove.Game.PowerUps;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>No dynamite.</summary>
+public sealed class NoPowerUps : IPowerUpManager
+{
+    public bool CreatePowerUp(int powerUpType, Vector2I cell) => false;
+}

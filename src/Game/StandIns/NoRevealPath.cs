@@ -1,0 +1,9 @@
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>No way through the fog.</summary>
+public sealed class NoRevealPath : IRevealPathSearcher
+{
+    public PathSearchResult FindPath(Vector2I targetPos) => new([]);
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Game.SeasonPass;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>No season runs.</summary>
+public sealed class NoSeasonPass : StandIn, IGoldPassManager
+{
+    public bool IsEventActive() => false;
+    public void CheckEventFinishPopupForAll(bool skipRewardPopup) { }
+}

@@ -1,0 +1,10 @@
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>There is nothing to choose from.</summary>
+public sealed class NoSelectableRewards : ISelectableRewardManager
+{
+    public bool ShowSelectionRewardPopup(MapItem mapItem, Action onSelected) => false;
+}

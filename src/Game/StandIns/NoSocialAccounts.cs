@@ -1,0 +1,10 @@
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Social;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>There are no accounts elsewhere, and so no button to save the progress there.</summary>
+public sealed class NoSocialAccounts : StandIn, ISocialApiManager
+{
+    public override ServiceState ServiceState => ServiceState.Disabled;
+}

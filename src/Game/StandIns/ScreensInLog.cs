@@ -1,0 +1,10 @@
+using BrindleCove.Game.Analytics;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Writes down which screen is seen.</summary>
+public sealed class ScreensInLog : ISessionAnalyticsManager
+{
+    public void SetScreenName(string screenName) =>
+        App.Log(LogKind.Info, $"Screen: {screenName}");
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>
+/// Answers for a service that isn't there yet, so that everybody who waits for it can start. It goes when the real one comes.
+/// </summary>
+public abstract class StandIn : IService
+{
+    public virtual ServiceState ServiceState => ServiceState.Ready;
+
+    public bool IsReady() => ServiceState == ServiceState.Ready;
+}

@@ -1,0 +1,9 @@
+using BrindleCove.Game.Social;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>Everybody has the same picture.</summary>
+public sealed class UsualProfile : StandIn, IProfileManager
+{
+    public int AvatarId => 10;
+}

@@ -1,0 +1,6 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Game.Tournaments;
+
+/// <summary>One kind of contest. The main scene waits for all of them.</summary>
+public interface IOnlineEventHandler : IService;
