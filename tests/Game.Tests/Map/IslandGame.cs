@@ -119,8 +119,8 @@ internal sealed class IslandGame : IDisposable
         content.Add("collections", new()
         {
             ["CharacterInfos"] = """
-                {"CharacterInfos":[{"Id":1,"TemplateName":"Maren","Preferences":[100]},{"Id":2,"TemplateName":"Arlen","Preferences":[100]},
-                {"Id":3,"TemplateName":"Tobo","Preferences":[100],"CharacterBaseSpawnInfo":{"SpawnQuestId":28,"X":2,"Y":2}},{"Id":4,"TemplateName":"DreamMaren"}]}
+                {"CharacterInfos":[{"Id":1,"TemplateName":"Maren","Preferences":["Chest"]},{"Id":2,"TemplateName":"Arlen","Preferences":["Chest"]},
+                {"Id":3,"TemplateName":"Tobo","Preferences":["Chest"],"CharacterBaseSpawnInfo":{"SpawnQuestId":28,"X":2,"Y":2}},{"Id":4,"TemplateName":"DreamMaren"}]}
                 """,
             ["CharacterItemInfos"] = """{"CharacterItemInfos":[{"AnimationName":"Carry","ItemName":"Basket"}]}""",
         });

@@ -55,6 +55,7 @@ public sealed class CharacterManager : Manager, ICharacterManager
     {
         if (GetCharacterController(model.TemplateName) is not { } character) return;
         character.MoveController.StopMoveSequence();
+        character.AnimationController.PlayIdleAnimation(); // whoever waits for his work must not wait until he comes again
         _templates[model.TemplateName].Despawn(character);
         _characters.Remove(character);
         _signalBus.Fire(new CharacterDespawnedSignal(model));

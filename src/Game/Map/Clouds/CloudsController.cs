@@ -87,6 +87,7 @@ public sealed class CloudsController : Manager
 
     protected override IEnumerator InitializeManager()
     {
+        ShowQuads(); // a map may have been there before the pictures were
         SetManagerReady();
         yield break;
     }

@@ -142,7 +142,7 @@ public class WalkTests
     }
 
     [Fact]
-    public void Work_is_half_done_then_done_and_a_walk_ends_it()
+    public void Work_is_half_done_then_done_and_ends_when_he_leaves()
     {
         using var game = new PeopleOnIsland(Meadow);
         var maren = game.Spawn("Maren", 0, 1);
@@ -158,6 +158,11 @@ public class WalkTests
         game.Loop.Seconds(0.3f);
         game.Moves.MoveSomeoneToCell(new(3, 1), null);
         game.Loop.Frames(5);
+        Assert.Equal(["begun", "done"], heard);
+
+        heard.Clear();
+        Work();
+        game.Get<ICharacterManager>().DespawnAllCharacters();
         Assert.Equal(["begun", "done"], heard);
 
         void Work() => animations.PlayWorkAnimation(maren, MapItemType.Tree, () => heard.Add("done"), () => heard.Add("begun"), () => heard.Add("half"));
