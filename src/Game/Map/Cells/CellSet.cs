@@ -89,7 +89,8 @@ public sealed class CellSet : IReadOnlySet<Vector2I>
         {
             var first = i * BitsPerWord;
             _words[i] = ~other._words[i]
-                & (other.BitsFrom(first - 1) | other.BitsFrom(first + 1) | other.BitsFrom(first - _layout.Stride) | other.BitsFrom(first + _layout.Stride));
+                & (other.BitsFrom(first - 1) | other.BitsFrom(first + 1)
+                    | other.BitsFrom(first - _layout.Stride) | other.BitsFrom(first + _layout.Stride));
         }
 
         KeepInside(limits);

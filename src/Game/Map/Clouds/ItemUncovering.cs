@@ -91,7 +91,8 @@ public sealed class ItemUncovering
     private MapItemsController Items => _mapLoadManager.GetActiveMap()!.MapItemsController;
     private UnifiedMapDataModel Model => _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
 
-    private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) => model.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Definition.Rect);
+    private static bool ShowsThroughFog(MapItem item, UnifiedMapDataModel model) =>
+        model.CellsWith(MetaType.VisibleUnderCloud).Overlaps(item.Definition.Rect);
 
     private static void FadeIn(MapItem item, bool isBoundary)
     {
@@ -123,7 +124,8 @@ public sealed class ItemUncovering
 
         var rect = item.Definition.Rect;
         var around = Math.Max(1, (2 * (rect.Width + rect.Height)) - 4);
-        if (SidesOf(item).Count(cell => !_cloudManager.IsInnerPosition(cell)) >= (int)MathF.Ceiling(ClearShareForGhost * around)) item.SetGhostView();
+        var free = SidesOf(item).Count(cell => !_cloudManager.IsInnerPosition(cell));
+        if (free >= (int)MathF.Ceiling(ClearShareForGhost * around)) item.SetGhostView();
     }
 
     private void RevealAtEdge(MapItem item)
@@ -141,7 +143,7 @@ public sealed class ItemUncovering
         model.MultipleStateMapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition)
         && Items.ProcessedMapItemDictionary.TryGetValue(definition.Id!, out var item) && item.IsAlive() && item.Object.ActiveInHierarchy;
 
-    /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as it did when the map was loaded.</summary>
+    /// <summary>The item whose place has just come out of the fog. One whose cells are taken stays away, as when a map is loaded.</summary>
     private MapItemDefinition? FindHidden(Vector2I cell, UnifiedMapDataModel model) =>
         model.MapItemDefinitionsByMainPosition.TryGetValue(cell, out var definition) && Items.IsNonInnerItemSpawnable(definition)
         && Items.GetMapItemsInsideRect(definition.Rect).Count == 0

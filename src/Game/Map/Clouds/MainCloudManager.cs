@@ -120,7 +120,8 @@ public sealed class MainCloudManager : Component, ICloudManager
         var build = new CloudBuild(map, map.CloudsModel!, wall => _navigationManager.IsAnyNeighbourNearNavGroup(
             mapIndex, wall.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true));
         return build.Run(
-            _navGroupController.GetGroup(mapIndex, NavigationGroupType.Reachable, allowDirtiedMap: false), () => RefreshForcedHiddenPositions(map), slice);
+            _navGroupController.GetGroup(mapIndex, NavigationGroupType.Reachable, allowDirtiedMap: false),
+            () => RefreshForcedHiddenPositions(map), slice);
     }
 
     private void StopBuild()
@@ -174,7 +175,8 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     private void OnNavGroupDirtied(NavGroupDirtiedSignal signal)
     {
-        var concernsFog = signal.MapIndex == _mapLoadManager.GetActiveMapIndex() && signal.NavigationGroupType.HasFlag(NavigationGroupType.Reachable);
+        var concernsFog = signal.MapIndex == _mapLoadManager.GetActiveMapIndex()
+            && signal.NavigationGroupType.HasFlag(NavigationGroupType.Reachable);
         if (concernsFog && _buildRoutine is { IsRunning: true }) BuildCloudPositions(asyncWaitNavigationCalculations: true);
     }
 }

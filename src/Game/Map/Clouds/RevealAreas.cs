@@ -27,7 +27,8 @@ internal sealed class RevealAreas
         foreach (var (key, triggers) in _cellsByKey)
         {
             if (!key.Contains(Trigger, StringComparison.Ordinal)) continue;
-            if (_cellsByKey.TryGetValue(key.Replace(TriggerEnding, AreaEnding, StringComparison.Ordinal), out var cells)) _areas.Add((triggers, cells));
+            var area = key.Replace(TriggerEnding, AreaEnding, StringComparison.Ordinal);
+            if (_cellsByKey.TryGetValue(area, out var cells)) _areas.Add((triggers, cells));
         }
     }
 

@@ -3,7 +3,9 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Map.Clouds;
 
-/// <summary>Tells the quests what came out of the fog. Every free cell is told of again and again, so nothing is made where nobody counts it.</summary>
+/// <summary>
+/// Tells the quests what came out of the fog. Every free cell is told of again and again, so nothing is made where nobody counts it.
+/// </summary>
 public sealed class RevealReports
 {
     [Inject(Optional = true)] private readonly TaskNotifyService? _taskNotifyService = null;

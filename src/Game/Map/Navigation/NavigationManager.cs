@@ -76,8 +76,11 @@ public class NavigationManager : Service, INavigationManager
     public bool IsAnyNeighbourInNavGroup(RectI rectInt, IReadOnlySet<Vector2I> customNavGroup) =>
         customNavGroup is CellSet cells ? cells.Touches(rectInt) : SidesOf(rectInt).Any(customNavGroup.Contains);
 
-    public void AddNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType) => NavigationGroupsController.AddCalculationLock(lockName);
-    public void RemoveNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType) => NavigationGroupsController.RemoveCalculationLock(lockName);
+    public void AddNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType) =>
+        NavigationGroupsController.AddCalculationLock(lockName);
+
+    public void RemoveNavGroupCalculationLock(string lockName, NavigationGroupType navGroupType) =>
+        NavigationGroupsController.RemoveCalculationLock(lockName);
 
     public bool IsPositionNavigatable(string mapIndex, Vector2I cellPosition)
     {
@@ -121,7 +124,8 @@ public class NavigationManager : Service, INavigationManager
     private static RectIntNeighbourIterator SidesOf(RectI rect) => new(rect, includeDiagonal: false);
     private static bool IsReachable(RectI rect, CellSet group) => group.Contains(rect.Position) || group.Touches(rect);
     private static List<Vector2I> NeighboursIn(RectI rect, CellSet group) => [.. SidesOf(rect).Where(group.Contains)];
-    private static NavigationPath FindPath(Vector2I start, Vector2I end, CellSet group) => new Pathfinder(group, allowDiagonalMove: true).Find(start, end);
+    private static NavigationPath FindPath(Vector2I start, Vector2I end, CellSet group) =>
+        new Pathfinder(group, allowDiagonalMove: true).Find(start, end);
 
     private bool IsNear(RectI rect, CellSet group) => SidesOf(rect).Any(side => GetNearPositions(side).Exists(group.Contains));
 

@@ -85,7 +85,8 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
         if (Record is not { CharacterLastStatesOfMap.Count: > 0 } record) return;
         _committedLastStatesOfMaps.Clear();
         _mapModels.Clear();
-        foreach (var saved in record.CharacterLastStatesOfMap.Values) InitMapData(saved.MapIndex ?? "", CharacterLastStatesOfMap.FromWispData(saved));
+        foreach (var saved in record.CharacterLastStatesOfMap.Values)
+            InitMapData(saved.MapIndex ?? "", CharacterLastStatesOfMap.FromWispData(saved));
     }
 
     public override void SaveData(bool isImmediate)
@@ -126,5 +127,6 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
     }
 
     private bool LeavesCharacter(CutsceneCommandInfo command) =>
-        CutsceneStates.HasName(command) && (_cutsceneManager?.GetCommandExecutorType(command.CommandName).IsAssignableTo(typeof(ICharacterStateExecutor)) ?? false);
+        _cutsceneManager != null && CutsceneStates.HasName(command)
+        && _cutsceneManager.GetCommandExecutorType(command.CommandName).IsAssignableTo(typeof(ICharacterStateExecutor));
 }

@@ -39,7 +39,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         {
             foreach (var near in new PositionNeighbourIterator(cell, includeDiagonal: true))
             {
-                if (IsFree(near) && _navigationManager.IsCellInNavGroup(map, near, NavigationGroupType.Reachable, allowDirtiedMap: true)) return near;
+                if (IsFree(near) && _navigationManager.IsCellInNavGroup(map, near, NavigationGroupType.Reachable, allowDirtiedMap: true))
+                    return near;
             }
         }
 
@@ -114,7 +115,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         _signalBus.TryUnsubscribe<CharacterDespawnedSignal>(OnDespawned);
     }
 
-    private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? throw new InvalidOperationException("Nobody can walk while no map is active");
+    private string ActiveMapIndex =>
+        _mapLoadManager.GetActiveMapIndex() ?? throw new InvalidOperationException("Nobody can walk while no map is active");
 
     private void Move(
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
@@ -180,5 +182,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     private static void LogUnreachable(string message, Vector2I cell) => LogManager.sendLogEvent(
         message, LogPriority.NORMAL, nameof(CharacterMoveManager), nameof(MoveCharacter),
-        new Dictionary<string, object?> { ["x"] = cell.X.ToString(CultureInfo.InvariantCulture), ["y"] = cell.Y.ToString(CultureInfo.InvariantCulture) });
+        new Dictionary<string, object?>
+        {
+            ["x"] = cell.X.ToString(CultureInfo.InvariantCulture), ["y"] = cell.Y.ToString(CultureInfo.InvariantCulture),
+        });
 }

@@ -15,7 +15,8 @@ public interface ICharacterMoveManager
     /// Sends somebody as soon as it is known where one can walk. Calls back on arrival, also when he is there already or
     /// can't get there; not when he is stopped or sent elsewhere.
     /// </summary>
-    void MoveCharacter(CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete);
+    void MoveCharacter(
+        CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete);
     void StopCharacter(CharacterController character);
 
     /// <summary>While any lock is held, taps on the ground send somebody else.</summary>

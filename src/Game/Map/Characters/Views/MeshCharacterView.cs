@@ -65,7 +65,8 @@ public sealed class MeshCharacterView : Component, ICharacterView
         if (!_mapSortingManager!.TryGetSortingValue(_model.CellPosition, out var value))
         {
             LogManager.sendLogErrorEvent(
-                $"Character sorting value not found! {_model.CellPosition.X} {_model.CellPosition.Y}", LogPriority.NORMAL, nameof(MeshCharacterView), nameof(Refresh));
+                $"Character sorting value not found! {_model.CellPosition.X} {_model.CellPosition.Y}", LogPriority.NORMAL,
+                nameof(MeshCharacterView), nameof(Refresh));
             return;
         }
 
@@ -99,7 +100,8 @@ public sealed class MeshCharacterView : Component, ICharacterView
     {
         if (_model == null || Renderer.Heading == _model.TargetRotation) return;
         var rest = MathF.IEEERemainder(_model.TargetRotation - Renderer.Heading, 360);
-        Renderer.Heading = MathF.Abs(rest) < 0.5f ? _model.TargetRotation : Renderer.Heading + (Time.Share(Math.Clamp(RotationInertia, 0, 1)) * rest);
+        var turn = Time.Share(Math.Clamp(RotationInertia, 0, 1)) * rest;
+        Renderer.Heading = MathF.Abs(rest) < 0.5f ? _model.TargetRotation : Renderer.Heading + turn;
     }
 
     private void LookAtPlayer(Vector2I lastStep) =>

@@ -11,7 +11,8 @@ public sealed class CutsceneReachableNavGroupCalculator : Service, INavigationGr
 
     public NavigationGroupType GetNavGroup() => NavigationGroupType.Reachable;
 
-    public void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
+    public void Calculate(
+        CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
     {
         var mapRect = mapModel.MapDefinitionsRawData.MapRect;
         navGroupToCalculate.Clear(mapRect);

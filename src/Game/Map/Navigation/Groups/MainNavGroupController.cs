@@ -31,7 +31,10 @@ public sealed class MainNavGroupController : Service
     private INavigationGroupCalculator[] _navGroupCalculators = [];
 
     public override IReadOnlyList<IService?> GetDependencies() =>
-        [.. new IService?[] { _mapPlacementDataManager, _expeditionManager, _mapEventManager, _mapLoadManager }.OfType<IService>(), .. _boundCalculators];
+    [
+        .. new IService?[] { _mapPlacementDataManager, _expeditionManager, _mapEventManager, _mapLoadManager }.OfType<IService>(),
+        .. _boundCalculators,
+    ];
 
     /// <summary>The live set. Empty for a map whose data isn't there.</summary>
     public CellSet GetGroup(string mapIndex, NavigationGroupType navGroup, bool allowDirtiedMap)
@@ -221,7 +224,8 @@ public sealed class MainNavGroupController : Service
         if (isLocked) return;
         foreach (var (mapIndex, calculation) in _calculations.ToList())
         {
-            if (calculation.DirtyGroups != NavigationGroupType.None) CalculateGroupsAsync(mapIndex, calculation.DirtyGroups, immediate: false).Forget();
+            if (calculation.DirtyGroups != NavigationGroupType.None)
+                CalculateGroupsAsync(mapIndex, calculation.DirtyGroups, immediate: false).Forget();
         }
     }
 }

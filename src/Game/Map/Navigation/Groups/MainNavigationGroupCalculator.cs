@@ -27,7 +27,8 @@ public abstract class MainNavigationGroupCalculator : Service, INavigationGroupC
     /// <summary>Whether the group spreads across the item.</summary>
     public abstract bool GetMapItemEligibility(UnifiedMapDataModel mapModel, MapItemDefinition mapItemDefinition);
 
-    public void Calculate(CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
+    public void Calculate(
+        CellSet navGroupToCalculate, UnifiedMapDataModel mapModel, ItemGroups cachedEligibleItems, ItemGroups cachedUneligibleItems)
     {
         var fill = _pools.GetFill();
         var rule = new CrossingRule(this, mapModel, cachedEligibleItems, cachedUneligibleItems);

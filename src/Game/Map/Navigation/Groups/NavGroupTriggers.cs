@@ -98,7 +98,8 @@ public sealed class NavGroupTriggers : IDisposable
 
     private void CalculateNavGroupsOfOpenMaps()
     {
-        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes()) _controller.CalculateGroups(map, NavigationGroupType.All, immediate: false);
+        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes())
+            _controller.CalculateGroups(map, NavigationGroupType.All, immediate: false);
         CalculateForCurrentEventMap();
     }
 
