@@ -18,7 +18,7 @@ public sealed class EconomyInstaller : Installer
         InstallExchanges();
         Container.Bind<IInventoryDataMapper>().To<InventoryDataHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<InventoryManager>().AsComponent().Single().Eager();
-        Container.DeclareSignal<InventoryUpdatedSignal>();
+        Container.DeclareSignal<InventoryUpdatedSignal>().DeclareSignal<DelayedInventoryUpdatedSignal>();
 
         Container.BindSelfAndInterfaces<LevelManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();

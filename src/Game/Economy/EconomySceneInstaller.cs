@@ -1,6 +1,8 @@
+using BrindleCove.Framework.Core.Signals;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
@@ -21,6 +23,9 @@ public sealed class EconomySceneInstaller : Installer
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
         BindService<PartialProgressManager>();
+
+        BindService<DelayedSignalManager>();
+        Container.Bind<IDelayedSignal>().AsInstance(DelayedInventoryUpdatedSignal.GetInstance());
 
         BindService<EnergyCapacityStageInfoProvider>();
         BindService<MainEnergyCapacityManager>();

@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Core.Signals;
+
+namespace BrindleCove.Game.Quests.Story;
+
+/// <summary>The quests claimed lately, in their order. Read it while it is delivered; afterwards it is empty.</summary>
+public sealed class DelayedStoryQuestClaimedSignal : DelayedSignalBase<StoryQuestClaimedSignal>
+{
+    private static DelayedStoryQuestClaimedSignal? _instance;
+
+    private readonly List<StoryQuestClaimedSignal> _storyQuestClaimedSignals = [];
+
+    static DelayedStoryQuestClaimedSignal() => ProcessState.Reset += () => _instance = null;
+
+    private DelayedStoryQuestClaimedSignal() { }
+
+    /// <summary>A quest that is claimed twice stands here twice.</summary>
+    public IReadOnlyList<StoryQuestClaimedSignal> StoryQuestClaimedSignals => _storyQuestClaimedSignals;
+
+    protected override float DelaySeconds => 1.6f;
+
+    public static DelayedStoryQuestClaimedSignal GetInstance() => _instance ??= new();
+
+    public override void SetOrAdd(StoryQuestClaimedSignal signal) => _storyQuestClaimedSignals.Add(signal);
+
+    public override void Fire(SignalBus signalBus)
+    {
+        signalBus.Fire(this);
+        _storyQuestClaimedSignals.Clear();
+    }
+}

@@ -1,0 +1,41 @@
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Framework.Tests.Core.Files;
+
+public sealed class DiskFullTests
+{
+    [Fact]
+    public void A_write_without_room_is_told_and_saving_stops_at_half_the_reserve()
+    {
+        using var framework = new StartedFramework().UntilReady();
+        framework.Game.Frames(2);
+        Assert.Equal((DiskUtils.DefaultBlockCount, false), (DiskUtils.AllocatedBlockCount(), IsTold(framework)));
+
+        DiskUtils.FreeBlock();
+        framework.Game.Frames(3);
+        Assert.Equal((true, true), (IsTold(framework), JsonSupport.EnableWrite));
+
+        while (DiskUtils.AllocatedBlockCount() > DiskUtils.DefaultBlockCount / 2) DiskUtils.FreeBlock();
+        // The write that needed the last block may still end.
+        Assert.True(JsonSupport.EnableWrite);
+        framework.Game.Frames(2);
+        Assert.Equal((false, true), (JsonSupport.EnableWrite, framework.Get<DataManager>().ForceDisableLocalSync.IsLocked()));
+    }
+
+    [Fact]
+    public void A_game_that_finds_no_room_at_its_start_says_so()
+    {
+        using var folder = new DeviceFolder();
+        Directory.CreateDirectory(Path.Combine(folder.Path, "buffer_file"));
+        using var framework = new StartedFramework(folder.Path);
+
+        framework.Game.RunUntil(() => IsTold(framework));
+
+        Assert.False(JsonSupport.EnableWrite);
+    }
+
+    private static bool IsTold(StartedFramework framework) => framework.Get<PopupManager>().IsOpen<DiskFullPopup>();
+}
