@@ -6,4 +6,7 @@ public interface IHudController
     /// <summary>While anybody holds a lock, nothing there can be touched.</summary>
     void AddInteractableLockToAll(string key);
     void RemoveInteractableLockFromAll(string key);
+
+    /// <summary>It is one of them, or part of one.</summary>
+    bool IsHudElement(SceneObject element);
 }

@@ -1,12 +1,47 @@
+using BrindleCove.Game.Map.Scene;
+
 namespace BrindleCove.Game.Map.Cameras;
 
-/// <summary>The camera that looks at the map.</summary>
+/// <summary>
+/// The camera that looks at the map. Zoom is half the visible height in units; a normalised zoom is 0 for the nearest view
+/// and 1 for the farthest. <c>onComplete</c> is called on arrival, never for a move that was stopped, by the player's finger
+/// or by another move.
+/// </summary>
 public interface ICameraController
 {
-    /// <summary>Half the visible height in units: the nearest view and the farthest one.</summary>
+    CameraPositionController CameraPositionController { get; }
+    CameraZoomController CameraZoomController { get; }
+
+    /// <summary>The player can neither pan nor zoom while anybody holds a name.</summary>
+    void LockMove(string name);
+    void UnlockMove(string name);
+    void Stop();
+
+    /// <summary>Off: the map isn't drawn.</summary>
+    void SetEnabled(bool enable);
+
+    /// <summary>The nearest view and the farthest one.</summary>
     void SetZoomLimits(float min, float max);
 
-    /// <summary>At once. Zoom 0 is the nearest view, 1 the farthest.</summary>
+    /// <summary>At once.</summary>
     void SetPositionAndZoom(Vector2I cell, float normalizedZoom);
     void SetFromLastState(CameraLastState cameraLastState);
+    void MoveAndNormalizedZoom(Vector2I cell, float duration, float normalizedZoom, Action? onComplete);
+    void MoveAndNormalizedZoom(Vector3 worldPosition, float duration, float normalizedZoom, Action? onComplete);
+    void MoveAndZoom(Vector2I cell, float duration, float zoom, Action? onComplete);
+    void MoveAndZoom(Vector3 worldPosition, float duration, float zoom, Action? onComplete);
+
+    /// <summary>Shows an item in the middle of a part of the interface.</summary>
+    /// <param name="mapItem">The item.</param>
+    /// <param name="pane">Where it shall be seen.</param>
+    /// <param name="duration">Seconds.</param>
+    /// <param name="onComplete">It is seen there.</param>
+    /// <param name="zoomMultiplier">1 lets the item fill the pane; more leaves room round it.</param>
+    void MoveAndZoomIntoMapItemShownInPane(MapItem mapItem, RectTransform pane, float duration, Action? onComplete, float zoomMultiplier);
+
+    /// <summary>For turning points of the world into pixels and back.</summary>
+    Camera GetCamera();
+
+    /// <summary>Where the line of sight through a point meets the ground.</summary>
+    Vector3 GetProjectionOntoMapItemGrid(Vector3 point);
 }

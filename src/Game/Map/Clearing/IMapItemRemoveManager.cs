@@ -1,8 +1,35 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
 namespace BrindleCove.Game.Map.Clearing;
 
 /// <summary>Clears items: finds somebody to do it, takes the price and pays the reward.</summary>
 public interface IMapItemRemoveManager
 {
-    /// <summary>Lets go of everything that waits to be cleared.</summary>
+    /// <summary>What is still owed for it, after what was paid in part.</summary>
+    int GetRequiredEnergy(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The same without the player's advantages.</summary>
+    int GetRequiredEnergyNonBuffed(MapItemDefinition mapItemDefinition);
+
+    /// <summary>False: nothing was begun. The player was told why, or will choose in a window first.</summary>
+    /// <param name="mapItem">What shall go.</param>
+    /// <param name="isApplicationQuiting">The game ends: save instead of showing.</param>
+    /// <param name="partialRemovable">Too little energy may pay for a part of it.</param>
+    bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable);
+
+    /// <summary>Takes an item away whose time is over. Nobody works on it, and it pays nothing.</summary>
+    void RemoveMapItemWithNoAction(MapItem mapItem);
+
+    /// <summary>Lets the player touch everything again that waits to be cleared. It still waits.</summary>
     void MakeInteractableAllQueuedItems();
+
+    /// <summary>All of them at once, for nothing.</summary>
+    void RemoveMapItemsWithPowerUp(List<MapItem> mapItems);
+
+    /// <summary>Nothing waits, and nobody works.</summary>
+    bool IsQueueEmpty();
+
+    /// <summary>False as soon as somebody is on his way.</summary>
+    bool IsMapItemInQueue(MapItem mapItem);
 }

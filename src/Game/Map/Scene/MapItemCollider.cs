@@ -39,11 +39,14 @@ public class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPoin
     }
 
     /// <summary>The middle of the box around its outline, in the space of the item.</summary>
-    internal Vector3 GetLocalCenter()
+    internal Vector3 GetLocalCenter() => GetLocalBox().Center;
+
+    /// <summary>The box around its outline. Its middle is seen from the item, its size is that of the outline.</summary>
+    internal (Vector3 Center, Vector2 Size) GetLocalBox()
     {
         var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
         foreach (var vertex in MeshCollider.Vertices) (low, high) = (Vector2.Min(low, vertex), Vector2.Max(high, vertex));
-        return MapItem.Transform.ToLocal(Transform.ToWorld(new((low + high) / 2, 0)));
+        return (MapItem.Transform.ToLocal(Transform.ToWorld(new((low + high) / 2, 0))), high - low);
     }
 
     private bool IsHeldInPlace => MapItem.Definition.ItemType is var type && (type.IsFarmBuilding() || type.IsDecorationSlot());

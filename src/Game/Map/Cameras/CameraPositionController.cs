@@ -1,0 +1,222 @@
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.MiniGames;
+
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>
+/// Where the map's camera is. The player's finger drags it and lets it glide; others move it, and the finger stops them.
+/// </summary>
+public sealed class CameraPositionController : Component, IInterruptible
+{
+    private const string InterruptLock = "SceneInterrupt";
+
+    /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
+    private static readonly Vector2 ScaleFactor = new(1, 4);
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject(Optional = true)] private readonly ConfigurationManager? _configurationManager = null;
+    [Inject(Optional = true)] private readonly ICameraLastStateManager? _cameraLastStateManager = null;
+    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+
+    private readonly DragHistory _dragHistory = new();
+    private readonly CameraBounds _bounds = new();
+    private Vector3 _targetPosition;
+    private float _activeMoveDrag;
+    private Transform? _transformToFollow;
+    private bool _isTouching;
+    private bool _isTouchStartedOnHUD;
+    private bool _isTouchStartedForCameraMove;
+    private bool _isTouchDragStartedForCameraMove;
+    private Tweener? _sequence;
+    private Tweener? _shakeTweener;
+    private float _cameraCloserPositionLimit = 1;
+
+    public Camera Cam { get; set; } = null!; // both set by whoever builds the scene
+    public Transform TransformToMove { get; set; } = null!;
+
+    /// <summary>The share of the way that the camera covers in a frame, while the finger drags and when it glides.</summary>
+    public float MoveDrag { get; set; } = 0.15f;
+    public float InertiaDrag { get; set; } = 0.15f;
+    public float InertiaFactor { get; set; } = 1;
+
+    /// <summary>A throw must be at least this long, in units.</summary>
+    public float InertiaActivation { get; set; } = 5;
+    public float DragHistoryDatumLifeSpan { get; set; } = 0.166f;
+
+    /// <summary>While it holds a name, the camera stands still.</summary>
+    public StringLockBin UpdateLockBin { get; } = new();
+
+    public void Stop()
+    {
+        _shakeTweener?.Kill();
+        KillMove();
+        _transformToFollow = null;
+        _targetPosition = TransformToMove.Position;
+        _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
+    }
+
+    public void SetEnabled(bool enable) => Cam.Enabled = enable;
+
+    public void SetPosition(Vector2I cell)
+    {
+        if (_mapLoadManager.GetActiveMap() is { } map) SetPosition(map.MapItemsController.Tilemap.CellToWorld(cell));
+    }
+
+    public void SetPosition(Vector3 worldPosition)
+    {
+        Stop();
+        TransformToMove.Position = _targetPosition = worldPosition;
+    }
+
+    /// <exception cref="InvalidOperationException">No map is active.</exception>
+    public void MoveToCell(Vector2I cell, float duration, Action? onComplete) =>
+        MoveToPosition(ActiveMap.MapItemsController.Tilemap.CellToWorld(cell), duration, onComplete, Ease.Linear);
+
+    /// <inheritdoc cref="MoveToCell"/>
+    public void MoveToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease = Ease.Linear)
+    {
+        Stop();
+        var destination = _bounds.Clamp(worldPosition, ActiveMap.MapDefinitions);
+        _sequence = Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
+        {
+            _sequence = null;
+            Stop();
+            onComplete?.Invoke();
+        });
+    }
+
+    /// <summary>Comes nearer, but keeps its distance. Nothing happens, and nobody is called, if it is near enough.</summary>
+    public void GetCloserToPosition(Vector3 worldPosition, float duration, Action? onComplete, Ease ease)
+    {
+        var way = worldPosition - TransformToMove.Position;
+        var (distance, stop) = (way.Length(), _cameraCloserPositionLimit * Cam.OrthographicSize);
+        if (distance >= stop) MoveToPosition(TransformToMove.Position + (way * ((distance - stop) / distance)), duration, onComplete, ease);
+    }
+
+    public void StartFollowTransform(Transform target)
+    {
+        Stop();
+        _transformToFollow = target;
+        _activeMoveDrag = InertiaDrag;
+    }
+
+    /// <summary>What is in the middle of the screen.</summary>
+    public Vector3 GetWorldPosition() => TransformToMove.Position;
+    public Vector2I GetCellPosition() => new((int)TransformToMove.Position.X, (int)TransformToMove.Position.Z);
+
+    /// <summary>Calls back once, also if it is stopped.</summary>
+    public Tweener Shake(float duration, float strength, Action onComplete)
+    {
+        _shakeTweener?.Kill();
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.Failure);
+        _shakeTweener = TransformToMove.Shake(duration, new(strength, 0, strength)).OnKill(() =>
+        {
+            _shakeTweener = null;
+            onComplete();
+        });
+        return _shakeTweener;
+    }
+
+    public void LockInterrupt() => UpdateLockBin.Add(InterruptLock);
+    public void UnlockInterrupt() => UpdateLockBin.Remove(InterruptLock);
+
+    protected override void OnStart()
+    {
+        (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
+        if (_configurationManager is { } configuration && configuration.IsReady())
+            _cameraCloserPositionLimit = configuration.GetFloatConfiguration("camera.get.closer.distance", 1);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (UpdateLockBin.IsLocked())
+        {
+            _isTouchDragStartedForCameraMove = false;
+            return;
+        }
+
+        if (_mapLoadManager.GetActiveMap() is not { } map) return;
+        WatchTouch();
+        if (_transformToFollow.IsAlive()) Follow(_transformToFollow!);
+        else if (!_inputWrapper.IsSingleTouching()) LetGo(map);
+        else if (_isTouchStartedForCameraMove) Drag(map);
+        else StartDrag();
+
+        if (_isTouchDragStartedForCameraMove && _sequence != null) Stop();
+        if (_sequence != null || _shakeTweener != null) return;
+        TransformToMove.Position += (_targetPosition - TransformToMove.Position) * Time.Share(Math.Clamp(_activeMoveDrag, 0, 1));
+    }
+
+    protected override void OnDestroy()
+    {
+        if (_cameraLastStateManager?.IsReady() == true) _cameraLastStateManager.SaveCameraLastState();
+    }
+
+    private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("The camera can't move while no map is active");
+
+    private void WatchTouch()
+    {
+        var isTouching = _inputWrapper.IsSingleTouching();
+        if (isTouching && !_isTouching)
+            _isTouchStartedOnHUD = _inputWrapper.IsPointerOverUI() && _inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController?.IsHudElement(selected) == true;
+        if (!isTouching) _isTouchStartedOnHUD = false;
+        _isTouching = isTouching;
+    }
+
+    private void Follow(Transform target)
+    {
+        _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
+        _targetPosition = new(target.Position.X, 0, target.Position.Z);
+    }
+
+    /// <summary>The finger has left; a quick throw lets the camera glide on.</summary>
+    private void LetGo(ProcessedMap map)
+    {
+        var wasDragging = _isTouchStartedForCameraMove;
+        _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
+        if (!wasDragging) return;
+        _dragHistory.DropOlderThan(DragHistoryDatumLifeSpan);
+        if (_dragHistory.Count < 2) return;
+        var fling = InertiaFactor * (Cam.ScreenToWorld(_dragHistory.Oldest) - Cam.ScreenToWorld(_dragHistory.Newest));
+        if (fling.Length() < InertiaActivation) return;
+        MoveTarget(fling, map);
+        _activeMoveDrag = InertiaDrag;
+    }
+
+    private void Drag(ProcessedMap map)
+    {
+        var position = _inputWrapper.GetTouchPosition() * ScaleFactor;
+        var movement = Cam.ScreenToWorld(_dragHistory.Newest) - Cam.ScreenToWorld(position);
+        MoveTarget(movement, map);
+        _dragHistory.Add(position);
+        _dragHistory.DropOlderThan(DragHistoryDatumLifeSpan);
+        if (_isTouchDragStartedForCameraMove || movement.LengthSquared() < 1e-10f) return;
+        _isTouchDragStartedForCameraMove = true;
+        _signalBus.Fire<CameraDragStartedWithTouchSignal>();
+    }
+
+    private void StartDrag()
+    {
+        if (_isTouchStartedOnHUD || _inputWrapper.IsPointerOverUI()) return;
+        _isTouchStartedForCameraMove = true;
+        _dragHistory.Begin(_inputWrapper.GetTouchPosition() * ScaleFactor);
+        (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
+    }
+
+    private void MoveTarget(Vector3 by, ProcessedMap map) =>
+        _targetPosition = _bounds.Clamp(_targetPosition + by with { Y = 0 }, map.MapDefinitions);
+
+    private void KillMove()
+    {
+        _sequence?.Kill();
+        _sequence = null;
+    }
+}

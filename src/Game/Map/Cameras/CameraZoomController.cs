@@ -1,0 +1,138 @@
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>
+/// How near the map's camera looks: half the visible height in units. Two fingers or the wheel change it, a little beyond the
+/// limits too, from where it springs back.
+/// </summary>
+public sealed class CameraZoomController : Component
+{
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Vector2[] _pinchOriginPositions = new Vector2[2];
+    private float _targetZoom;
+    private float _activeZoomDrag;
+    private bool _zoomStarted;
+    private Tweener? _sequence;
+
+    public Camera Cam { get; set; } = null!; // set by whoever builds the scene
+
+    /// <summary>The share of the way covered in a frame, while the fingers zoom and when it springs back.</summary>
+    public float ZoomDrag { get; set; } = 0.15f;
+    public float ZoomHardDrag { get; set; } = 0.15f;
+
+    /// <summary>Of a zoom that was asked for with no time of its own.</summary>
+    public float ZoomToDuration { get; set; } = 0.5f;
+
+    /// <summary>So far beyond the limits the fingers can pull.</summary>
+    public float ZoomSoftMargin { get; set; } = 1;
+
+    /// <summary>The nearest view, then the farthest.</summary>
+    public Vector2 ZoomHardLimits { get; set; } = new(6, 15);
+
+    /// <summary>While it holds a name, fingers don't zoom.</summary>
+    public StringLockBin UpdateLockBin { get; } = new();
+
+    /// <summary>While it holds a name, nothing zooms. Whoever waits for a zoom then waits for ever.</summary>
+    public StringLockBin GlobalLockBin { get; } = new();
+
+    public void Stop()
+    {
+        if (_sequence == null) return;
+        _sequence.Kill();
+        _sequence = null;
+        _targetZoom = Cam.OrthographicSize;
+    }
+
+    public void SetEnabled(bool enable) => Cam.Enabled = enable;
+    public void SetZoomLimits(float min, float max) => ZoomHardLimits = new(min, max);
+
+    /// <summary>At once.</summary>
+    public void SetNormalizedZoom(float normalizedZoom)
+    {
+        Stop();
+        SetOrthographicSize(_targetZoom = FromNormalized(normalizedZoom));
+    }
+
+    public void CenterZoom() => SetNormalizedZoom(0.5f);
+
+    public void NormalizedZoom(float normalizedZoom, Action onComplete, float duration = 0, Ease ease = Ease.Linear) =>
+        Zoom(FromNormalized(normalizedZoom), onComplete, duration, ease);
+
+    /// <summary>Not while <see cref="GlobalLockBin"/> holds a name: then nobody is called.</summary>
+    public void Zoom(float zoom, Action onComplete, float duration = 0, Ease ease = Ease.Linear)
+    {
+        if (GlobalLockBin.IsLocked()) return;
+        Stop();
+        _sequence = Tween.Value(Cam.OrthographicSize, zoom, duration == 0 ? ZoomToDuration : duration, size => SetOrthographicSize(_targetZoom = size))
+            .Eased(ease).On(this).OnComplete(() =>
+            {
+                _sequence = null;
+                _targetZoom = Cam.OrthographicSize;
+                onComplete();
+            });
+    }
+
+    public float GetZoom() => Cam.OrthographicSize;
+
+    public float GetNormalizedZoom()
+    {
+        var (min, max) = (ZoomHardLimits.X, ZoomHardLimits.Y);
+        return min == max ? 0 : Math.Clamp((Cam.OrthographicSize - min) / (max - min), 0, 1);
+    }
+
+    protected override void OnStart() => (_targetZoom, _activeZoomDrag) = (Cam.OrthographicSize, ZoomDrag);
+
+    protected override void OnUpdate()
+    {
+        if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
+        if (!_inputWrapper.IsPinching()) EndPinch();
+        else if (!_inputWrapper.IsPinchDragging()) EndPinch();
+        else if (_zoomStarted) Pinch();
+        else StartPinch();
+        SetOrthographicSize(Cam.OrthographicSize + ((_targetZoom - Cam.OrthographicSize) * Time.Share(Math.Clamp(_activeZoomDrag, 0, 1))));
+    }
+
+    private void StartPinch()
+    {
+        if (_inputWrapper.IsPointerOverUI()) return;
+        _inputWrapper.GetPinchPositions().CopyTo(_pinchOriginPositions, 0);
+        (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, ZoomDrag, true);
+        _signalBus.Fire<CameraZoomStartedSignal>();
+    }
+
+    private void Pinch()
+    {
+        var positions = _inputWrapper.GetPinchPositions();
+        var target = _targetZoom + DistanceBetween(_pinchOriginPositions) - DistanceBetween(positions);
+        _targetZoom = Math.Clamp(target, ZoomHardLimits.X - ZoomSoftMargin, ZoomHardLimits.Y + ZoomSoftMargin);
+        positions.CopyTo(_pinchOriginPositions, 0);
+    }
+
+    /// <summary>Also when both fingers vanish in one frame: the camera must not stay beyond its limits.</summary>
+    private void EndPinch()
+    {
+        if (!_zoomStarted) return;
+        _zoomStarted = false;
+        _targetZoom = Math.Clamp(_targetZoom, ZoomHardLimits.X, ZoomHardLimits.Y);
+        _activeZoomDrag = ZoomHardDrag;
+    }
+
+    private float DistanceBetween(Vector2[] pixels)
+    {
+        var way = Cam.ScreenToWorld(pixels[0]) - Cam.ScreenToWorld(pixels[1]);
+        return new Vector2(way.X, way.Y).Length();
+    }
+
+    private float FromNormalized(float zoom) => ZoomHardLimits.X + (Math.Clamp(zoom, 0, 1) * (ZoomHardLimits.Y - ZoomHardLimits.X));
+
+    private void SetOrthographicSize(float size)
+    {
+        if (size == 0 || size == Cam.OrthographicSize) return;
+        Cam.OrthographicSize = size;
+        _signalBus.Fire(new CameraOrthographicSizeChangedSignal(size));
+    }
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Handlers;
+
+/// <summary>The bubble over an item was tapped.</summary>
+public sealed record BasicMapItemUIClickedSignal(MapItem MapItem, BasicMapItemInteractionUI InteractionUI);
+
+/// <summary>The next tap on this item clears it.</summary>
+public sealed record BasicMapItemFocusedSignal(MapItem MapItem);
+
+/// <summary>Somebody leads the player to these items: they shall have bubbles.</summary>
+public sealed record MapItemShowUISignal(MapItem FocusedItem, List<MapItem> VisibleItems);

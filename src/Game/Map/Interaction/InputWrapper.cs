@@ -1,0 +1,45 @@
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>The fingers as the map sees them. The mouse is a finger, and its wheel is two of them.</summary>
+public sealed class InputWrapper
+{
+    private readonly Vector2[] _pinchPositions = new Vector2[2];
+
+    public int GetTouchCount() => Input.TouchCount;
+    public bool IsSingleTouching() => Input.TouchCount == 1;
+    public bool IsTouchBegan() => Input.TouchCount > 0 && Input.GetTouch(0).Phase == TouchPhase.Began;
+    public bool IsTouchEnded() => Input.TouchCount > 0 && Input.GetTouch(0).Phase is TouchPhase.Ended or TouchPhase.Canceled;
+
+    /// <summary>Where the first finger is, in pixels; (0, 0) without one.</summary>
+    public Vector2 GetTouchPosition() => Input.TouchCount > 0 ? Input.GetTouch(0).Position : Vector2.Zero;
+
+    public bool IsPinching() => Input.TouchCount == 2;
+
+    /// <summary>Ask this and the following only while <see cref="IsPinching"/> holds.</summary>
+    public bool IsPinchBegan() => Input.GetTouch(1).Phase == TouchPhase.Began;
+    public bool IsPinchDragging() => IsResting(Input.GetTouch(0)) && IsResting(Input.GetTouch(1));
+    public bool IsPinchEnded() => Input.GetTouch(1).Phase is TouchPhase.Ended or TouchPhase.Canceled;
+
+    /// <summary>Of both fingers. The array is used again.</summary>
+    public Vector2[] GetPinchPositions()
+    {
+        for (var i = 0; i < 2; i++) _pinchPositions[i] = i < Input.TouchCount ? Input.GetTouch(i).Position : Vector2.Zero;
+        return _pinchPositions;
+    }
+
+    /// <summary>Any finger lies over the interface; without one, the mouse does.</summary>
+    public bool IsPointerOverUI()
+    {
+        for (var i = 0; i < Input.TouchCount; i++)
+        {
+            if (EventSystem.IsOverUi(Input.GetTouch(i).Id)) return true;
+        }
+
+        return Input.TouchCount == 0 && EventSystem.TopUiAt(Input.MousePosition) != null;
+    }
+
+    public SceneObject? GetCurrentSelectedUIObject() => EventSystem.Selected.Alive();
+    public SceneObject? GetUIObjectForScreenPos(float x, float y) => EventSystem.TopUiAt(new(x, y));
+
+    private static bool IsResting(Touch touch) => touch.Phase is TouchPhase.Moved or TouchPhase.Stationary;
+}

@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>A finger is on the screen. Comes every frame as long as it is.</summary>
+public sealed record AnyScreenInteractionStartedSignal(Vector2 TouchedPos);
+
+/// <summary>A finger has left the screen, whatever it did there.</summary>
+public sealed record AnyScreenInteractionSignal(Vector2 TouchedPos);
+
+/// <summary>A finger has left the screen, and nobody has used that touch for himself.</summary>
+/// <param name="IsPointerOverUI">It was lifted over the interface.</param>
+/// <param name="TouchedPos">In pixels.</param>
+public sealed record ScreenInteractionSignal(bool IsPointerOverUI, Vector2 TouchedPos);
