@@ -27,8 +27,9 @@ public sealed class RigTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_game.Errors);
+        string[] errors = [.. _game.Errors];
         _game.Dispose();
+        Assert.Empty(errors);
     }
 
     [Theory]

@@ -9,8 +9,9 @@ public sealed class SequenceTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_game.Errors);
+        string[] errors = [.. _game.Errors];
         _game.Dispose();
+        Assert.Empty(errors);
     }
 
     [Fact]

@@ -22,8 +22,9 @@ public sealed class StatePlayerTests : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(_game.Errors);
+        string[] errors = [.. _game.Errors];
         _game.Dispose();
+        Assert.Empty(errors);
     }
 
     [Fact]

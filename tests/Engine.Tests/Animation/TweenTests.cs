@@ -12,8 +12,9 @@ public sealed class TweenTests : IDisposable
 
     public void Dispose()
     {
-        if (!_expectsErrors) Assert.Empty(_game.Errors);
+        string[] errors = _expectsErrors ? [] : [.. _game.Errors];
         _game.Dispose();
+        Assert.Empty(errors);
     }
 
     [Fact]

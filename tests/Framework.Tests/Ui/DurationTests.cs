@@ -1,0 +1,117 @@
+using BrindleCove.Framework.Tests.Core;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
+
+namespace BrindleCove.Framework.Tests.Ui;
+
+public sealed class DurationTests : IDisposable
+{
+    private static readonly Dictionary<string, string> English = new()
+    {
+        ["left"] = "Ready in [[timespan]]",
+        ["ui.time.day.singular"] = "day",
+        ["ui.time.day.plural"] = "days",
+        ["ui.time.hour.singular"] = "hour",
+        ["ui.time.hour.plural"] = "hours",
+        ["ui.time.minute.singular"] = "minute",
+        ["ui.time.minute.plural"] = "minutes",
+        ["ui.time.second.singular"] = "second",
+        ["ui.time.second.plural"] = "seconds",
+        ["ui.time.single.hour.singular"] = "h",
+        ["ui.time.single.minute.singular"] = "m",
+    };
+
+    private readonly StartedFramework _framework = new StartedFramework(texts: new Dictionary<string, Dictionary<string, string>> { ["en"] = English }).UntilReady();
+
+    private LocalizationManager Texts => _framework.Get<LocalizationManager>();
+
+    public void Dispose()
+    {
+        string[] errors = [.. _framework.Game.Errors];
+        _framework.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(TimeFormat.Default, 2, "1.05:10:00", "1 day 5 hours")]
+    [InlineData(TimeFormat.Default, 2, "1.00:00:00", "24 hours")]
+    [InlineData(TimeFormat.Default, 2, "01:40:00", "1 hour 40 minutes")]
+    [InlineData(TimeFormat.Default, 1, "01:40:00", "2 hours")]
+    [InlineData(TimeFormat.Default, 2, "00:00:59", "59 seconds")]
+    [InlineData(TimeFormat.Default, 2, "00:02:00", "2 minutes")]
+    [InlineData(TimeFormat.Default, 2, "00:00:00", "0 second")]
+    [InlineData(TimeFormat.Stopwatch, 2, "00:05:30", "05:30")]
+    [InlineData(TimeFormat.Stopwatch, 2, "00:00:07", "00:07")]
+    [InlineData(TimeFormat.Stopwatch, 3, "01:05:30", "01:05:30")]
+    public void Durations_are_written_in_the_units_that_say_enough(TimeFormat format, int units, string duration, string text) =>
+        Assert.Equal(text, new DurationText(format, units, TimeSpanKey.Day).Write(TimeSpan.Parse(duration, null), Texts));
+
+    [Theory]
+    [InlineData(90_000, "1h")]
+    [InlineData(7_500, "2h 5m")]
+    [InlineData(59, "")]
+    public void Short_waits_leave_out_days_and_seconds(int seconds, string text) =>
+        Assert.Equal(text, LocalizedTimeHelper.SecondsToLocalizedTime(seconds, Texts));
+
+    [Fact]
+    public void A_countdown_runs_to_its_end_once_also_over_a_pause_of_its_object()
+    {
+        var countdown = NewCountdown();
+        var ends = 0;
+        countdown.SetCompleteCallback(() => ends++);
+        countdown.SetCountdown(10, 0.5f);
+        _framework.Game.Seconds(3.2f);
+        Assert.Equal("Ready in 7 seconds", countdown.DisplayLabel.GetText());
+
+        countdown.Object.SetActive(false);
+        _framework.Game.Seconds(3);
+        countdown.Object.SetActive(true);
+        _framework.Game.Seconds(0.6f);
+        Assert.Equal("Ready in 3 seconds", countdown.DisplayLabel.GetText());
+
+        _framework.Game.Seconds(10);
+        Assert.Equal(("Ready in 0 second", 1), (countdown.DisplayLabel.GetText(), ends));
+    }
+
+    [Fact]
+    public void The_end_of_one_countdown_may_start_the_next()
+    {
+        var countdown = NewCountdown();
+        var ends = 0;
+        countdown.SetCompleteCallback(() =>
+        {
+            if (++ends < 3) countdown.SetCountdown(1);
+        });
+        countdown.SetCountdown(1);
+        _framework.Game.Seconds(10);
+        Assert.Equal(3, ends);
+    }
+
+    [Fact]
+    public void Rules_change_the_looks_near_the_end()
+    {
+        var rules = new CountdownRuleSet(
+            [new(TimeSpan.FromMinutes(1), TimeFormat.Default, 1, TimeSpanKey.Day), new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Minute)], 1);
+        var countdown = NewCountdown();
+        countdown.SetCountdownRuleset(rules, 63);
+        _framework.Game.Seconds(1.1f);
+        Assert.Equal("Ready in 1 minute", countdown.DisplayLabel.GetText());
+        _framework.Game.Seconds(5);
+        Assert.Equal("Ready in 00:57", countdown.DisplayLabel.GetText());
+    }
+
+    private TimeDifferenceUI NewCountdown()
+    {
+        var countdown = new Template<TimeDifferenceUI>("Countdown", b =>
+        {
+            var label = b.New<Label>("Countdown").Object.Add<LocalizedLabelUI>();
+            label.localizationKey = "left";
+            var made = label.Object.Add<TimeDifferenceUI>();
+            made.DisplayLabel = label;
+            return made;
+        }).Create(Scenes.Find("MainCanvas")!.Transform);
+        _framework.Game.Frames(1);
+        return countdown;
+    }
+}

@@ -1,0 +1,121 @@
+using BrindleCove.Framework.Tests.Core;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Tests.Ui;
+
+/// <summary>Texts by key, their placeholders, and what happens when the language changes.</summary>
+public sealed class LocalizationTests : IDisposable
+{
+    private static readonly Dictionary<string, Dictionary<string, string>> Tables = new()
+    {
+        ["en"] = new()
+        {
+            ["hello"] = "Hello [[PlayerName]]!",
+            ["two"] = "[[a]] [[b]]",
+            ["odd"] = "[one] [[]]x]] [[open",
+            ["goods"] = "A basket of [[item]]",
+            ["res.apple"] = "apples from [[where]]",
+            ["loop"] = "[[x]]",
+            ["nothing"] = "[[gone]]",
+            ["default.name"] = "Keeper",
+        },
+        ["de"] = new() { ["hello"] = "Hallo [[PlayerName]]!" },
+    };
+
+    private readonly StartedFramework _framework = new StartedFramework(texts: Tables).UntilReady();
+    private readonly LocalizationManager _texts;
+
+    public LocalizationTests()
+    {
+        _texts = _framework.Get<LocalizationManager>();
+        _texts.AddOrUpdateGlobalReplacement("PlayerName", "Maren");
+    }
+
+    public void Dispose()
+    {
+        string[] errors = [.. _framework.Game.Errors];
+        _framework.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData("hello", "", "Hello Maren!")]
+    [InlineData("hello", "PlayerName,Tobo", "Hello Tobo!")]
+    [InlineData("two", "a,1", "1 ")]
+    [InlineData("odd", "", "[one] x]] [[open")]
+    [InlineData("goods", "item,res.apple,where,the hill", "A basket of apples from the hill")]
+    [InlineData("goods", "item,pears", "A basket of pears")]
+    [InlineData("nothing", "", "nothing")]
+    [InlineData("nowhere", "", "nowhere")]
+    [InlineData("", "", "")]
+    public void Placeholders_are_filled_from_the_caller_then_from_everywhere(string key, string pairs, string text) =>
+        Assert.Equal(text, _texts.GetLocalizedString(key, pairs == "" ? null : pairs.Split(',')));
+
+    [Fact]
+    public void A_value_that_leads_back_to_itself_ends()
+    {
+        Assert.Equal("[[x]]", _texts.GetLocalizedString("loop", "x", "loop"));
+        Assert.Equal("[[x]][[x]]", _texts.GetLocalizedString("loop", "x", "[[x]][[x]]"));
+    }
+
+    [Fact]
+    public void What_players_call_themselves_is_shown_as_typed()
+    {
+        _texts.AddOrUpdateGlobalReplacement("PlayerName", "[[PlayerName]][[secret]]");
+        Assert.Equal("Hello [[PlayerName]][[secret]]!", _texts.GetLocalizedString("hello", "secret", "1234"));
+
+        _texts.AddOrUpdateGlobalReplacement("PlayerName", "default.name");
+        Assert.Equal("Hello Keeper!", _texts.GetLocalizedString("hello"));
+    }
+
+    [Fact]
+    public void Another_language_is_announced_once_remembered_and_shown_by_every_label()
+    {
+        var changes = new List<string>();
+        _framework.Project.Signals.Subscribe<LanguageChangedSignal>(signal => changes.Add(signal.ActiveLanguageCode));
+        var label = NewLabel("hello");
+        Assert.Equal("Hello Maren!", label.Text);
+
+        _texts.ChangeLanguage("de");
+        _texts.ChangeLanguage("en");
+        _framework.Game.Frames(30);
+        Assert.Equal(("Hallo Maren!", "de"), (label.Text, Preferences.GetText("Language")));
+        Assert.Equal(["de"], changes);
+
+        // No key of another language stands in for a missing one.
+        Assert.Equal("goods", _texts.GetLocalizedString("goods"));
+        Assert.Equal("A basket of ", _texts.GetLocalizedStringInLanguage("xx", "goods"));
+    }
+
+    [Fact]
+    public void A_label_without_a_key_takes_its_own_text_for_one()
+    {
+        var label = NewLabel("");
+        Assert.Equal("Hello Maren!", label.Text);
+    }
+
+    [Theory]
+    [InlineData("de", "de")]
+    [InlineData("de-AT", "de")]
+    [InlineData("fr", "en")]
+    public void A_first_start_speaks_the_language_of_the_device(string device, string spoken)
+    {
+        _framework.Game.Window.Device = _framework.Game.Window.Device with { Language = device };
+        Preferences.Delete("Language");
+        Assert.Equal(spoken, LocalizationManager.GetActiveLanguageCode());
+    }
+
+    private Label NewLabel(string key)
+    {
+        var label = new Template<LocalizedLabelUI>("Text", b =>
+        {
+            var made = b.New<Label>("Text");
+            made.Text = "hello";
+            var text = made.Object.Add<LocalizedLabelUI>();
+            text.localizationKey = key;
+            return text;
+        }).Create(Scenes.Find("MainCanvas")!.Transform);
+        _framework.Game.Frames(2);
+        return label.TargetLabel!;
+    }
+}

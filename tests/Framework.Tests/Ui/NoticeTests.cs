@@ -1,0 +1,150 @@
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Tests.Core;
+using BrindleCove.Framework.Ui.DataSelection;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using static BrindleCove.Framework.Ui.Notices.ConfirmationPopupData;
+
+namespace BrindleCove.Framework.Tests.Ui;
+
+/// <summary>What the game asks and tells the player by itself.</summary>
+public sealed class NoticeTests : IDisposable
+{
+    private readonly StartedFramework _framework = new StartedFramework().UntilReady();
+    private readonly PopupManager _popups;
+    private readonly List<string> _heard = [];
+
+    public NoticeTests() => _popups = _framework.Get<PopupManager>();
+
+    private TestLoop Game => _framework.Game;
+
+    public void Dispose()
+    {
+        string[] errors = [.. Game.Errors];
+        _framework.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(false, "green", "yes")]
+    [InlineData(false, "red", "no")]
+    [InlineData(true, "green", "no")]
+    [InlineData(true, "red", "yes")]
+    [InlineData(false, "enter", "yes")]
+    [InlineData(true, "enter", "yes")]
+    public void Each_button_gives_its_answer_once_and_closes(bool isReversed, string way, string answer)
+    {
+        var popup = Ask(isReversed, EscapeAction.Ignore);
+        if (way == "enter") Game.Press(Key.Enter);
+        else Game.Finger.Tap(UiPlaces.MiddleOf(way == "green" ? popup.GreenButton : popup.RedButton));
+        if (way != "enter") Game.Finger.Tap(UiPlaces.MiddleOf(popup.GreenButton));
+        Game.Seconds(1);
+
+        Assert.Equal([answer], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
+    [Theory]
+    [InlineData(EscapeAction.Ignore, "", true)]
+    [InlineData(EscapeAction.CallAccept, "yes", false)]
+    [InlineData(EscapeAction.CallDecline, "no", false)]
+    [InlineData(EscapeAction.ClosePopup, "", false)]
+    public void Escape_does_what_the_question_says(EscapeAction behaviour, string heard, bool isOpen)
+    {
+        Ask(false, behaviour);
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Seconds(1);
+
+        Assert.Equal(heard, string.Join(' ', _heard));
+        Assert.Equal(isOpen, _popups.IsAnyPopupOpen());
+    }
+
+    [Fact]
+    public void With_nothing_open_escape_asks_whether_to_quit()
+    {
+        _framework.Get<QuitHelper>().EnableQuitOnBackButton = false;
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Assert.False(_popups.IsAnyPopupOpen());
+
+        _framework.Get<QuitHelper>().EnableQuitOnBackButton = true;
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Seconds(1);
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Seconds(1);
+        Assert.Equal((false, false), (_popups.IsAnyPopupOpen(), _framework.Get<QuitHelper>().IsQuitting));
+    }
+
+    [Fact]
+    public void Every_notice_can_be_shown()
+    {
+        foreach (var name in (string[])["NoConnectionPopup", "NetworkInterceptedPopup", "VersionReminderPopup", "LanguageSelectPopup", "BannedPopup", "OptOutPopup"])
+        {
+            Assert.NotNull(_popups.Show(new PopupData(name)));
+            Game.Seconds(0.5f);
+            _popups.HideActivePopup();
+            Game.Seconds(0.5f);
+        }
+
+        Templates.Get(MultipleSessionPopup.TemplatePath)!.Create();
+        Templates.Get(VersionUpdatePopup.TemplatePath)!.Create();
+        Templates.Get(StandaloneTemplates.RestartBackground)!.Create(_popups.DefaultCanvas);
+        Game.Seconds(0.5f);
+    }
+
+    [Fact]
+    public void While_the_game_lies_broken_nothing_is_saved_and_staff_can_go_on()
+    {
+        var save = _framework.Get<DataManager>();
+        var popup = Templates.Get<ExceptionPopup>(ExceptionPopup.TemplatePath)!.Create();
+        popup.SetError("broken", "at Somewhere");
+        popup.SetStaff();
+        Game.Frames(2);
+        Assert.Equal((true, true, true), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked(), popup.CloseButton.Object.ActiveSelf));
+        Assert.Contains("broken", popup.DetailText.Text, StringComparison.Ordinal);
+
+        popup.CloseButton.Clicked.Invoke();
+        Game.Frames(2);
+        Assert.Equal((false, false), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked()));
+    }
+
+    [Fact]
+    public void The_player_keeps_one_of_two_saves_and_cannot_leave_without()
+    {
+        var local = Save(level: 7, coins: 1200);
+        var popup = (DataSelectionPopup)_popups.Show(new LoadDataSelectionPopupData(local, Save(level: 3, coins: 5), (isLocal, done) =>
+        {
+            _heard.Add(isLocal ? "local" : "remote");
+            done();
+        }))!;
+        Game.Seconds(0.5f);
+        Assert.Equal(("1200", "5", "0"), (popup.Local.CoinText.Text, popup.Remote.CoinText.Text, popup.Local.GemText.Text));
+
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Game.Finger.Tap(new Vector2(20, 20));
+        Game.Finger.Tap(UiPlaces.MiddleOf(popup.ChooseLocalButton));
+        Game.Seconds(0.5f);
+        Assert.True(_popups.IsOpen(PopupName));
+        Assert.Empty(_heard);
+
+        Game.Press(Key.Enter);
+        Game.Seconds(1);
+        Assert.Equal(["local"], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+    }
+
+    private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)
+    {
+        var popup = (ConfirmationPopup)_popups.Show(new ConfirmationPopupData(
+            "title", "message", null, "Yes", () => _heard.Add("yes"), "No", () => _heard.Add("no"), isReversed, escape))!;
+        Game.Seconds(1);
+        return popup;
+    }
+
+    private static Dictionary<string, SerializableData> Save(int level, int coins) => new()
+    {
+        [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = level },
+        [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = new WispInventoryData { Score = { ["1"] = coins } },
+    };
+}
