@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
@@ -37,6 +38,7 @@ public sealed class SceneStandInsInstaller : Installer
         Container.Bind<IAdActivationManager>().To<NoAds>().AsObject().Single();
         Container.Bind<IVendorAutoLoginHelper>().To<NoAutoLogin>().AsObject().Single();
         Container.Bind<IBuffManager>().To<NoBuffs>().AsObject().Single();
+        Container.Bind<IBuildingInfoManager>().To<NoBuildingInfos>().AsObject().Single();
         Container.Bind<IBuildingUpgradeManager>().To<NoBuildingUpgrades>().AsObject().Single();
         Container.Bind<IComebackManager>().To<NoComebackReward>().AsObject().Single();
         Container.Bind<IComplementaryOfferManager>().To<NoComplementaryOffers>().AsObject().Single();

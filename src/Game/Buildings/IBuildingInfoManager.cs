@@ -1,0 +1,11 @@
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>Knows every kind of building by its subtype.</summary>
+public interface IBuildingInfoManager : IService
+{
+    /// <summary>None for a kind that needs no level.</summary>
+    LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType);
+
+    /// <summary>There is nothing to do with it but to restore it.</summary>
+    bool IsOnlyRestorableBuilding(string buildingSubType);
+}
