@@ -14,7 +14,7 @@ using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Start;

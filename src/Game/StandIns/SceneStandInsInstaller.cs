@@ -10,7 +10,6 @@ using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Gifts;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Messages;
 using BrindleCove.Game.MiniGames;
@@ -52,7 +51,6 @@ public sealed class SceneStandInsInstaller : Installer
         Container.Bind<IPowerUpManager>().To<NoPowerUps>().AsObject().Single();
         Container.Bind<IProductionManager>().To<NoProduction>().AsObject().Single();
         Container.Bind<IStoryQuestAutoCompleteManager>().To<NoQuestAutoCompletion>().AsObject().Single();
-        Container.Bind<IItemReachabilityManager>().To<NoReachabilityRepair>().AsObject().Single();
         Container.Bind<IRemoteMapItemsManager>().To<NoRemoteItems>().AsObject().Single();
         Container.Bind<IRespawnManager>().To<NoRespawn>().AsObject().Single();
         Container.Bind<IRevealPathSearcher>().To<NoRevealPath>().AsObject().Single();

@@ -4,6 +4,8 @@ using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Behaviours;
@@ -16,8 +18,10 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -74,6 +78,9 @@ internal sealed class IslandGame : IDisposable
 
     /// <summary>The scene after a finished quest.</summary>
     public CutsceneInfo? SceneSoFar { get; set; }
+
+    /// <summary>The cells on the way to whatever nobody can reach.</summary>
+    public List<Vector2I> WayThroughFog { get; } = [];
     public TestLoop Loop => _framework.Game;
     public ProcessedMap Map => Get<MapLoadManager>().GetActiveMap()!;
 
@@ -135,7 +142,7 @@ internal sealed class IslandGame : IDisposable
         BindPeopleAndFog(container);
         BindNeighbours(
             container, typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
-            typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer), typeof(IItemReachabilityManager),
+            typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer),
             typeof(IMapItemRemoveManager), typeof(ISailManager),
             typeof(IMapSideQuestManager), typeof(IDialogueManager));
         container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
@@ -157,12 +164,15 @@ internal sealed class IslandGame : IDisposable
     {
         if (!_withPeople)
         {
-            BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager));
+            BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager));
             container.Bind<ICloudManager>().AsInstance(Clouds);
             return;
         }
 
         CharacterTemplates.Register();
+        BindNeighbours(container, typeof(IEncounterManager));
+        container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
+        container.Bind<IRevealPathSearcher>().AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
         Installer.Install<CloudsInstaller>(container);
         Installer.Install<CharactersInstaller>(container);

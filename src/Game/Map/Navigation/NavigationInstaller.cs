@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.Navigation.Reachability;
 
 namespace BrindleCove.Game.Map.Navigation;
 
@@ -17,7 +18,10 @@ public sealed class NavigationInstaller : Installer
         BindService<MainResourceIgnoredAccessibleNavGroupCalculator>();
         BindService<MainNavGroupController>();
         BindService<MainNavigationManager>();
-        Container.DeclareSignal<NavGroupDirtiedSignal>().DeclareSignal<MapItemDataRemovedPostReachableCalculationsSignal>();
+        BindService<ItemReachabilityManager>();
+        Container.BindSelf<ObstacleRemoval>().AsObject().Single();
+        Container.DeclareSignal<NavGroupDirtiedSignal>().DeclareSignal<MapItemDataRemovedPostReachableCalculationsSignal>()
+            .DeclareSignal<ItemReachabilityCalculationFinishedSignal>().DeclareSignal<PathOpenedSignal>().DeclareSignal<CannotOpenPathSignal>();
     }
 
     private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();

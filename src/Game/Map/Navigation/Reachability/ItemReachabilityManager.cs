@@ -1,0 +1,120 @@
+using System.Collections;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Map.Navigation.Reachability;
+
+/// <inheritdoc cref="IItemReachabilityManager"/>
+public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject(Optional = true)] private readonly IMapItemRequirementChecker? _mapItemRequirementChecker = null;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ObstacleRemoval _obstacleRemoval = null!;
+
+    private readonly HashSet<string> _unlockPathClearSearchedMapIndexes = new(StringComparer.Ordinal);
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. new IService?[] { _mapPlacementDataManager, _encounterManager, _restorationManager, _mapItemInfoManager }.OfType<IService>()];
+
+    public void ClearPathForObjects(Vector2I targetPos)
+    {
+        var map = _mapPlacementDataManager.GetActiveMapDataModel()!; // only asked while a map is active
+        var target = map.MapItemDefinitionsByRectPositions.GetValueOrDefault(targetPos);
+        if (IsReached(map.MapDefinitionsRawData.Index, targetPos, target)) return;
+
+        var path = _revealPathSearcher.FindPath(targetPos).Path;
+        if (path.Count == 0 || !TryFindObstacles(path, map.MapDefinitionsRawData, target, out var obstacles))
+        {
+            Log("Path cannot be opened for an under the cloud position", targetPos);
+            _signalBus.Fire(new CannotOpenPathSignal(targetPos));
+            return;
+        }
+
+        if (obstacles.Count == 0) return;
+        foreach (var obstacle in obstacles) _obstacleRemoval.Remove(obstacle);
+        Log("Path opened for an under the cloud position", targetPos);
+        _signalBus.Fire(new PathOpenedSignal(targetPos));
+    }
+
+    public bool IsMapItemAvailable(MapItemDefinition mapItemDefinition) =>
+        !_metaManager.HasMetaType(mapItemDefinition, MetaType.NotInteractable)
+        && !_metaManager.IsMapItemInteractionLockedByQuests(mapItemDefinition)
+        && (mapItemDefinition.ItemType.IsBasicMapItem() || mapItemDefinition.ItemType.IsEncounter()
+            || mapItemDefinition.ItemType.IsRestorableBuilding());
+
+    public override void Dispose() => _signalBus.TryUnsubscribe<MapLoadingCompletedSignal>(OnMapLoaded);
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<MapLoadingCompletedSignal>(OnMapLoaded);
+        SetManagerReady();
+        yield break;
+    }
+
+    private static void Log(string message, Vector2I target) => LogManager.sendLogEvent(
+        message, LogPriority.HIGH, nameof(ItemReachabilityManager), nameof(ClearPathForObjects),
+        new Dictionary<string, object?> { ["targetPosition"] = target.ToString() });
+
+    private void OnMapLoaded()
+    {
+        var map = _mapLoadManager.GetActiveMap()!.MapDefinitions;
+        if (_unlockPathClearSearchedMapIndexes.Add(map.Index)) CheckAndClearPathsForCrucialItems(map);
+        _signalBus.Fire(new ItemReachabilityCalculationFinishedSignal(map.Index));
+    }
+
+    private void CheckAndClearPathsForCrucialItems(MapDefinitions map)
+    {
+        foreach (var item in map.MapItemDefinitions)
+        {
+            if (_unlockManager.IsMapItemUnlocked(item) && !IsTouched(item)) ClearPathForObjects(item.Rect.Position);
+        }
+    }
+
+    private bool IsTouched(MapItemDefinition item) =>
+        _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    private bool IsReached(string mapIndex, Vector2I cell, MapItemDefinition? item) =>
+        _navigationManager.IsCellInNavGroup(mapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false)
+        || (item != null && IsTouched(item));
+
+    /// <summary>Everything on the way, or false if one of the things has to stay.</summary>
+    private bool TryFindObstacles(
+        IReadOnlyList<Vector2I> path, MapDefinitions map, MapItemDefinition? target, out List<MapItemDefinition> obstacles)
+    {
+        obstacles = [];
+        foreach (var cell in path)
+        {
+            var item = map.MapItemDefinitions.Find(item => item.Rect.Contains(cell));
+            if (item == null || item == target || obstacles.Contains(item) || IsGone(item)) continue;
+            if (!CanGo(item)) return false;
+            obstacles.Add(item);
+        }
+
+        return true;
+    }
+
+    /// <summary>The designers' list holds what the player has cleared, too.</summary>
+    private bool IsGone(MapItemDefinition item) =>
+        !_mapPlacementDataManager.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!);
+
+    private bool CanGo(MapItemDefinition item) =>
+        IsMapItemAvailable(item)
+        && (!item.ItemType.IsBasicMapItem() || (_mapItemRequirementChecker?.IsSearchItemRequirementReady(item) ?? true))
+        && (!item.ItemType.IsRestorableBuilding() || (_restorationManager?.IsUnlocked(item.ItemSubType) ?? false));
+}

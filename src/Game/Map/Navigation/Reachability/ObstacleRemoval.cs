@@ -1,0 +1,74 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Navigation.Reachability;
+
+/// <summary>Takes one thing out of the way at once: a ruin is made whole, everything else disappears.</summary>
+public sealed class ObstacleRemoval
+{
+    /// <summary>The log's number for what clearing pays.</summary>
+    private const int ClearRewardReason = 200010;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject(Optional = true)] private readonly IRestorationManager? _restorationManager = null;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    public void Remove(MapItemDefinition definition)
+    {
+        AutoCompleteItemIfNeeded(definition);
+        var items = _mapLoadManager.GetActiveMap()!.MapItemsController;
+        var mapItem = items.GetMapItemAtCell(definition.Rect.Position);
+        var stays = definition.ItemType.IsRestorableBuilding();
+        if (!stays) RemoveMapData(definition, items);
+
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        if (stays && mapItem != null) _mapInteractionManager.GetMapItemInteractionsLockBin().Remove(mapItem);
+        _cloudManager.RefreshComponents();
+        _mapSortingManager.RefreshSortings();
+        if (!stays && mapItem != null) RemoveMapItem(mapItem);
+    }
+
+    private void AutoCompleteItemIfNeeded(MapItemDefinition definition)
+    {
+        if (definition.ItemType.IsEncounter()) _encounterManager.AutoCompleteEncounter(definition.MapIndex, definition);
+        else if (definition.ItemType.IsRestorableBuilding()) _restorationManager?.AutoCompleteRestoration(definition.MapIndex, definition);
+        else if (definition.ItemType.IsBasicMapItem() && definition.IsEssential && _mapItemInfoManager.GetInfo(definition) is { } info)
+            _exchangeManagerWrapper.ProcessAtomic(_mapItemInfoManager.GetItemFilteredRewards(info), ClearRewardReason, (int)info.Type);
+    }
+
+    private void RemoveMapData(MapItemDefinition definition, MapItemsController items)
+    {
+        _mapPlacementDataManager.RemoveMapItem(definition);
+        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+        items.RemoveMapItemFromLookupDictionary(definition);
+    }
+
+    private void RemoveMapItem(MapItem mapItem)
+    {
+        if (mapItem.Definition.IsDestroyable)
+        {
+            mapItem.DisposeBehaviours();
+            mapItem.Object.SetActive(false);
+        }
+        else mapItem.SetNormalView();
+
+        _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, null, IsCompletelyRemoved: true));
+    }
+}
