@@ -4,6 +4,7 @@ using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Expeditions;
@@ -172,6 +173,7 @@ internal sealed class IslandGame : IDisposable
         CharacterTemplates.Register();
         BindNeighbours(container, typeof(IEncounterManager));
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
+        container.BindSelfAndInterfaces<ExchangeManagerWrapper>().AsComponent().Single().Eager();
         container.Bind<IRevealPathSearcher>().AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
         Installer.Install<CloudsInstaller>(container);
