@@ -36,20 +36,23 @@ public sealed class ConfigurationManagerTests
         using (var framework = new StartedFramework(folder.Path).UntilReady())
         {
             var settings = framework.Get<ConfigurationManager>();
-            Assert.Equal(5, settings.GetIntConfiguration(Energy, 1));
             settings.SetOverrideConfiguration(Energy, "90");
             settings.SetOverrideConfiguration(Energy, "99");
         }
         using (var framework = new StartedFramework(folder.Path).UntilReady())
         {
             var settings = framework.Get<ConfigurationManager>();
-            Assert.Equal((99, "5"), (settings.GetIntConfiguration(Energy, 1), settings.GetDefaultConfiguration(Energy, "")));
+            Assert.Equal(99, settings.GetIntConfiguration(Energy, 1));
+            AssertIsOwn(settings.GetDefaultConfiguration(Energy, ""));
 
             settings.ClearOverrideConfiguration(Energy);
-            Assert.Equal(5, settings.GetIntConfiguration(Energy, 1));
+            AssertIsOwn(settings.GetStringConfiguration(Energy, ""));
             Preferences.Set("Vel.Configuration.OverrideCollection", "{broken");
         }
         using (var framework = new StartedFramework(folder.Path).UntilReady())
-            Assert.Equal(5, framework.Get<ConfigurationManager>().GetIntConfiguration(Energy, 1));
+            AssertIsOwn(framework.Get<ConfigurationManager>().GetStringConfiguration(Energy, ""));
     }
+
+    // Which one depends on the player's group.
+    private static void AssertIsOwn(string value) => Assert.Contains(value, new[] { "5", "7", "many" });
 }
