@@ -1,0 +1,149 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <inheritdoc cref="IMapInteractionManager"/>
+public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
+{
+    private const float HOLD_DURATION_BEFORE = 0.2f;
+    private const float HOLD_DURATION = 0.7f;
+    private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly StringLockBin _allMapItemInteractionsLockBin = new();
+    private readonly LockBin<MapItem> _mapItemInteractionsLockBin = new();
+    private readonly LockBin<MapItem> _mapItemInteractionsReverseLockBin = new();
+    private readonly StringLockBin _otherInteractionsLockBin = new();
+
+    private MapItem? _activeMapItem;
+    private Vector3 _inputStartPoisiton;
+    private double? _startTime;
+    private bool _holdStarted;
+    private bool _holdFinished;
+
+    public bool IsMapItemTouchAllowed { get; set; } = true;
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public void OnMapItemTouchBegin(MapItem mapItem)
+    {
+        if (IsInteractable && !IsMapItemLocked(mapItem) && !_inputWrapper.IsPointerOverUI()) Track(mapItem);
+    }
+
+    public void OnMapItemTouchDrag(MapItem mapItem)
+    {
+        // It is the camera that tells a pan from a tap; once the hold has begun, it may move.
+        if (!IsInteractable || IsMapItemLocked(mapItem) || _activeMapItem != mapItem || (IsCameraMoved && !_holdStarted))
+        {
+            Clear();
+        }
+        else if (Elapsed > HOLD_DURATION_BEFORE && !_holdStarted)
+        {
+            _holdStarted = true;
+            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("dragDrop", false);
+            _signalBus.Fire(new MapItemHoldStartedSignal(mapItem));
+        }
+        else if (Elapsed > HOLD_DURATION && _holdStarted && !_holdFinished && !_otherInteractionsLockBin.IsLocked())
+        {
+            _holdFinished = true;
+            _signalBus.Fire(new MapItemHoldSuccessSignal(mapItem));
+        }
+    }
+
+    public void OnMapItemTouchEnd(MapItem mapItem)
+    {
+        if (_activeMapItem != mapItem) return;
+        if (!IsMapItemLocked(mapItem))
+        {
+            if (!IsInteractable) mapItem.OnClick();
+            else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
+            else if (!_holdStarted) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+        }
+
+        Clear();
+    }
+
+    public void OnGroundTouchBegin(GroundColliderType groundColliderType)
+    {
+        if (IsInteractable && !_inputWrapper.IsPointerOverUI() && !_otherInteractionsLockBin.IsLocked()) Track(null);
+    }
+
+    public void OnGroundTouchDrag(GroundColliderType groundColliderType)
+    {
+        if (!IsInteractable || _otherInteractionsLockBin.IsLocked() || IsCameraMoved) Clear();
+    }
+
+    public void OnGroundTouchEnd(GroundColliderType groundColliderType)
+    {
+        if (IsInteractable && !_otherInteractionsLockBin.IsLocked() && Elapsed < HOLD_DURATION_BEFORE)
+        {
+            _signalBus.Fire(new GroundTouchSuccessSignal(groundColliderType));
+            _signalBus.Fire(new GroundTouchSuccessPostSignal(groundColliderType));
+        }
+
+        Clear();
+    }
+
+    public void OnStaticItemTouch(GroundColliderType groundColliderType)
+    {
+        Clear();
+        if (IsInteractable && !_inputWrapper.IsPointerOverUI() && !_otherInteractionsLockBin.IsLocked())
+            _signalBus.Fire(new StaticItemTouchSuccessSignal(groundColliderType));
+    }
+
+    public bool IsMapItemLocked(MapItem? mapItem)
+    {
+        if (mapItem == null) return false;
+        if (_allMapItemInteractionsLockBin.IsLocked() || _metaManager.HasMetaType(mapItem.Definition, MetaType.NotInteractable)) return true;
+        return _mapItemInteractionsReverseLockBin.IsLocked()
+            ? !_mapItemInteractionsReverseLockBin.ContainsLockHash(mapItem)
+            : _mapItemInteractionsLockBin.ContainsLockHash(mapItem);
+    }
+
+    public StringLockBin GetAllMapItemInteractionsLockBin() => _allMapItemInteractionsLockBin;
+    public LockBin<MapItem> GetMapItemInteractionsLockBin() => _mapItemInteractionsLockBin;
+    public LockBin<MapItem> GetMapItemInteractionsReverseLockBin() => _mapItemInteractionsReverseLockBin;
+    public StringLockBin GetOtherInteractionsLockBin() => _otherInteractionsLockBin;
+
+    /// <summary>Forgets the touch, whatever it was about to become.</summary>
+    public void Clear()
+    {
+        var canceled = _holdStarted && !_holdFinished ? _activeMapItem : null;
+        (_activeMapItem, _startTime, _holdStarted, _holdFinished) = (null, null, false, false);
+        if (canceled != null) _signalBus.Fire(new MapItemHoldCanceledSignal(canceled));
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>A second finger means something else.</summary>
+    private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
+
+    private bool IsCameraMoved => Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD;
+    private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
+
+    /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
+    private double Elapsed => _startTime is { } start ? (Time.SceneNow - start) / Time.Scale : double.PositiveInfinity;
+
+    private void Track(MapItem? mapItem)
+    {
+        Clear();
+        (_activeMapItem, _inputStartPoisiton, _startTime) = (mapItem, CameraPosition, Time.SceneNow);
+    }
+}

@@ -1,0 +1,67 @@
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Tells of every touch of the screen, wherever it lands, so that things can close when the player looks elsewhere.</summary>
+public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITouchHook
+{
+    private const string WaitMainScene = "WaitMainScene";
+
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+
+    private bool _discardInteraction;
+    private Vector2 _lastTouchPos;
+
+    /// <summary>While it holds a name, only the signals come that tell of any touch.</summary>
+    public StringLockBin LockBin { get; } = new();
+
+    public void Initialize()
+    {
+        LockBin.Add(WaitMainScene);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        EventSystem.AddTouchHook(this);
+    }
+
+    public void Dispose()
+    {
+        EventSystem.RemoveTouchHook(this);
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+    }
+
+    /// <summary>For whoever has used this touch: nobody else needs to hear how it ends.</summary>
+    public void DiscardInteraction() => _discardInteraction = true;
+
+    public void TouchHeld(Touch touch) => ProcessTouch();
+
+    /// <summary>After the pointer events, so that what they discard is this touch and not the next one.</summary>
+    public void TouchReleased(Touch touch) => ProcessTouchEnd();
+
+    public void ProcessTouch()
+    {
+        var position = _inputWrapper.GetTouchPosition();
+        _signalBus.Fire(new AnyScreenInteractionStartedSignal(position));
+        if (!LockBin.IsLocked()) _lastTouchPos = position;
+    }
+
+    public void ProcessTouchEnd()
+    {
+        _signalBus.Fire(new AnyScreenInteractionSignal(_lastTouchPos));
+        if (LockBin.IsLocked()) return;
+        if (_discardInteraction)
+        {
+            _discardInteraction = false;
+            return;
+        }
+
+        var isOverUI = _inputWrapper.IsPointerOverUI();
+        _signalBus.Fire(new ScreenInteractionSignal(isOverUI, _lastTouchPos));
+        if (isOverUI && _inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController?.IsHudElement(selected) == true)
+            _signalBus.Fire<HudTouchUpSignal>();
+    }
+
+    private void OnMainSceneVisible() => LockBin.Remove(WaitMainScene);
+}
