@@ -16,7 +16,9 @@ namespace BrindleCove.Benchmarks.Island;
 public sealed class NavigationBenchmark : IBenchmark
 {
     private const int Rounds = 300;
-    private const int WarmUp = 60;
+
+    /// <summary>The compiler takes its time for the fast version, more so on a busy machine.</summary>
+    private const double WarmUpSeconds = 2;
     private const double MostTimesBaseline = 4;
 
     /// <summary>What the server's settings allow a calculation in one frame.</summary>
@@ -38,11 +40,12 @@ public sealed class NavigationBenchmark : IBenchmark
         var fills = Groups.Select(group => new PlainFill(Area, new(1, 1), groups.GetGroup("Base", group, allowDirtiedMap: true))).ToList();
 
         var (navigation, fog, plain) = (new List<double>(), new List<double>(), new List<double>());
-        for (var i = 0; i < Rounds + WarmUp; i++)
+        var started = Stopwatch.GetTimestamp();
+        while (navigation.Count < Rounds)
         {
             var times = (Time(() => groups.CalculateGroups("Base", NavigationGroupType.All, immediate: true)),
                 Time(() => clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false)), Time(() => fills.ForEach(fill => fill.Run())));
-            if (i < WarmUp) continue;
+            if (Stopwatch.GetElapsedTime(started).TotalSeconds < WarmUpSeconds) continue;
             navigation.Add(times.Item1);
             fog.Add(times.Item2);
             plain.Add(times.Item3);
@@ -58,7 +61,7 @@ public sealed class NavigationBenchmark : IBenchmark
         figures.Add("fog", Figures.Median(fog), "ms", baseline);
         figures.Add("total", Figures.Median(navigation) + Figures.Median(fog), "ms", baseline, MostTimesBaseline, SliceMilliseconds);
         figures.Add("garbage", garbage, "bytes");
-        figures.Add("shown", Figures.Median([.. Enumerable.Range(0, WarmUp).Select(_ => Time(() => clouds.RefreshComponents()))]), "ms");
+        figures.Add("shown", Figures.Median([.. Enumerable.Range(0, Rounds).Select(_ => Time(() => clouds.RefreshComponents()))]), "ms");
         return figures.AreFine;
     }
 
