@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime;
+using BrindleCove.Game.Start;
 using SDL;
 using static SDL.SDL3;
 
@@ -38,7 +39,7 @@ public static class GameHost
         {
             using var screen = GameScreen.Open(WindowPlace.Load(options.DataFolder));
             if (screen == null) return ExplainWindow();
-            Play(options, running, screen);
+            Play(options, running, screen, backend);
             screen.Window.NotePlace().Save(options.DataFolder);
             return 0;
         }
@@ -48,11 +49,11 @@ public static class GameHost
         }
     }
 
-    private static void Play(StartOptions options, RunningGame running, GameScreen screen)
+    private static void Play(StartOptions options, RunningGame running, GameScreen screen, OwnBackend backend)
     {
         using var end = new EndOfSession();
         using var audio = new SdlAudio();
-        using var http = new HttpTransport();
+        using var http = new HttpClientTransport();
         using var loop = new GameLoop(new Host
         {
             Clock = new DesktopClock(),
@@ -63,7 +64,7 @@ public static class GameHost
             DataFolder = options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        DemoScene.Start();
+        GameStart.Begin(() => backend.Config);
         loop.RunFrame();
         Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk

@@ -7,7 +7,7 @@ namespace BrindleCove.Tests.Desktop;
 
 public sealed class HttpTransportTests : IDisposable
 {
-    private readonly HttpTransport _transport = new();
+    private readonly HttpClientTransport _transport = new();
     private readonly TcpListener _server = new(IPAddress.Loopback, 0);
 
     public HttpTransportTests() => _server.Start();

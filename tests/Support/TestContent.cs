@@ -33,6 +33,22 @@ public sealed class TestContent : IDisposable
         }
     }
 
+    /// <summary>A copy of a whole content folder, to which a test adds.</summary>
+    public TestContent(string original)
+    {
+        foreach (var bundle in Directory.GetDirectories(original))
+        {
+            var copy = Directory.CreateDirectory(Path.Combine(Folder, Path.GetFileName(bundle))).FullName;
+            foreach (var file in Directory.GetFiles(bundle, "*", SearchOption.AllDirectories))
+            {
+                var target = Path.Combine(copy, Path.GetRelativePath(bundle, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+                if (Path.GetFileName(file) == BundleFile.Name) File.Copy(file, target);
+                else File.CreateSymbolicLink(target, file);
+            }
+        }
+    }
+
     public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;
 
     /// <summary>The pictures of the interface, as the build made them.</summary>
@@ -66,6 +82,12 @@ public sealed class TestContent : IDisposable
         var rows = File.Exists(contents) ? JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows : [];
         File.WriteAllText(contents, JsonSerializer.Serialize(new BundleFile([.. rows.Where(known => known.Name != row.Name), row]), BundleFile.Json));
         return this;
+    }
+
+    public bool Has(string bundle, string name)
+    {
+        var contents = Path.Combine(Folder, bundle, BundleFile.Name);
+        return File.Exists(contents) && JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows.Any(row => row.Name == name);
     }
 
     public void Dispose() => Directory.Delete(Folder, recursive: true);

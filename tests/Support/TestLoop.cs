@@ -41,6 +41,9 @@ public sealed class TestLoop : IDisposable
 
     public static TestLoop Start(HeadlessOptions? options = null, Action? setUp = null) => new(options, setUp);
 
+    /// <summary>Paints only the frames of which a picture is wanted, for games that run long.</summary>
+    public void PaintOnlyPictures() => _host.Surface?.IsPainting = false;
+
     /// <summary>Runs that many frames.</summary>
     public void Frames(int count)
     {
@@ -103,16 +106,32 @@ public sealed class TestLoop : IDisposable
     /// </summary>
     public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "")
     {
-        var surface = _host.Surface ?? throw new InvalidOperationException("Nothing is drawn: start the test with a Picture size");
-        Frames(1);
-        using var drawn = surface.ToPicture();
+        using var drawn = DrawFrame();
         KnownPicture.Compare(drawn, name, tolerance ?? Tolerance.Default, Path.GetDirectoryName(test)!);
+    }
+
+    /// <summary>Draws a frame into a PNG file.</summary>
+    public void SavePicture(string file)
+    {
+        using var drawn = DrawFrame();
+        using var data = drawn.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
     }
 
     public void Dispose()
     {
         Loop.Dispose();
         _host.Dispose();
+    }
+
+    private SkiaSharp.SKBitmap DrawFrame()
+    {
+        var surface = _host.Surface ?? throw new InvalidOperationException("Nothing is drawn: start the test with a Picture size");
+        var wasPainting = surface.IsPainting;
+        surface.IsPainting = true;
+        Frames(1);
+        surface.IsPainting = wasPainting;
+        return surface.ToPicture();
     }
 
     private string Describe(string what, float seconds)

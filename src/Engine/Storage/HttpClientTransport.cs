@@ -13,6 +13,7 @@ public sealed class HttpClientTransport : IHttpTransport, IDisposable
     {
         AllowAutoRedirect = false,
         UseCookies = false,
+        UseProxy = false, // the backend runs on this machine
         ConnectCallback = Connect,
     })
     {

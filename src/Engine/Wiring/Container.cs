@@ -37,6 +37,9 @@ public sealed class Container
     /// <summary>The first contract is also the class that is made, unless <see cref="Binding.To{T}"/> names another.</summary>
     public Binding Bind(params Type[] contracts) => _table.Add(contracts);
 
+    /// <summary>Something was bound under this contract, here and so far. For installers that fill gaps.</summary>
+    public bool IsBound(Type contract) => _table.FindAll(new(contract, null, null)).Any();
+
     public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
     {
         _signals.Declare<T>(mode);

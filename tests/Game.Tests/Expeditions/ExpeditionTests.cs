@@ -102,7 +102,7 @@ public class ExpeditionTests
         var game = new IslandGame([.. islands.Select(island => island.With(MapItemType.Tree, "Pine", 3, 3))], device?.Path);
         game.Run(game.Get<IExpeditionManager>().LoadInitial());
         game.Get<IExpeditionManager>().FixWrongExpeditionStates();
-        game.Get<SignalBus>().Fire(new MainSceneVisibleSignal());
+        game.Get<SignalBus>().Fire(new MainSceneVisibleSignal("Base"));
         return game;
     }
 

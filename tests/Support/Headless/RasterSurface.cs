@@ -6,12 +6,16 @@ namespace BrindleCove.Support.Headless;
 /// <summary>Draws into a picture in memory.</summary>
 public sealed class RasterSurface(Vector2I size) : ISurface, IDisposable
 {
+    private readonly SKNoDrawCanvas _nowhere = new(size.X, size.Y);
     private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
 
     public Vector2I Size => size;
     public GRContext? Graphics => null;
 
-    public SKCanvas Begin() => _surface.Canvas;
+    /// <summary>False: frames are prepared but not painted, until a picture is wanted.</summary>
+    public bool IsPainting { get; set; } = true;
+
+    public SKCanvas Begin() => IsPainting ? _surface.Canvas : _nowhere;
     public void Present() { }
 
     /// <summary>What was drawn last.</summary>
@@ -21,5 +25,9 @@ public sealed class RasterSurface(Vector2I size) : ISurface, IDisposable
         return SKBitmap.FromImage(image);
     }
 
-    public void Dispose() => _surface.Dispose();
+    public void Dispose()
+    {
+        _surface.Dispose();
+        _nowhere.Dispose();
+    }
 }

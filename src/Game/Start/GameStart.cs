@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Start.Preloading;
+
+namespace BrindleCove.Game.Start;
+
+/// <summary>Where the game begins: what it consists of, and its first scene.</summary>
+public static class GameStart
+{
+    /// <param name="backend">Asked when the services are made, since the backend starts while the window opens.</param>
+    public static void Begin(Func<WispConfig> backend)
+    {
+        RegisterTemplates();
+        Contexts.DefineProject(builder => Installer.Install(builder.Container, new ProjectInstaller(backend())));
+        Scenes.Define(SceneNames.Welcome, builder => builder.New<WelcomeSceneLoader>(nameof(WelcomeSceneLoader)));
+        Scenes.Define(SceneNames.Preloader, PreloaderScene.Build);
+        Scenes.Define(SceneNames.GameContext, _ => { });
+        Scenes.Define(SceneNames.Main, MainSceneObjects.Build);
+        Scenes.Define(SceneNames.Quit, _ => { });
+        Scenes.Load(SceneNames.Welcome);
+    }
+
+    // Once for each process: they outlive a restart.
+    private static void RegisterTemplates()
+    {
+        UiTemplates.Register();
+        MapLayers.Define();
+        MapTemplates.Register();
+        CharacterTemplates.Register();
+    }
+}

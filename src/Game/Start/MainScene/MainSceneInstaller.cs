@@ -1,0 +1,27 @@
+using BrindleCove.Game.Economy;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.StandIns;
+
+namespace BrindleCove.Game.Start.MainScene;
+
+/// <summary>The services that live as long as the main scene. Each feature binds its own; nothing depends on the order.</summary>
+public sealed class MainSceneInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Install<EconomySceneInstaller>(Container);
+        Install<CharactersInstaller>(Container);
+        Install<MapSceneInstaller>(Container);
+        Install<NavigationInstaller>(Container);
+        Install<CloudsInstaller>(Container);
+        Install<TasksInstaller>(Container);
+        Install<ExpeditionsInstaller>(Container);
+        Install<SceneStandInsInstaller>(Container);
+        Container.BindSelf<VersionReminder>().AsObject().Single();
+    }
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Start.MainScene;
+
+/// <summary>Reminds players who have come far that there is a newer version, every 25 levels.</summary>
+public sealed class VersionReminder
+{
+    private const string LastLevelKey = "VersionReminder.LastLevel";
+    private const string LimitSetting = "versionLimitGgl";
+    private const int LevelsBetween = 25;
+    private const int QueuePriority = 50;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public void CheckMaxVersion()
+    {
+        if (_connectionManager.InternetStatus != InternetReachability.Internet) return;
+        var level = _levelManager.GetLevel();
+        if (!Preferences.Has(LastLevelKey))
+        {
+            Remember(level);
+            return;
+        }
+
+        var isDue = level - Preferences.GetInt(LastLevelKey) >= LevelsBetween
+            && level >= _configurationManager.GetIntConfiguration("VersionReminder.MinLevel", 40);
+        if (!isDue || GetMaxVersion() <= _userManager.getVersion()) return;
+        Remember(level);
+        _popupManager.Queue(new PopupData("VersionReminderPopup", "VersionReminderPopup", QueuePriority, null, null));
+    }
+
+    /// <summary>In the form of the game's own version. What can't be read is no limit.</summary>
+    private int GetMaxVersion() =>
+        Version.TryParse(_userManager.getSettings(LimitSetting, "0.0.0"), out var version)
+            ? (version.Major * 1_000_000) + (version.Minor * 1_000) + version.Build
+            : 0;
+
+    private static void Remember(int level)
+    {
+        Preferences.Set(LastLevelKey, level);
+        Preferences.Flush();
+    }
+}

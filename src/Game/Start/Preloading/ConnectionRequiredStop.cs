@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>Loading can't go on: tells the player, who may start the game again or leave it.</summary>
+public sealed class ConnectionRequiredStop
+{
+    private const string Texts = "ui.popup.confirmation.no.connection.";
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    /// <param name="restartSource">Who asks for the restart, for the log.</param>
+    /// <param name="reason">None: nothing is written down.</param>
+    /// <param name="method">Where it happened, for the log.</param>
+    public void Show(string restartSource, string? reason, string method)
+    {
+        if (reason != null) Log(reason, method);
+        var isRestartEnabled = !bool.TryParse(_userManager.getSettings("IsRestartEnabled", "True"), out var isEnabled) || isEnabled;
+        if (isRestartEnabled)
+        {
+            _popupManager.Show(new ConfirmationPopupData(
+                Texts + "title", Texts + "definition", null, Texts + "tryagain", () => _quitHelper.RestartGame(restartSource, SceneNames.Welcome)));
+        }
+        else
+        {
+            _popupManager.Show(new NoConnectionPopupData(closeGame: true));
+        }
+    }
+
+    private void Log(string reason, string method) => LogManager.sendLogErrorEvent(
+        "No connection error: " + reason, LogPriority.HIGH, nameof(PreloaderSceneLoader), method, new Dictionary<string, object?>
+        {
+            ["localTime"] = Timestamp.GetSystemLocalTime(),
+            ["networkType"] = _connectionManager.GetNetworkType(),
+            ["internetStatus"] = _connectionManager.InternetStatus.ToCachedString(),
+        });
+}

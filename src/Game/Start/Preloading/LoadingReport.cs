@@ -1,0 +1,92 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Network;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>Writes down how long the game took to load, and why.</summary>
+public sealed class LoadingReport
+{
+    private static readonly string[] TimedPhases =
+    [
+        "AreaLoad", "AssetBundleInit", "DataInit", "ExtendedQuest_ComposeGraph", "WispInit", "MainScene", "PauseDuration", "PreLoaderScene",
+        "PrepareInjection", "TotalDuration", "ConsentDuration",
+    ];
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject(Id = "IsRestarted")] private readonly bool _isRestarted = false;
+
+    private long _wispInitRequestCount;
+    private long _dataInitRequestCount;
+
+    public int PauseCount { get; set; }
+    public int DownloadedFileSize { get; set; }
+
+    /// <summary>The save of this machine was enough.</summary>
+    public bool IsDataLocalReady { get; set; }
+
+    private long RequestCount => _userManager.client?.requestCount() ?? 0;
+
+    public void NoteLogin() => _wispInitRequestCount = RequestCount;
+    public void NoteData() => _dataInitRequestCount = RequestCount;
+
+    public void Send()
+    {
+        var total = TimerHelper.GetElapsedTime("TotalDuration");
+        var screenOn = total - Math.Max(TimerHelper.GetElapsedTime("PauseDuration"), 0);
+        var times = TimesAsExtra(screenOn);
+        TimerHelper.Clear();
+        var level = _levelManager.GetLevel();
+        var extra = new Dictionary<string, object?> { ["level"] = level, ["loadingStats"] = times, ["deviceCapabilities"] = DeviceAsExtra() };
+
+        LogManager.LogAction(LogConstants.GAME_INIT_COMPLETE, extra: extra);
+        if (level == 1) LogManager.LogAction(LogConstants.GAME_INIT_COMPLETE_LVL1, extra: extra);
+        LogManager.LogState(LogConstants.GAME_READY, new Dictionary<string, object?>
+        {
+            ["isRestarted"] = _isRestarted,
+            ["country"] = _userManager.GetUserApp()?.cntc,
+            ["networkType"] = _connectionManager.GetNetworkType(),
+            ["isDownloaded"] = DownloadedFileSize > 0,
+            ["isPaused"] = PauseCount > 0,
+            ["loadingDuration"] = total,
+            ["loadingScreenOnDuration"] = screenOn,
+        });
+        LogManager.sendLogEvent("Loading durations", LogPriority.HIGH, "Preloader", "OnMainSceneReady", extra);
+    }
+
+    private Dictionary<string, object?> TimesAsExtra(float screenOn)
+    {
+        var times = TimerHelper.GetTimesAsExtra(TimedPhases, ["AssetBundleInit", "AreaLoad", "MainScene"]);
+        times["RealtimeSinceStartup"] = (float)Time.RealNow;
+        times["FirstFrameTime"] = WelcomeSceneLoader.FirstFrameTime;
+        times["SecondFrameTime"] = WelcomeSceneLoader.SecondFrameTime;
+        times["ScreenOnTotalDuration"] = screenOn;
+        times["PauseCount"] = PauseCount;
+        times["Bundle_DownloadedFileSizeByte"] = DownloadedFileSize;
+        times["IsNewUser"] = _userManager.BrandNewUser;
+        times["IsRestarted"] = _isRestarted;
+        times["IsReadyFromLocalData"] = IsDataLocalReady;
+        times["WispCoreRequestAvgTimeMs"] = _userManager.client?.averageResponseTime() ?? 0;
+        times["WispCoreRequestCount"] = RequestCount;
+        times["WispInitCoreRequestCount"] = _wispInitRequestCount;
+        times["DataInitCoreRequestCount"] = _dataInitRequestCount;
+        times["NetworkType"] = _connectionManager.GetNetworkType();
+        times["InternetStatus"] = _connectionManager.InternetStatus.ToCachedString();
+        times["MemoryTotalAllocatedByte"] = GC.GetTotalMemory(forceFullCollection: false);
+        return times;
+    }
+
+    private static Dictionary<string, object?> DeviceAsExtra() => new()
+    {
+        ["intPtrSize"] = nint.Size,
+        ["memoryCategoryValue"] = DeviceCategorizationHelper.Memory.Level.ToString(),
+        ["cpuCategoryValue"] = DeviceCategorizationHelper.CPU.Level.ToString(),
+        ["gpuCategoryValue"] = DeviceCategorizationHelper.GPU.Level.ToString(),
+        ["processorCount"] = App.Device.ProcessorCount,
+    };
+}

@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Widgets;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>The loading screen: the picture of the cove, a bar, a tip below it and, in the end, the way in.</summary>
+public static class PreloaderScene
+{
+    /// <summary>Below the main scene's canvas, whose windows must be seen while the bar still stands.</summary>
+    private const int CanvasOrder = -1;
+
+    public static void Build(SceneBuilder b)
+    {
+        var canvas = b.New<Canvas>("PreloaderCanvas");
+        canvas.Order = CanvasOrder;
+        var view = canvas.Object.Add<PreloaderView>();
+        view.Canvas = canvas;
+        AddPicture(b, canvas, view);
+        AddProgress(b, canvas, view);
+        AddButtons(b, canvas, view);
+        AddVersions(b, canvas, view);
+        view.Fade = b.New<Image>("Fade", canvas.Transform).Filling();
+        view.Fade.Color = Color.Clear;
+        view.Fade.Object.SetActive(false);
+
+        var popups = b.New<Canvas>(SceneNames.MainCanvas);
+        b.New<RectTransform>(SceneNames.PopupContainer, popups.Transform).Filling();
+
+        b.Container.BindSelf<PreloaderView>().AsInstance(view);
+        b.Container.BindSelf<LoadingReport>().AsObject().Single();
+        b.Container.BindSelf<ConnectionRequiredStop>().AsObject().Single();
+        var loader = b.New<PreloaderSceneLoader>(nameof(PreloaderSceneLoader));
+        b.Container.BindSelf<PreloaderSceneLoader>().AsInstance(loader);
+        loader.Object.Add<PreloaderBackButtonListener>();
+    }
+
+    private static void AddPicture(Builder b, Canvas canvas, PreloaderView view)
+    {
+        var picture = b.Picture(canvas, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
+        var fitter = picture.Object.Add<BackgroundFitterUI>();
+        (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (canvas.RectTransform, picture.RectTransform);
+        view.Picture = fitter;
+        b.Picture(canvas, Pictures.Ui("logo"), 440).Named("Logo").At(Align.UpperCenter, 2, -6);
+    }
+
+    private static void AddProgress(Builder b, Canvas canvas, PreloaderView view)
+    {
+        view.LoadingSlider = b.Bar(canvas, 792, 44);
+        view.LoadingSlider.Track.At(Align.LowerCenter, 0, 68);
+        view.LoadingText = b.Text(canvas, TextStyle.Counter.Sized(24), "preloader.ui.loading", 792, 32).At(Align.LowerCenter, 0, 114);
+
+        var tip = b.Text(canvas, TextStyle.Counter, "", 1400, 44).At(Align.LowerCenter, 0, 16);
+        tip.Object.Add<PreloaderTip>().LabelUI = tip;
+        view.TipText = tip.Object;
+    }
+
+    private static void AddButtons(Builder b, Canvas canvas, PreloaderView view)
+    {
+        var buttons = b.Group(canvas, "Buttons").Sized(1000, 140).At(Align.LowerCenter, 0, 40);
+        view.ButtonsParent = buttons.Object;
+        view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter).Named("PlayButton");
+        view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight).Named("SaveProgressButton");
+    }
+
+    private static void AddVersions(Builder b, Canvas canvas, PreloaderView view)
+    {
+        var style = TextStyle.Counter.Sized(18);
+        view.AppVersion = b.Label(canvas, style.Aligned(Align.MiddleLeft), "", 200, 26).At(Align.LowerLeft, 16, 8);
+        view.ContentVersion = b.Label(canvas, style.Aligned(Align.MiddleLeft), "", 200, 26).At(Align.LowerLeft, 16, 32);
+        view.WispId = b.Label(canvas, style.Aligned(Align.MiddleRight), "", 500, 26).At(Align.LowerRight, -16, 8);
+    }
+}

@@ -1,0 +1,291 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Badges;
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Social;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>Loads the main scene behind the loading screen, offers the way in and fades into the map.</summary>
+public sealed class PreloaderSceneLoader : Component
+{
+    private const float FirstShare = 0.15f;
+    private const float BarPeriod = 0.16f;
+    private const float BarSpeed = 0.25f;
+    private const float FadeSeconds = 0.75f;
+    private const float ActivationProgress = 0.9f;
+    private const string SoftResetBadge = "SoftDataResetComplete";
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ISessionAnalyticsManager _sessionAnalyticsManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
+    [Inject] private readonly ISocialApiManager _socialApiManager = null!;
+    [Inject] private readonly APTunerManager _apTunerManager = null!;
+    [Inject] private readonly PreloaderView _view = null!;
+    [Inject] private readonly LoadingReport _report = null!;
+    [Inject] private readonly ConnectionRequiredStop _stop = null!;
+
+    private readonly ProgressTracker _progressTracker = new("Preloader");
+    private Routine? _barRoutine;
+    private float _downloadingProgress = -1;
+    private bool _isLoadingComplete;
+    private bool _isPlayButtonClicked;
+
+    public bool IsLoadingComplete() => _isLoadingComplete;
+    public bool IsPlayButtonClicked() => _isPlayButtonClicked;
+
+    protected override void OnCreate()
+    {
+        _view.ButtonsParent.SetActive(false);
+        _view.PlayButton.Object.SetActive(false);
+        _view.SaveProgressButton.Object.SetActive(false);
+    }
+
+    protected override void OnStart() => StartRoutine(Load());
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) TimerHelper.StartTimer("PauseDuration", (++_report.PauseCount).ToString());
+        else TimerHelper.EndTimer("PauseDuration", _report.PauseCount.ToString());
+    }
+
+    protected override void OnDestroy()
+    {
+        DataManager.OnDataError -= OnDataError;
+        DataManager.OnLocalReady -= OnDataLocalReady;
+        _signalBus.TryUnsubscribe<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
+        _signalBus.TryUnsubscribe<MainSceneReadySignal>(OnMainSceneReady);
+        _signalBus.TryUnsubscribe<ConsentSignal>(OnConsentChanged);
+        _signalBus.TryUnsubscribe<ProgressTracker>(OnProgressUpdated);
+    }
+
+    private IEnumerator Load()
+    {
+        TimerHelper.StartTimer("TotalDuration");
+        TimerHelper.StartTimer("WispInit");
+        TimerHelper.StartTimer("DataInit");
+        PreloaderProgress.AddSteps(_progressTracker);
+        _barRoutine = StartRoutine(MoveBar());
+        PrepareParameters();
+        if (!DiskUtils.AllocateBufferFile())
+        {
+            // The player is told by whoever looks after the disk.
+            _barRoutine.Stop();
+            _view.HideBar();
+            yield break;
+        }
+
+        StartRoutine(_userManager.WaitForTerminalState(OnWispTerminalState));
+        StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
+        while (!_assetBundleManager.IsReady()) yield return null;
+        _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1); // the container needs no preparation
+        while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
+        yield return LoadMainScene();
+    }
+
+    private void PrepareParameters()
+    {
+        LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
+        ShowScreenName("Preloader");
+        DataManager.OnDataError += OnDataError;
+        DataManager.OnLocalReady += OnDataLocalReady;
+        _view.Value = FirstShare;
+        _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
+        _signalBus.Subscribe<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
+        _signalBus.Subscribe<MainSceneReadySignal>(OnMainSceneReady);
+        _signalBus.Subscribe<ConsentSignal>(OnConsentChanged);
+    }
+
+    private IEnumerator LoadMainScene()
+    {
+        var measured = _apTunerManager.StartRecordingLoadingEvent(3); // the main scene's place among the scenes
+        yield return Scenes.Load(SceneNames.GameContext, LoadMode.Additive);
+        TimerHelper.StartTimer("MainScene", "LoadScene");
+        var load = Scenes.Load(SceneNames.Main, LoadMode.Additive);
+        load.AllowActivation = false;
+        while (!load.IsDone)
+        {
+            _progressTracker.UpdateProgress(PreloaderProgress.MainSceneLoad, load.Progress);
+            load.AllowActivation |= load.Progress >= ActivationProgress;
+            yield return null;
+        }
+
+        _progressTracker.UpdateProgress(PreloaderProgress.MainSceneLoad, 1);
+        TimerHelper.EndTimer("MainScene", "LoadScene");
+        TimerHelper.StartTimer("MainScene", "WaitReady");
+        Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
+        RootOfMainScene(SceneNames.CameraRoot).SetActive(false);
+        _signalBus.Subscribe<ProgressTracker>(OnProgressUpdated);
+        _apTunerManager.StopRecordingLoadingEvent(measured);
+    }
+
+    private IEnumerator MoveBar()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(BarPeriod);
+            var progress = _downloadingProgress >= 0 ? _downloadingProgress : _progressTracker.GetProgress();
+            var target = (progress * (1 - FirstShare)) + FirstShare;
+            if (_view.Value > target) _view.Value = target;
+            _view.MoveTo(target, (target - _view.Value) / BarSpeed);
+        }
+    }
+
+    private void OnWispTerminalState(ServiceState state)
+    {
+        if (state == ServiceState.Ready)
+        {
+            TimerHelper.EndTimer("WispInit");
+            _report.NoteLogin();
+            _view.WispId.Text = _userManager.GetWispAppUID();
+            _view.AppVersion.Text = App.Version;
+            _progressTracker.UpdateProgress(PreloaderProgress.User, 1);
+        }
+        else if (state == ServiceState.Failed)
+        {
+            if (_userManager.IsLocalUserBanned()) _popupManager.Show<BannedPopup>();
+            else if (_userManager.IsUserOptOut()) _popupManager.Show<OptOutPopup>();
+            else _stop.Show("Preloader.ConnectionRequired", "WispFailed", nameof(OnWispTerminalState));
+        }
+    }
+
+    private void OnDataManagerReady()
+    {
+        TimerHelper.EndTimer("DataInit");
+        _report.NoteData();
+        _progressTracker.UpdateProgress(PreloaderProgress.Data, 1);
+    }
+
+    private void OnDataLocalReady() => _report.IsDataLocalReady = true;
+
+    private void OnDataError(DataErrorType type)
+    {
+        var isLogged = type is DataErrorType.ServerUpdaterFailed or DataErrorType.Local or DataErrorType.LocalUpdaterFailed;
+        _stop.Show("Preloader.OnDataError", isLogged ? type.ToString() : null, nameof(OnDataError));
+    }
+
+    private static void OnConsentChanged(ConsentSignal signal)
+    {
+        if (signal.IsConsentGiven) TimerHelper.EndTimer("ConsentDuration");
+        else TimerHelper.StartTimer("ConsentDuration");
+    }
+
+    private void OnProgressUpdated(ProgressTracker tracker)
+    {
+        if (tracker.TrackerName == "MainScene") _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, tracker.GetProgress());
+    }
+
+    private void OnAssetStatusUpdated(AssetBundleManager.StatusInfo status)
+    {
+        if (status.State == AssetBundleManagerState.Ready)
+        {
+            _downloadingProgress = -1;
+            _view.LoadingText.SetLocalizationTextKey("preloader.ui.loading");
+            if (_dataManager.IsReady() && _levelManager.GetLevel() <= 1) LogManager.LogAction(LogConstants.BUNDLE_SYSTEM_READY_LVL1);
+        }
+        else if (status.State == AssetBundleManagerState.Error)
+        {
+            _stop.Show("Preloader.OnAssetStatusUpdated", "AssetBundleError", nameof(OnAssetStatusUpdated));
+        }
+        else if (status.InitDownloadFileSize > 0)
+        {
+            _downloadingProgress = status.GetProgress();
+            _view.LoadingText.SetLocalizationTextKey(
+                "preloader.ui.downloading", "DownloadedFileSize", PreloaderProgress.PrettyBytes(_downloadingProgress * status.InitDownloadFileSize),
+                "ExpectedDownloadSize", PreloaderProgress.PrettyBytes(status.InitDownloadFileSize));
+        }
+
+        if (status.DownloaderHash != "" && _view.ContentVersion.Text == "")
+            _view.ContentVersion.Text = status.DownloaderHash[..Math.Min(8, status.DownloaderHash.Length)];
+        _report.DownloadedFileSize = status.RealDownloadedFileSize;
+        _progressTracker.UpdateProgress(PreloaderProgress.Bundles, PreloaderProgress.OfBundles(status.State));
+    }
+
+    private void OnMainSceneReady()
+    {
+        TimerHelper.EndTimer("MainScene", "WaitReady");
+        _progressTracker.UpdateProgress(PreloaderProgress.MainSceneWait, 1);
+        TimerHelper.EndTimer("TotalDuration");
+        _report.Send();
+        _barRoutine?.Stop();
+        StartRoutine(OfferPlay());
+    }
+
+    private IEnumerator OfferPlay()
+    {
+        var isReset = _badgeManager.HasBadge(SoftResetBadge);
+        var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
+        _view.MoveTo(1, BarPeriod);
+        yield return Wait.Seconds(BarPeriod * 2);
+
+        ShowScreenName("WaitingStart");
+        _view.HideBar();
+        _view.TipText.SetActive(false);
+        _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady());
+        _isLoadingComplete = true;
+        if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
+        else _view.ShowButtons();
+        if (!isReset) yield break;
+        _badgeManager.ClearBadge(SoftResetBadge);
+        _popupManager.Show(new PopupData("SoftDataResetPopup"));
+    }
+
+    private void OnPlayButtonClicked()
+    {
+        if (_isPlayButtonClicked) return;
+        _isPlayButtonClicked = true;
+        LogManager.LogAction(LogConstants.PRELOADER_PLAY_BUTTON_CLICK);
+        if (_levelManager.GetLevel() == 1) LogManager.LogAction(LogConstants.PRELOADER_PLAY_BUTTON_CLICK_LVL1);
+        _view.PlayButton.Interactable = false;
+        _view.Fade.Object.SetActive(true);
+        _signalBus.Fire<PlayButtonClickedSignal>();
+        _view.Fade.ColorTo(Color.Black, FadeSeconds).OnComplete(EnterMainScene);
+    }
+
+    // The black picture goes along into the main scene, since the loading screen ends here with everything in it.
+    private void EnterMainScene()
+    {
+        RootOfMainScene(SceneNames.CameraRoot).SetActive(true);
+        var (fade, signals) = (_view.Fade, _signalBus);
+        fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
+        fade.Filling();
+        _view.Canvas.Object.SetActive(false);
+        Scenes.Unload(SceneNames.Preloader).Completed += () =>
+        {
+            GC.Collect(); // nobody sees a pause behind black
+            fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
+            {
+                signals.Fire<LoadingSceneAnimationFinishedSignal>();
+                fade.Object.SetActive(false);
+            });
+        };
+    }
+
+    private void ShowScreenName(string name)
+    {
+        _sessionAnalyticsManager.SetScreenName(name);
+        StabilityService.SetKeyValue("Screen", name, save: true);
+    }
+
+    private static SceneObject RootOfMainScene(string name) => Scenes.Active.Roots.First(root => root.Name == name);
+}

@@ -1,0 +1,63 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
+
+namespace BrindleCove.Game.Start.Preloading;
+
+/// <summary>What there is to see while the game loads.</summary>
+public sealed class PreloaderView : Component
+{
+    private float _value;
+    private Tweener? _movement;
+
+    // All are set by the scene.
+    public Canvas Canvas = null!;
+    public BarParts LoadingSlider = null!;
+    public LocalizedLabelUI LoadingText = null!;
+    public SceneObject TipText = null!;
+    public SceneObject ButtonsParent = null!;
+    public VelButton PlayButton = null!;
+    public VelButton SaveProgressButton = null!;
+    public Label WispId = null!;
+    public Label AppVersion = null!;
+    public Label ContentVersion = null!;
+    public Image Fade = null!;
+    public BackgroundFitterUI Picture = null!;
+
+    /// <summary>From 0 to 1.</summary>
+    public float Value
+    {
+        get => _value;
+        set
+        {
+            _value = value;
+            LoadingSlider.Show(value);
+            LoadingSlider.Label.Text = $"{(int)MathF.Round(value * 100)} %";
+        }
+    }
+
+    public void MoveTo(float target, float seconds)
+    {
+        Stop();
+        _movement = Tween.Value(_value, target, seconds, value => Value = value).On(this);
+    }
+
+    protected override void OnStart() => Picture.FitBackgroundImage();
+    protected override void OnSizeChanged() => Picture.FitBackgroundImage();
+
+    public void Stop() => _movement?.Kill();
+
+    public void HideBar()
+    {
+        Stop();
+        LoadingSlider.Track.Object.SetActive(false);
+        LoadingText.Object.SetActive(false);
+    }
+
+    public void ShowButtons()
+    {
+        ButtonsParent.SetActive(true);
+        PlayButton.Object.SetActive(true);
+    }
+}

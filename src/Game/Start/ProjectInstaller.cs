@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Backend;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Game.Economy;
+using BrindleCove.Game.StandIns;
+
+namespace BrindleCove.Game.Start;
+
+/// <summary>The services that live as long as the process, or until a restart inside it.</summary>
+public sealed class ProjectInstaller(WispConfig backend) : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<ProgressTracker>().DeclareSignal<PlayButtonClickedSignal>().DeclareSignal<MainSceneReadySignal>()
+            .DeclareSignal<LoadingSceneAnimationFinishedSignal>().DeclareSignal<MainSceneVisibleSignal>();
+        Install(Container, new PelkoInstaller(backend));
+        Install<DataInstaller>(Container);
+        Install<LogInstaller>(Container);
+        Install<AssetBundleInstaller>(Container);
+        Install<VelInstaller>(Container);
+        Install<AnalyticsModuleInstaller>(Container);
+        Install<UiInstaller>(Container);
+        Install<EconomyInstaller>(Container);
+        Install<StandInsInstaller>(Container);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Support;
+
+/// <summary>
+/// The content that the build made, with small tables and empty islands where designers have written none yet. It is made
+/// once for all tests of a process.
+/// </summary>
+internal static class ContentWithoutGaps
+{
+    private static readonly string[] Islands = ["Tutorial", "Base", "TreasureIsland"];
+
+    private static readonly Dictionary<string, string> Tables = new()
+    {
+        ["Settings"] = """{"Settings":[{"Name":"Energy.Base.Max.Value","A":"50"},{"Name":"Energy.Add.Duration","A":"100"}]}""",
+        ["ExperienceTargets"] = """{"ExperienceTargets":[{"Level":1,"Experience":100,"RewardGroups":[{}]}]}""",
+        ["MapItems"] = """{"MapItemInfos":[]}""",
+        ["MapInfos"] = $$"""{"Maps":[{{string.Join(',', Islands.Select((map, order) => $$"""{"TemplateName":"{{map}}","Order":{{order}},"IsPlayable":true}"""))}}]}""",
+        ["ResourceItems"] = """{"ResourceItemInfos":[]}""",
+        ["ResourceItemRewardConvertInfos"] = "{}",
+        ["RanchItems"] = "{}",
+        ["RewardPacks"] = """{"RewardPacks":[]}""",
+        ["EnergyCapacityStageInfos"] = """{"EnergyCapacityStageInfos":[{"Stage":1,"CapacityIncrease":5,"UpgradeRequirements":[]}]}""",
+        ["InventoryStageInfos"] = """{"InventoryStageInfos":[{"Stage":1,"Capacity":75,"UpgradeRequirements":[]}]}""",
+        ["StoryQuests"] = """{"StoryQuests":[]}""",
+    };
+
+    private static readonly Lazy<string> Made = new(Make);
+
+    public static string Folder => Made.Value;
+
+    private static string Make()
+    {
+        var built = ContentFolder.Find();
+        var content = new TestContent(built);
+        AppDomain.CurrentDomain.ProcessExit += (_, _) => content.Dispose();
+        foreach (var (name, table) in Tables)
+            if (!content.Has("collections", name)) content.Add("collections", new() { [name] = table });
+        foreach (var (island, order) in Islands.Select((island, order) => (island, order)))
+            if (!content.Has(BundleHelper.GetMapBundleName(island), "ProcessedMap" + island)) AddIsland(content, island, order);
+        foreach (var bed in (string[])["FarmBuilding-Farmbed", "FarmBuilding-Flowerbed", "TreeFarmBed-TreeFarmBed"])
+            if (!content.Has("generated-map-items", bed)) content.AddRow("generated-map-items", Item(bed, "farm-bed"));
+        return content.Folder;
+    }
+
+    private static void AddIsland(TestContent content, string island, int order)
+    {
+        var map = new MapDefinitions
+        {
+            Index = island,
+            OrderId = order,
+            MapRect = new(0, 0, 40, 100),
+            CameraRect = new(0, 0, 40, 100),
+            CloudRect = new(0, 0, 40, 100),
+            GridPivot = new(8, 78),
+            ZoomHardLimits = new(6, 15),
+        };
+        var bundle = BundleHelper.GetMapBundleName(island);
+        content.Add(bundle, new() { [$"ProcessedMap{island}_Data"] = JsonSerializer.Serialize(map, ContentFormat.Options) });
+        content.AddRow(bundle, new("ProcessedMap" + island, BundleRowKind.Template) { Use = MapTemplates.Map });
+    }
+
+    private static BundleRow Item(string name, string picture) => new(name, BundleRowKind.Template)
+    {
+        Use = MapTemplates.SpriteItem,
+        Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement((string[])[picture]) },
+    };
+}

@@ -1,0 +1,46 @@
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Support;
+
+/// <summary>Finds on the screen what a test names.</summary>
+internal static class Targets
+{
+    public static bool IsShown(string name) => Interface(name) != null;
+
+    /// <summary>The place to touch, in pixels from the bottom left.</summary>
+    /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>
+    public static Vector2 Find(string thing, string? whole = null)
+    {
+        if (Interface(thing, whole) is { } rect)
+        {
+            var center = UIUtils.GetWorldRectCenter(rect);
+            var top = EventSystem.TopUiAt(center);
+            return top != null && IsWithin(top.Transform, rect) ? center : throw Covered(thing, top);
+        }
+
+        var item = Scenes.All<MapItem>().FirstOrDefault(item => item.Definition?.Id == thing)
+            ?? throw new InvalidOperationException($"No \"{thing}\" on the screen or the map");
+        var place = Camera.Main!.WorldToScreen(item.Transform.Position);
+        return EventSystem.TopUiAt(place) is { } cover ? throw Covered(thing, cover) : place;
+    }
+
+    private static RectTransform? Interface(string name, string? whole = null) => Scenes.All<RectTransform>().FirstOrDefault(rect =>
+        rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));
+
+    private static bool IsWithin(Transform? inner, Transform outer)
+    {
+        while (inner != null && inner != outer) inner = inner.Parent;
+        return inner != null;
+    }
+
+    private static bool IsWithin(Transform inner, string whole)
+    {
+        for (var outer = inner.Parent; outer != null; outer = outer.Parent)
+            if (outer.Object.Name == whole) return true;
+        return false;
+    }
+
+    private static InvalidOperationException Covered(string thing, SceneObject? by) =>
+        new($"\"{thing}\" can't be touched: {(by == null ? "it takes no touches" : $"\"{by.Name}\" would take the touch")}");
+}

@@ -1,0 +1,150 @@
+using System.Runtime.CompilerServices;
+using BrindleCove.Backend;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Start;
+using BrindleCove.Support.Headless;
+using BrindleCove.Support.Pictures;
+
+namespace BrindleCove.Support;
+
+/// <summary>The whole game without a window, in a time that the test moves.</summary>
+public sealed class TestGame : IDisposable
+{
+    private readonly TestGameOptions _options;
+    private readonly string _folder;
+    private readonly bool _ownsFolder;
+    private BackendInMemory _backend = null!; // both are set by Launch
+    private TestLoop _loop = null!;
+    private double _away;
+
+    private TestGame(TestGameOptions options)
+    {
+        _options = options;
+        _ownsFolder = options.Save == TestGameOptions.Fresh;
+        _folder = _ownsFolder ? Path.Combine(Directory.CreateTempSubdirectory("cove-game-").FullName, "player") : options.Save;
+        Directory.CreateDirectory(_folder);
+    }
+
+    public TestLoop Loop => _loop;
+
+    /// <summary>Every line that tells of something wrong. Most tests end with this being empty.</summary>
+    public IEnumerable<string> Errors => _loop.Errors;
+    public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
+
+    public static TestGame Start(Action<TestGameOptions>? configure = null)
+    {
+        var options = new TestGameOptions();
+        configure?.Invoke(options);
+        var game = new TestGame(options);
+        try
+        {
+            game.Launch();
+            return game;
+        }
+        catch
+        {
+            game.Dispose();
+            throw;
+        }
+    }
+
+    /// <summary>A service of the main scene or of the project.</summary>
+    public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
+
+    /// <summary>How much of a resource item the player has.</summary>
+    public int Count(int resourceItem) => Count(ExchangeType.ResourceItem, resourceItem);
+    public int Count(int exchangeType, int subType) => Get<InventoryManager>().GetValue(exchangeType, subType);
+
+    public void Frames(int count) => _loop.Frames(count);
+    public void Seconds(float seconds) => _loop.Seconds(seconds);
+    public void RunUntil(Func<bool> condition, float maxSeconds = 10, [CallerArgumentExpression(nameof(condition))] string what = "") =>
+        _loop.RunUntil(condition, maxSeconds, what);
+
+    /// <summary>Taps an item of the map by its id, or a button or popup by its name. Fails if something lies over it.</summary>
+    public void Tap(string thing) => _loop.Finger.Tap(Targets.Find(thing));
+
+    /// <summary>Taps what bears that name within something else: windows have buttons of the same name.</summary>
+    public void TapIn(string whole, string part) => _loop.Finger.Tap(Targets.Find(part, whole));
+    public bool IsShown(string name) => Targets.IsShown(name);
+    public void Press(Key key) => _loop.Press(key);
+    public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Targets.Find(thing), Targets.Find(thing) + by);
+    public void Drag(Vector2 from, Vector2 to) => _loop.Finger.Drag(from, to);
+    public void Minimize(float seconds) => _loop.Minimize(seconds);
+
+    /// <summary>Waits for the way in and takes it, until the map is seen.</summary>
+    public void Enter()
+    {
+        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60);
+        Tap("PlayButton");
+        RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10);
+    }
+
+    /// <summary>The player leaves, everybody saves, and he comes back later.</summary>
+    public void CloseFor(double seconds)
+    {
+        _loop.Window.Report(new PlatformEvent.QuitRequested());
+        RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10);
+        _away += _loop.Clock.Real + seconds;
+        End();
+        Launch();
+    }
+
+    /// <summary>Compares with a known picture; see <see cref="TestLoop.Picture"/>.</summary>
+    public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "") => _loop.Picture(name, tolerance, test);
+
+    public void Dispose()
+    {
+        End();
+        if (_ownsFolder) Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
+    }
+
+    private void Launch()
+    {
+        ProcessState.BeginAnew();
+        _loop = TestLoop.Start(new HeadlessOptions
+        {
+            DataFolder = _folder,
+            ContentFolder = ContentWithoutGaps.Folder,
+            Seed = _options.Seed,
+            Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
+            Server = OpenBackend,
+        });
+        _loop.PaintOnlyPictures();
+        _loop.Clock.Skip(_away);
+        _loop.Situation = Situation.Describe;
+        _loop.Http.IsOnline = _options.IsOnline;
+        if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
+        GameStart.Begin(() => ConfigOf(_backend.Access));
+        Frames(1);
+        if (_options.Enters) Enter();
+    }
+
+    private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)
+    {
+        _backend = new BackendInMemory(clock, new BackendOptions
+        {
+            StoreFolder = BackendOptions.FolderBeside(_folder),
+            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder) : new Dictionary<string, string>(),
+        });
+        return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
+    }
+
+    private void End()
+    {
+        _loop?.Dispose();
+        _backend?.Dispose();
+        ProcessState.BeginAnew();
+    }
+
+    private static WispConfig ConfigOf(BackendAccess access) => new()
+    {
+        Endpoint = access.Address,
+        AppId = access.AppId,
+        ClientId = access.ClientId,
+        ClientSecret = access.ClientSecret,
+        AnonVendor = access.IdentitySecret,
+    };
+}

@@ -1,0 +1,29 @@
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Support;
+
+/// <summary>What a test of the whole game wants to be different.</summary>
+public sealed class TestGameOptions
+{
+    public const string Fresh = "fresh";
+
+    /// <summary>"fresh" for a new player, or the folder of a device on which somebody has played; see <see cref="DeviceFolder"/>.</summary>
+    public string Save { get; set; } = Fresh;
+    public int Seed { get; set; } = 1;
+
+    /// <summary>"Base" or "TreasureIsland", to begin on an open island. None: where the save says.</summary>
+    public string? Island { get; set; }
+
+    /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
+    public (int Width, int Height)? Picture { get; set; }
+
+    /// <summary>False: the player is asked, as at the very first start.</summary>
+    public bool HasConsent { get; set; } = true;
+    public bool IsOnline { get; set; } = true;
+
+    /// <summary>False: the test begins with the first frame, before anything has loaded.</summary>
+    public bool Enters { get; set; } = true;
+
+    /// <summary>Answers in the backend's place; none lets the request through.</summary>
+    public Func<HttpRequest, HttpAnswer?>? Interceptor { get; set; }
+}

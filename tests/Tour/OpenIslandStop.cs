@@ -1,0 +1,16 @@
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Home, when the story is over.</summary>
+public sealed class OpenIslandStop : ITourStop
+{
+    public int Order => 200;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.Seconds(2);
+        album.Add(game, "home");
+    }
+}
