@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.StandIns;
@@ -6,4 +7,8 @@ namespace BrindleCove.Game.StandIns;
 public sealed class NoAds : IAdActivationManager
 {
     public bool IsAdActivateable(string adKey) => false;
+    public bool IsDailyLimitTimerRunning() => false;
+    public float GetDailyAdLimitCooldown() => 0;
+    public void ShowAdMapItemConfirmationPopup(
+        string adKey, MapItemDefinition mapItemDefinition, Action onComplete, Action onCancel, bool forceConfirmation) => onCancel();
 }

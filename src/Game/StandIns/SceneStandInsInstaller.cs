@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Gifts;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -66,6 +67,7 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<ITaskHintHelper, NoTaskHints>();
         Fill<ITournamentManager, NoTournaments>();
         Fill<ITutorialHand, NoTutorialHand>();
+        Fill<ITweenManager, NoFlyingIcons>();
         Fill<ISailManager, OpenSea>();
         Fill<IQuestRequirementSearcher, QuestNeedsHint>();
         Fill<Installer, StandInsInstaller>();

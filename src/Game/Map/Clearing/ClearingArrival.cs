@@ -1,0 +1,56 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing.Sequences;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>Somebody stands before an item: what the player has now decides what he does.</summary>
+public sealed class ClearingArrival
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly ClearingPrices _prices = null!;
+
+    /// <summary>At least in part.</summary>
+    public bool CanBePaid(MapItemDefinition definition) =>
+        _mapItemInfoManager.GetInfo(definition)?.InventoryRequirement is { Value: > 0 } || _energyManager.GetEnergy(ScoreType.Energy) > 0
+        || _prices.GetRequiredEnergy(definition) == 0;
+
+    public void Begin(MapItem mapItem, CharacterController character, Action onComplete)
+    {
+        var definition = mapItem.Definition;
+        if (_mapItemInfoManager.GetInfo(definition)?.InventoryRequirement is { Value: > 0 } needed)
+        {
+            if (_inventoryManager.GetValue(needed.Type, needed.SubType) < needed.Value) DoNothing(mapItem, character, onComplete);
+            else if (definition.ItemType == MapItemType.SpecialChest) Start<SpecialChestRemoveSequence>(mapItem, character, onComplete);
+            else Start<FullMapItemRemoveWithResourceSequence>(mapItem, character, onComplete);
+            return;
+        }
+
+        var (price, energy) = (_prices.GetRequiredEnergy(definition), _energyManager.GetEnergy(ScoreType.Energy));
+        if (energy >= price) Start<FullMapItemRemoveWithEnergySequence>(mapItem, character, onComplete);
+        else if (energy > 0 && definition.IsDestroyable) Start<PartialMapItemRemoveSequence>(mapItem, character, onComplete);
+        else
+        {
+            DoNothing(mapItem, character, onComplete);
+            _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove.Queue"));
+        }
+
+        if (energy <= price) LogManager.LogAction(LogConstants.ENERGY_FINISHED);
+    }
+
+    private void Start<T>(MapItem mapItem, CharacterController character, Action onComplete) where T : BaseMapItemRemoveSequence =>
+        _container.New<T>().StartSequence(mapItem, character, onComplete);
+
+    private void DoNothing(MapItem mapItem, CharacterController character, Action onComplete) =>
+        _container.New<NoActionMadeSequence>().StartSequence(mapItem, character, onComplete);
+}

@@ -1,0 +1,66 @@
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>What flies about when something is cleared, restored or bought.</summary>
+public static class ClearingEffects
+{
+    private static readonly ParticleEffect Burst = new()
+    {
+        Duration = 0.2f,
+        Bursts = [new(0, 14)],
+        Area = new(-0.4f, 0.2f, 0.8f, 0.9f),
+        Life = new(0.6f, 1.1f),
+        Direction = new(30, 150),
+        Speed = new(1.5f, 3.5f),
+        Force = new(0, -5),
+        Drag = 0.5f,
+        Size = new(0.7f, 1.1f),
+        Turn = new(0, 360),
+        Spin = new(-240, 240),
+    };
+
+    public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Burst with { Force = new(0, -2.5f), Drag = 1.2f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
+    public static Template<ParticleEmitter> Petals { get; } = New("Petals", Burst with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-leaf");
+    public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Burst, "particle-stone-chip", "particle-stone-chip", "particle-dust-puff");
+    public static Template<ParticleEmitter> WoodChips { get; } = New("WoodChips", Burst, "particle-wood-chip", "particle-wood-chip", "particle-dust-puff");
+    public static Template<ParticleEmitter> Dust { get; } = New("Dust", Burst with { Force = new(0, 0.5f), Speed = new(0.5f, 1.5f) }, "particle-dust-puff");
+    public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", Burst with { Bursts = [new(0, 24)], Force = new(0, -1) }, "particle-sparkle", "particle-star");
+    public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
+
+    public static Template<ParticleEmitter> For(MapItemType itemType) => itemType switch
+    {
+        MapItemType.Tree or MapItemType.Bush => Leaves,
+        MapItemType.Flower => Petals,
+        MapItemType.Rock or MapItemType.Wall => StoneChips,
+        MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest or MapItemType.RewardedAdChest => Sparkles,
+        _ => WoodChips,
+    };
+
+    /// <param name="name">Of its objects.</param>
+    /// <param name="effect">How they move.</param>
+    /// <param name="pictures">One is picked for each particle.</param>
+    public static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) => new(name, builder =>
+    {
+        var emitter = builder.New<ParticleEmitter>(name);
+        (emitter.SortingLayer, emitter.Effect) = (MapLayers.MapUI, effect);
+        (emitter.Object.Add<IslandParticles>().Emitter, emitter.Object.Get<IslandParticles>()!.Pictures) = (emitter, pictures);
+        return emitter;
+    });
+}
+
+/// <summary>Gives an emitter its pictures out of what the island holds.</summary>
+public sealed class IslandParticles : Component
+{
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+
+    public ParticleEmitter Emitter { get; set; } = null!; // both set by the template
+    public IReadOnlyList<string> Pictures { get; set; } = [];
+
+    protected override void OnEnable() => Emitter.Effect = Emitter.Effect with
+    {
+        Sprites = [.. Pictures.Select(name => _templateManager.GetSprite(new(MapItemBuilder.WorldAtlas, name))).OfType<Sprite>()],
+    };
+}

@@ -1,0 +1,22 @@
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>What is still owed for an item that may have been paid in part.</summary>
+public sealed class ClearingPrices
+{
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+
+    public int GetRequiredEnergy(MapItemDefinition definition) =>
+        _mapItemInfoManager.GetInfo(definition) == null ? 0 : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));
+
+    public int GetRequiredEnergyNonBuffed(MapItemDefinition definition) =>
+        _mapItemInfoManager.GetInfo(definition) == null ? 0 : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(definition));
+
+    /// <summary>A price that fell below what was paid doesn't give energy back.</summary>
+    private int Rest(MapItemDefinition definition, int price) =>
+        Math.Max(0, price - (_mapClearDataManager.GetPartiallyClearedData(definition)?.SpentEnergy ?? 0));
+}

@@ -1,0 +1,178 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>The items that wait for somebody, and those to which somebody is on his way or on which he works.</summary>
+public sealed class ClearingQueue : IInitializable, IDisposable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly ClearingCrew _crew = null!;
+    [Inject] private readonly ClearingLocks _locks = null!;
+    [Inject] private readonly ClearingArrival _arrival = null!;
+
+    private readonly List<MapItem> _waiting = [];
+    private readonly List<ClearingJob> _jobs = [];
+
+    public bool IsEmpty => _waiting.Count == 0 && _jobs.Count == 0;
+    public bool Contains(MapItem mapItem) => _waiting.Contains(mapItem);
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
+        _signalBus.Subscribe<CharacterMoveStartedSignal>(OnMoveStarted);
+        _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
+        _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
+    }
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
+        _signalBus.TryUnsubscribe<CharacterMoveStartedSignal>(OnMoveStarted);
+        _signalBus.TryUnsubscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        _signalBus.TryUnsubscribe<CharacterDespawnedSignal>(OnDespawned);
+        _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(Clear);
+    }
+
+    /// <summary>Marks the item and sends somebody as soon as he is free.</summary>
+    public void Add(MapItem mapItem)
+    {
+        _locks.HoldItem(mapItem);
+        _waiting.Add(mapItem);
+        mapItem.SetTransparentView();
+        Process();
+    }
+
+    /// <summary>
+    /// Whoever is free sets out. Somebody may be free for a later item and not for the first. What the player can't pay at all any
+    /// more doesn't wait.
+    /// </summary>
+    public void Process()
+    {
+        foreach (var mapItem in _waiting.ToList())
+        {
+            if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
+            if (!Exists(mapItem)) _waiting.Remove(mapItem);
+            else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
+            else TryDispatch(mapItem);
+        }
+    }
+
+    /// <summary>It waits already, though it may not look like it any more.</summary>
+    public void Remind(MapItem mapItem)
+    {
+        _locks.HoldItem(mapItem);
+        mapItem.SetTransparentView();
+        Process();
+    }
+
+    /// <summary>They still wait, but can be touched.</summary>
+    public void MakeInteractableAllQueuedItems()
+    {
+        foreach (var mapItem in _waiting.Where(Exists))
+        {
+            _locks.ReleaseItem(mapItem);
+            mapItem.SetNormalView();
+        }
+    }
+
+    /// <summary>Nothing waits any more. Whoever is on his way goes on.</summary>
+    public void Clear()
+    {
+        MakeInteractableAllQueuedItems();
+        _waiting.Clear();
+    }
+
+    private static bool Exists(MapItem mapItem) => mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy;
+
+    private void Drop(MapItem mapItem)
+    {
+        _waiting.Remove(mapItem);
+        _locks.ReleaseItem(mapItem);
+        mapItem.SetNormalView();
+    }
+
+    private void TryDispatch(MapItem mapItem)
+    {
+        if (_crew.SelectCharacterForMapItem(mapItem, character => _jobs.Exists(job => job.Character == character)) is not { } character) return;
+        var job = new ClearingJob(mapItem, character, _characterMoveManager.SelectPositionForMapItem(mapItem, character));
+        _jobs.Add(job);
+        _waiting.Remove(mapItem);
+        _locks.HoldItem(mapItem); // a window may have let go of it while it waited
+        _locks.HoldWork(mapItem.Definition, character);
+        if (mapItem.Definition.IsDestroyable) mapItem.SetRemoveView();
+        _signalBus.Fire(new MapItemRemoveProcessStartedSignal(mapItem, character));
+
+        var model = character.GetModel();
+        var commit = _characterLastStateManager.CommitSaveState(mapItem.Definition.MapIndex, new(model.TemplateName, job.TargetCell, model.TargetRotation));
+        _characterMoveManager.MoveCharacter(
+            character, job.TargetCell, teleport: true, isUserMove: false, run: true, closeBubble: true, () => Arrive(job, commit));
+    }
+
+    private void Arrive(ClearingJob job, CharacterLastStateCommit commit)
+    {
+        if (!_jobs.Contains(job)) return;
+        if (!Exists(job.MapItem))
+        {
+            GiveUp(job);
+            return;
+        }
+
+        job.HasArrived = true;
+        _characterLastStateManager.Push(commit);
+        _arrival.Begin(job.MapItem, job.Character, () =>
+        {
+            _jobs.Remove(job);
+            Process();
+        });
+    }
+
+    /// <summary>He won't get there: somebody else needs him, or one of the two is gone. Nothing was paid yet.</summary>
+    private void GiveUp(ClearingJob job)
+    {
+        if (!_jobs.Remove(job)) return;
+        _locks.ReleaseAll(job.MapItem, job.Character);
+        if (Exists(job.MapItem))
+        {
+            job.MapItem.SetNormalView();
+            job.MapItem.EnableColliders();
+        }
+
+        _signalBus.Fire(new MapItemRemoveProcessEndedSignal(job.MapItem, job.Character, IsCompletelyRemoved: false));
+        Process();
+    }
+
+    private ClearingJob? WalkerOf(CharacterModel model) => _jobs.Find(job => !job.HasArrived && job.Character.GetModel() == model);
+
+    private void OnMoveStarted(CharacterMoveStartedSignal signal)
+    {
+        if (WalkerOf(signal.CharacterModel) is not { } job) return;
+        if (signal.Path.GetLength() > 0 && signal.Path.GetLastCell() == job.TargetCell) job.Path = signal.Path;
+        else GiveUp(job);
+    }
+
+    /// <summary>Whatever he was doing before he set out is no matter.</summary>
+    private void OnMoveCanceled(CharacterMoveCanceledSignal signal)
+    {
+        if (WalkerOf(signal.CharacterModel) is { Path: { } path } job && path == signal.Path) GiveUp(job);
+    }
+
+    private void OnDespawned(CharacterDespawnedSignal signal)
+    {
+        if (WalkerOf(signal.CharacterModel) is { } job) GiveUp(job);
+    }
+
+    /// <summary>Something else may have removed the item on which he works or to which he walks.</summary>
+    private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
+    {
+        if (_jobs.Find(job => job.MapItem == signal.MapItem) is not { } job) return;
+        _jobs.Remove(job);
+        _locks.ReleaseAll(job.MapItem, job.Character);
+        Process();
+    }
+}

@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Tournaments;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>
+/// What clearing gives. It is booked in the same call in which the price is paid and the item goes, so that no save knows the
+/// one without the other.
+/// </summary>
+public sealed class ClearingRewards
+{
+    private const int MostIconsPerReward = 5;
+
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject(Optional = true)] private readonly IEnergyLeaderboardManager? _energyLeaderboardManager = null;
+
+    /// <summary>For the whole item: its own rewards and those of its pack, as far as the player has a use for them.</summary>
+    public List<ExchangeData> GetAll(MapItemInfo info) => Cap([.. _mapItemInfoManager.GetItemFilteredRewards(info), .. PackOf(info)]);
+
+    /// <summary>For the last payment: what earlier ones have given isn't given again.</summary>
+    public List<ExchangeData> GetRest(MapItemInfo info, int energy, PartiallyClearedPosition? paidBefore) => paidBefore is { SpentEnergy: > 0 }
+        ? Cap([.. info.GetPartialBaseRewards(energy, energy, paidBefore), .. PackOf(info)])
+        : GetAll(info);
+
+    /// <summary>Points of the contest of who clears most.</summary>
+    public IEnumerable<ExchangeData> GetLeaderboardTokens(MapItemType itemType, int energy)
+    {
+        if (_energyLeaderboardManager?.CanGainToken(itemType) != true) yield break;
+        var tokens = _energyLeaderboardManager.GetTokenCountToGive(itemType, energy);
+        if (tokens != 0) yield return new(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, tokens);
+    }
+
+    /// <summary>The player has them from here on, whatever happens to the game.</summary>
+    public ClearingPayment Pay(MapItem mapItem, MapItemInfo info, List<ExchangeData> rewards, int reason)
+    {
+        LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, (int)info.Type);
+        return PaymentOf(info, rewards, reason);
+    }
+
+    /// <summary>As <see cref="Pay"/>, but goods too are given when their icon arrives.</summary>
+    public void Promise(MapItem mapItem, MapItemInfo info, int reason)
+    {
+        var rewards = GetAll(info);
+        LogManager.LogAction(reason, (int)info.Type, ExtraOf(mapItem, info));
+        _exchangeManagerWrapper.Commit(rewards, reason, (int)info.Type);
+        Fly(mapItem, rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type));
+    }
+
+    /// <summary>Says in the log which item it was.</summary>
+    public static Dictionary<string, object?> ExtraOf(MapItem mapItem, MapItemInfo info) => new() { ["mapItem"] = info.GetLogExtra(mapItem) };
+
+    private List<ExchangeData> PackOf(MapItemInfo info) => _rewardPackManager.GetCappedRewards(info.RewardPackId);
+    private List<ExchangeData> Cap(List<ExchangeData> rewards) => _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
+
+    private ClearingPayment PaymentOf(MapItemInfo info, List<ExchangeData> rewards, int reason) =>
+        new(rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type), Fly);
+
+    /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
+    private void Fly(MapItem mapItem, List<ExchangeData> rewards, Action<ExchangeData> arrived) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(
+        rewards, mapItem.GetRectCenterWorldPosition(), new RewardTweenData(new()), arrived, null, MostIconsPerReward);
+}

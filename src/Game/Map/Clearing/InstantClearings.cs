@@ -1,0 +1,109 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing.Sequences;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Offers;
+using BrindleCove.Game.PowerUps;
+
+namespace BrindleCove.Game.Map.Clearing;
+
+/// <summary>Items for which nobody has to walk: they open at the tap, for gems, for a film, or when the player has chosen.</summary>
+public sealed class InstantClearings
+{
+    private const string ChestAd = "ChestAd";
+
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ISelectableRewardManager _selectableRewardManager = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject(Optional = true)] private readonly TooltipComponent? _tooltipComponent = null;
+
+    /// <summary>None: somebody has to go there. True: it is being cleared. False: the player was asked or told something first.</summary>
+    public bool? TryBegin(MapItem mapItem, bool isApplicationQuiting)
+    {
+        var type = mapItem.Definition.ItemType;
+        if (type.IsSelectableRewardItem()) return Ask(() => _selectableRewardManager.ShowSelectionRewardPopup(mapItem, () => Open(mapItem)));
+        if (type.IsRewardedChest()) return Ask(() => OfferFilm(mapItem));
+        if (_mapItemInfoManager.GetInfo(mapItem.Definition) is { GemRequirement: > 0 } info) return Ask(() => AskForGems(mapItem, info));
+        if (type.IsInstantRemoveItem())
+        {
+            Open(mapItem);
+            return true;
+        }
+
+        if (!type.IsEncounter()) return null;
+        var sequence = _container.New<EncounterMapItemRemoveSequence>();
+        sequence.IsApplicationQuiting = isApplicationQuiting;
+        sequence.StartSequence(mapItem, null, () => { });
+        return true;
+    }
+
+    private static bool Ask(Action question)
+    {
+        question();
+        return false;
+    }
+
+    /// <summary>The window may have stood open for long: the item must still be there.</summary>
+    private void Open(MapItem mapItem)
+    {
+        if (mapItem.IsValidObj() && mapItem.Object.ActiveInHierarchy)
+            _container.New<InstantFullMapItemRemoveSequence>().StartSequence(mapItem, null, () => { });
+    }
+
+    private void OfferFilm(MapItem mapItem)
+    {
+        if (_adActivationManager.IsAdActivateable(ChestAd))
+        {
+            _adActivationManager.ShowAdMapItemConfirmationPopup(
+                ChestAd, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forceConfirmation: true);
+        }
+        else if (_adActivationManager.IsDailyLimitTimerRunning())
+        {
+            var left = LocalizedTimeHelper.SecondsToLocalizedTime(_adActivationManager.GetDailyAdLimitCooldown(), _localizationManager);
+            _tooltipComponent?.AnimateShow("tooltip.rewardedad.cooldown", ["value", left]);
+        }
+        else
+        {
+            _tooltipComponent?.AnimateShow("rewarded_ads_not_available");
+        }
+    }
+
+    private void AskForGems(MapItem mapItem, MapItemInfo info) => _gemSpendHandler.SpendGem(
+        info.GemRequirement, info.GemSpendReason, null, () => BuyWithGems(mapItem, info), null, () => true, _gemButtonManager.GemConfirmationEnabled);
+
+    private void BuyWithGems(MapItem mapItem, MapItemInfo info)
+    {
+        if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy) return; // it has gone while the question stood open
+        var isPaid = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= info.GemRequirement && _exchangeManagerWrapper.ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
+        if (!isPaid)
+        {
+            _bankPopupOpener.Open(ScoreType.Gem);
+            return;
+        }
+
+        Open(mapItem);
+        if (!mapItem.Definition.ItemType.IsDynamiteMapItem()) return;
+        var cell = mapItem.Definition.Rect.Position;
+        _powerUpManager.CreatePowerUp(PowerUpType.DynamiteSmall, cell);
+        _cameraController.CameraPositionController.MoveToCell(cell, 0.5f, null);
+    }
+}

@@ -1,0 +1,32 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clearing.Sequences;
+
+/// <summary>Nobody has to come: a chest springs open at the tap.</summary>
+public sealed class InstantFullMapItemRemoveSequence : BaseMapItemRemoveSequence
+{
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly PricePayment _price = null!;
+
+    public override void StartSequence(MapItem mapItem, CharacterController? character, Action onComplete)
+    {
+        var info = _mapItemInfoManager.GetInfo(mapItem.Definition)!; // it was tapped
+        if (!_price.TryPayGoods(mapItem, info))
+        {
+            onComplete();
+            return;
+        }
+
+        Locks.HoldItem(mapItem);
+        var payment = Rewards.Pay(mapItem, info, Rewards.GetAll(info), GetMapItemRewardLogConstant());
+        Reports.NotifyQuests(mapItem.Definition);
+        Removal.RemoveMapData(mapItem);
+
+        Removal.ShowEffect(mapItem);
+        payment.Fly(mapItem);
+        Removal.RefreshMapData(mapItem, character, onComplete);
+        Removal.RemoveMapItem(mapItem, character);
+    }
+}

@@ -1,0 +1,114 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Clearing.Sequences;
+
+/// <summary>Takes an item off the map: first out of its data, then, when everybody has seen the work, out of sight.</summary>
+public sealed class ItemRemoval
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly ClearingLocks _locks = null!;
+    [Inject(Optional = true)] private readonly IExpeditionManager? _expeditionManager = null;
+
+    /// <summary>From here on the item is gone for good; the fog begins to find out how far one can see now.</summary>
+    public void RemoveMapData(MapItem mapItem)
+    {
+        RemoveMapDataOnly(mapItem);
+        var isAsync = !bool.TryParse(_userManager.getSettings("Enable_AsyncCloud_BaseMapItemRemoveSequence", "true"), out var isOn) || isOn;
+        _cloudManager.BuildCloudPositions(isAsync);
+    }
+
+    /// <summary>Nobody looks how far one can see now.</summary>
+    public void RemoveMapDataOnly(MapItem mapItem)
+    {
+        var definition = mapItem.Definition;
+        _mapPlacementDataManager.RemoveMapItem(definition);
+        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+        _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
+    }
+
+    /// <summary>The fog draws back, and what it covered appears.</summary>
+    public void RefreshMapData(MapItem mapItem, CharacterController? character, Action onComplete)
+    {
+        _locks.ReleaseItem(mapItem);
+        _locks.ReleaseCharacter(character);
+        onComplete();
+        var id = mapItem.Definition.Id!;
+        _cloudManager.RefreshComponentsAsync(
+            () => _mapSortingManager.RefreshSortings(), () => _signalBus.Fire(new MapItemCreationsEndedAfterRemoveSignal(id)));
+    }
+
+    /// <summary>Out of sight. What can't be destroyed stays, as it was.</summary>
+    public void RemoveMapItem(MapItem mapItem, CharacterController? character)
+    {
+        if (mapItem.Definition.IsDestroyable)
+        {
+            mapItem.DisposeBehaviours();
+            mapItem.Object.SetActive(false);
+        }
+        else
+        {
+            mapItem.SetNormalView();
+            mapItem.EnableColliders();
+        }
+
+        _locks.ReleaseCutscenes(mapItem.Definition);
+        _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, character, IsCompletelyRemoved: true));
+    }
+
+    /// <summary>The work is done. If the player has left the island meanwhile, there is nothing to show.</summary>
+    public void RemoveMapItemAfterWorkAnimation(MapItem mapItem, ClearingPayment payment, CharacterController? character, Action onComplete)
+    {
+        if (mapItem.IsValidObj() && IsVisualNeededAfterWorkAnimation(mapItem.Definition.MapIndex))
+        {
+            payment.Fly(mapItem);
+            ShowEffect(mapItem);
+            RefreshMapData(mapItem, character, onComplete);
+            RemoveMapItem(mapItem, character);
+        }
+        else
+        {
+            payment.SubmitAll();
+            _locks.ReleaseAll(mapItem, character);
+            onComplete();
+            _signalBus.Fire(new MapItemRemoveProcessEndedSignal(mapItem, character, IsCompletelyRemoved: true));
+        }
+
+        if (mapItem.Definition.IsEssential) _dataManager.SyncData(false);
+    }
+
+    /// <summary>It stays where it is and can be touched again.</summary>
+    public void LetGo(MapItem mapItem, CharacterController? character)
+    {
+        _locks.ReleaseAll(mapItem, character);
+        if (!mapItem.IsValidObj()) return;
+        mapItem.SetNormalView();
+        mapItem.EnableColliders();
+    }
+
+    public void ShowEffect(MapItem mapItem)
+    {
+        var rect = mapItem.Definition.Rect;
+        var center = rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
+        if (mapItem.ClearAnimationTemplate is { } own) _mapFxManager.CreateFX(own, center, 1, mapItem.ClearAnimationDespawnDuration);
+        else _mapFxManager.CreateClearStoneFX(center, 1);
+    }
+
+    private bool IsVisualNeededAfterWorkAnimation(string mapIndex) =>
+        _expeditionManager?.IsChangingExpedition() != true && _mapLoadManager.GetActiveMapIndex() == mapIndex;
+}

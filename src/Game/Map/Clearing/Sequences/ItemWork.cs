@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Clearing.Sequences;
+
+/// <summary>Somebody stands before an item and works on it: the blows shake it, and it sounds as it should.</summary>
+public sealed class ItemWork
+{
+    [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    /// <param name="mapItem">What he works on.</param>
+    /// <param name="character">Who.</param>
+    /// <param name="onHalfway">Always called, and before the end, also if he is interrupted.</param>
+    /// <param name="onComplete">He has finished, or was interrupted.</param>
+    public void Begin(MapItem mapItem, CharacterController character, Action onHalfway, Action onComplete)
+    {
+        character.GetModel().TargetRotation = FindCharacterRotationToMapItemPosition(character.GetModel().CellPosition, CenterOf(mapItem.Definition.Rect));
+        var isHalfDone = false;
+        _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
+
+        void FinishHalf()
+        {
+            if (isHalfDone) return;
+            isHalfDone = true;
+            onHalfway();
+        }
+
+        void Complete()
+        {
+            FinishHalf();
+            onComplete();
+        }
+    }
+
+    public void PlayRemoveSound(MapItemDefinition definition)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(SoundOf(definition), false);
+    }
+
+    /// <summary>Degrees from a cell towards a point of the map.</summary>
+    public static float FindCharacterRotationToMapItemPosition(Vector2I cell, Vector2 point)
+    {
+        var away = point - cell.ToVector2() - new Vector2(0.5f);
+        return (MathF.Sign(away.X), MathF.Sign(away.Y)) switch
+        {
+            (1, 1) => 45,
+            (1, 0) => 90,
+            (1, -1) => 135,
+            (0, 1) => 0,
+            (0, -1) => 180,
+            (-1, 1) => 315,
+            (-1, 0) => 270,
+            (-1, -1) => 225,
+            _ => 45,
+        };
+    }
+
+    private static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
+
+    private static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
+    {
+        "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "Sword" => "debrisClear",
+        "BrokenSail" => "questItemCollect",
+        _ => "mapItemClear_" + definition.ItemType,
+    };
+}
