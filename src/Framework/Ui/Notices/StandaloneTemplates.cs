@@ -24,8 +24,10 @@ public static class StandaloneTemplates
         b.Text(window, TextStyle.Body, "ui.popup.exception.text", 740, 120).At(Align.MiddleCenter, 0, 60);
         popup.GameInfoText = b.Label(window, TextStyle.Small, "", 740, 96).At(Align.MiddleCenter, 0, -60);
         popup.CloseButton = b.CloseButton<Button>(window).CenteredAt(Align.UpperRight, -16, -22);
-        popup.ShowDetailButton = b.Button<Button>(window, ButtonColor.Grey, "ui.popup.exception.details").At(Align.LowerCenter, -150, 42);
-        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.exception.restart").At(Align.LowerCenter, 150, 42);
+        var buttons = b.New<Row>("Buttons", window.Transform).Sized(740, 84).At(Align.LowerCenter, 0, 42);
+        (buttons.Spacing, buttons.ChildAlignment) = (24, Align.MiddleCenter);
+        popup.ShowDetailButton = b.Button<Button>(buttons, ButtonColor.Grey, "ui.popup.exception.details");
+        popup.RestartButton = b.Button<Button>(buttons, ButtonColor.Green, "ui.popup.exception.restart");
 
         var details = b.Slice(popup, "panel", 1700, 980).At(Align.MiddleCenter);
         var list = b.ScrollList(details, 1560, 820).At(Align.MiddleCenter);
