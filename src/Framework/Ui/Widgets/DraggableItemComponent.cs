@@ -100,7 +100,18 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     {
         LastPosition = ToCanvas(pixels);
         if (!IsDragEnabled) return;
-        _isDragActive = false;
+        try
+        {
+            End();
+        }
+        finally
+        {
+            _isDragActive = false;
+        }
+    }
+
+    private void End()
+    {
         if (_calls.CanDestroy?.Invoke() == true)
         {
             ClearDraggableItem();

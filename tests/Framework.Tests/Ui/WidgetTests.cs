@@ -1,0 +1,145 @@
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Support;
+
+namespace BrindleCove.Framework.Tests.Ui;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly StartedFramework _framework = new StartedFramework().UntilReady();
+    private readonly Transform _canvas = Scenes.Find("MainCanvas")!.Transform;
+
+    private TestLoop Game => _framework.Game;
+
+    public void Dispose()
+    {
+        string[] errors = [.. Game.Errors];
+        _framework.Dispose();
+        Assert.Empty(errors);
+    }
+
+    [Theory]
+    [InlineData(0.02f, true, 1)]
+    [InlineData(0.02f, false, 0)]
+    [InlineData(0.55f, true, 6)]
+    public void A_held_button_repeats_its_call(float seconds, bool callsOnRelease, int calls)
+    {
+        var button = Place<Image>(200, 200).Object.Add<ButtonHoldHandler>();
+        var heard = 0;
+        button.CallbackOnRelease = callsOnRelease;
+        button.SetCallback(() => heard++);
+        Game.Frames(2);
+        Game.Finger.Hold(UiPlaces.MiddleOf(button), seconds);
+        Game.Seconds(1);
+        Assert.Equal(calls, heard);
+    }
+
+    [Fact]
+    public void What_is_dragged_off_follows_the_finger_until_its_receiver_clears_it()
+    {
+        var said = "";
+        Action clear = null!;
+        var source = Place<Image>(200, 200).Object.Add<DraggableItemComponent>();
+        (source.CanvasRT, source.DraggableItemRoot) = ((RectTransform)_canvas, _canvas);
+        source.DraggedItemTemplate = new Template<Image>("Copy", b => b.New<Image>("Copy").Sized(50, 50));
+        source.Init(new()
+        {
+            CanDrag = () => said.Length == 0,
+            OnBeginDrag = () => said += "begin ",
+            OnCancelCollect = (_, clearIt) => (said, clear) = (said + "let go", clearIt),
+        });
+        Game.Frames(2);
+
+        var (from, to) = (UiPlaces.MiddleOf(source), new Vector2(300, 500));
+        Game.Finger.Drag(from, to);
+        Game.Frames(2);
+        var copy = Scenes.Find("Copy")!;
+        Assert.Equal("begin let go", said);
+        Assert.True(Vector2.Distance(to, UiPlaces.MiddleOf(copy.Transform)) < 1);
+        Assert.False(source.IsDragging);
+
+        clear();
+        Game.Finger.Drag(from, to);
+        Game.Frames(2);
+        Assert.Null(Scenes.Find("Copy"));
+        Assert.Equal("begin let go", said);
+    }
+
+    [Fact]
+    public void A_touch_outside_closes_a_bubble()
+    {
+        var bubble = Place<CanvasGroup>(400, 300).Object.Add<BubbleInfoComponent>();
+        var background = new SceneObject("Background", bubble.Transform).Add<Image>().Sized(400, 300);
+        bubble.CanvasGroup = bubble.Object.Get<CanvasGroup>()!;
+        bubble.BubbleBackgroundRect = background.RectTransform;
+        (bubble.NameText, bubble.InfoText, bubble.SubInfoText) = (Line(background), Line(background), Line(background));
+        var middle = _canvas.Position;
+        bubble.Show(middle, new BubbleTexts("Maren", "Knows the tides", ""));
+        Game.Seconds(0.3f);
+        Assert.Equal((true, false), (bubble.InfoText.Object.ActiveSelf, bubble.SubInfoText.Object.ActiveSelf));
+
+        Game.Finger.Tap(new(middle.X, middle.Y));
+        Game.Seconds(0.3f);
+        Assert.Equal(1, background.Transform.LocalScale.X);
+        Game.Finger.Tap(new(5, 5));
+        Game.Seconds(0.3f);
+        Assert.Equal(0, background.Transform.LocalScale.X);
+
+        bubble.Show(middle, new BubbleTexts("Maren", "Is back", ""));
+        Game.Seconds(0.3f);
+        Assert.Equal(1, background.Transform.LocalScale.X);
+    }
+
+    [Fact]
+    public void A_new_tooltip_takes_the_place_of_the_last()
+    {
+        var tooltip = new Template<TooltipComponent>("Tooltip", b =>
+        {
+            var made = b.New<TooltipComponent>("Tooltip").Sized(400, 100);
+            (made.CanvasGroup, made.Text) = (made.Object.Add<CanvasGroup>(), b.New<Label>("Text", made.Transform));
+            return made;
+        }).Create(_canvas);
+        Game.Frames(1);
+        tooltip.AnimateShow("first", 1);
+        Game.Seconds(1.3f);
+        tooltip.AnimateShow("second", 1);
+        Assert.Equal((0f, "second "), (tooltip.CanvasGroup.Alpha, tooltip.Text.Text));
+        Game.Seconds(1.2f);
+        Assert.Equal((1f, true), (tooltip.CanvasGroup.Alpha, tooltip.IsShowing));
+        Game.Seconds(0.4f);
+        Assert.Equal((0f, false), (tooltip.CanvasGroup.Alpha, tooltip.IsShowing));
+    }
+
+    [Theory]
+    [InlineData("aa bb cc", 5, "aa \nbb \ncc ")]
+    [InlineData("endless b", 5, "\nendless \nb ")]
+    [InlineData("a b", 60, "a b ")]
+    public void Long_remarks_are_broken_between_words(string text, int limit, string lines) =>
+        Assert.Equal(lines, FormatText.AdjustToMaxLineLength(text, limit));
+
+    [Theory]
+    [InlineData(0, 1f)]
+    [InlineData(5, 0.5f)]
+    [InlineData(10, 0f)]
+    public void A_list_scrolls_until_an_item_stands_in_the_middle(int index, float position)
+    {
+        var view = Place<ScrollView>(200, 300);
+        view.Viewport = new SceneObject("Viewport", view.Transform).Add<RectTransform>().Filling();
+        view.Content = new SceneObject("Content", view.Viewport).Add<RectTransform>().Sized(200, 1100);
+        (view.Horizontal, view.Vertical) = (false, true);
+        var items = Enumerable.Range(0, 11).Select(i =>
+            new SceneObject("Item", view.Content).Add<RectTransform>().Sized(200, 100).At(Align.UpperCenter, 0, -100 * i)).ToArray();
+        Game.Frames(2);
+        view.Object.Add<ScrollRectEnsureVisible>().CenterOnItem(items[index], 0.2f);
+        Game.Seconds(0.5f);
+        Assert.Equal(position, view.NormalizedPosition.Y, 0.001f);
+    }
+
+    private T Place<T>(float width, float height) where T : Component
+    {
+        var part = new SceneObject(typeof(T).Name, _canvas).Add<T>();
+        part.Rect().Sized(width, height).At(Align.MiddleCenter);
+        return part;
+    }
+
+    private static Label Line(Component parent) => new SceneObject("Line", parent.Transform).Add<Label>();
+}
