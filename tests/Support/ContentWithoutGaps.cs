@@ -19,7 +19,7 @@ internal static class ContentWithoutGaps
         ["ExperienceTargets"] = """{"ExperienceTargets":[{"Level":1,"Experience":100,"RewardGroups":[{}]}]}""",
         ["MapItems"] = """{"MapItemInfos":[]}""",
         ["MapInfos"] = $$"""{"Maps":[{{string.Join(',', Islands.Select((map, order) => $$"""{"TemplateName":"{{map}}","Order":{{order}},"IsPlayable":true}"""))}}]}""",
-        ["ResourceItems"] = """{"ResourceItemInfos":[]}""",
+        ["ResourceItems"] = """{"ResourceItemInfos":[{"Type":80,"Category":"Farm"},{"Type":170,"Category":"Crafted"},{"Type":60,"Category":"Crafted"}]}""",
         ["ResourceItemRewardConvertInfos"] = "{}",
         ["RanchItems"] = "{}",
         ["RewardPacks"] = """{"RewardPacks":[]}""",
@@ -58,6 +58,8 @@ internal static class ContentWithoutGaps
             GridPivot = new(8, 78),
             ZoomHardLimits = new(6, 15),
         };
+        for (var x = 0; x < map.MapRect.Width; x++)
+            for (var y = 0; y < map.MapRect.Height; y++) map.MapCellItemSortDataList.Add(new(new(x, y), -10 * (x + y)));
         var bundle = BundleHelper.GetMapBundleName(island);
         content.Add(bundle, new() { [$"ProcessedMap{island}_Data"] = JsonSerializer.Serialize(map, ContentFormat.Options) });
         content.AddRow(bundle, new("ProcessedMap" + island, BundleRowKind.Template) { Use = MapTemplates.Map });

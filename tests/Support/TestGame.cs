@@ -34,6 +34,13 @@ public sealed class TestGame : IDisposable
     public IEnumerable<string> Errors => _loop.Errors;
     public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
 
+    /// <summary>Holds for later starts, too.</summary>
+    public bool IsOnline
+    {
+        get => _loop.Http.IsOnline;
+        set => _loop.Http.IsOnline = _options.IsOnline = value;
+    }
+
     public static TestGame Start(Action<TestGameOptions>? configure = null)
     {
         var options = new TestGameOptions();
@@ -41,7 +48,7 @@ public sealed class TestGame : IDisposable
         var game = new TestGame(options);
         try
         {
-            game.Launch();
+            game.Launch(options.Enters);
             return game;
         }
         catch
@@ -78,18 +85,21 @@ public sealed class TestGame : IDisposable
     public void Enter()
     {
         RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60);
+        if (Errors.Any()) throw new InvalidOperationException("The game started with errors:\n" + string.Join('\n', Errors));
         Tap("PlayButton");
         RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10);
     }
 
     /// <summary>The player leaves, everybody saves, and he comes back later.</summary>
-    public void CloseFor(double seconds)
+    /// <param name="seconds">How long he is away.</param>
+    /// <param name="enters">False: the next start is left at its first frame.</param>
+    public void CloseFor(double seconds, bool enters = true)
     {
         _loop.Window.Report(new PlatformEvent.QuitRequested());
         RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10);
         _away += _loop.Clock.Real + seconds;
         End();
-        Launch();
+        Launch(enters);
     }
 
     /// <summary>Compares with a known picture; see <see cref="TestLoop.Picture"/>.</summary>
@@ -101,7 +111,7 @@ public sealed class TestGame : IDisposable
         if (_ownsFolder) Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
     }
 
-    private void Launch()
+    private void Launch(bool enters)
     {
         ProcessState.BeginAnew();
         _loop = TestLoop.Start(new HeadlessOptions
@@ -119,7 +129,7 @@ public sealed class TestGame : IDisposable
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         GameStart.Begin(() => ConfigOf(_backend.Access));
         Frames(1);
-        if (_options.Enters) Enter();
+        if (enters) Enter();
     }
 
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)

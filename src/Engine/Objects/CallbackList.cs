@@ -8,13 +8,22 @@ internal sealed class CallbackList
 {
     private readonly List<Component> _components = [];
     private int _dead;
+    private bool _isCalling;
 
-    public void Add(Component component) => _components.Add(component);
+    public void Add(Component component)
+    {
+        // A list that is rarely called would otherwise keep the dead of every restart, and all they hold.
+        if (!_isCalling && _dead > _components.Count / 2) Sweep();
+        _components.Add(component);
+    }
+
     public void NoteDeath() => _dead++;
 
     public void Call(Action<Component> callback)
     {
+        _isCalling = true;
         for (var i = 0; i < _components.Count; i++) callback(_components[i]);
+        _isCalling = false;
         Sweep();
     }
 

@@ -1,0 +1,89 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Tests.Start;
+
+public class GameStartTests
+{
+    [Fact]
+    public void The_player_is_asked_for_consent_once()
+    {
+        using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
+        game.RunUntil(() => game.IsShown("ConsentPopup"));
+        game.Seconds(30);
+        Assert.False(game.IsShown("PlayButton")); // there is no other way on
+
+        game.TapIn("ConsentPopup", "Button");
+        game.Enter();
+        game.CloseFor(60, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"));
+        Assert.False(game.IsShown("ConsentPopup"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // the very first start, without a network
+    public void Every_service_gets_up(bool isOnline)
+    {
+        using var game = TestGame.Start(options => options.IsOnline = isOnline);
+        game.Seconds(5);
+        Assert.Empty(Scenes.All<Service>().Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled))
+            .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_may_not_play_is_told_so()
+    {
+        using var game = TestGame.Start();
+        game.Get<UserManager>().BanLocalUser();
+        game.IsOnline = false;
+        game.CloseFor(1, enters: false);
+        game.RunUntil(() => game.IsShown("BannedPopup"));
+        game.Seconds(5);
+        Assert.False(game.IsShown("PlayButton"));
+    }
+
+    [Fact]
+    public void Closing_the_window_keeps_what_was_just_won()
+    {
+        using var game = TestGame.Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 4321);
+        game.CloseFor(60);
+        Assert.Equal(4321, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hundred_restarts_leave_nothing_behind()
+    {
+        using var game = TestGame.Start();
+        var player = game.Get<UserManager>().GetWispAppUID();
+        Restart(game, 10);
+        var (objects, memory) = Measure();
+        Restart(game, 90);
+
+        var (objectsNow, memoryNow) = Measure();
+        Assert.Equal(objects, objectsNow);
+        Assert.InRange(memoryNow, 0, (memory * 1.2) + 5_000_000);
+        Assert.Equal(player, game.Get<UserManager>().GetWispAppUID());
+        game.Enter();
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Restart(TestGame game, int times)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            game.Get<QuitHelper>().RestartGame("Test", "Welcome");
+            game.Frames(1);
+            game.RunUntil(() => game.IsShown("PlayButton"));
+        }
+    }
+
+    private static (int Objects, long Bytes) Measure() => (Scenes.All<Transform>(inactive: true).Count, GC.GetTotalMemory(forceFullCollection: true));
+}
