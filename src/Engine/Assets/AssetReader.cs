@@ -33,6 +33,13 @@ public interface IAssetHolder
     object? Get(string name);
 }
 
+/// <summary>An asset that can be had under another name.</summary>
+public interface INamedAsset
+{
+    string Name { get; }
+    object Named(string name);
+}
+
 /// <summary>A row of <c>bundle.json</c>.</summary>
 /// <param name="Path">The whole path of its file, empty if it names none.</param>
 /// <param name="Fields">The row as it stands there, with the fields that only its kind knows.</param>

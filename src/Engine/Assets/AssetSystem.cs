@@ -11,6 +11,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
+    private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
     public override void OnCreate()
     {
@@ -72,7 +73,8 @@ internal sealed class AssetSystem : EngineSystem
             return null;
         }
 
-        if (IsInAtlas(row) && SpriteRow(row) is var (atlas, sprite)) return (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite);
+        if (IsInAtlas(row) && SpriteRow(row) is var (atlas, sprite))
+            return Named(row, (LoadNow(atlas, atlas, typeof(IAssetHolder)) as IAssetHolder)?.Get(sprite));
         if (SlotOf(row, type) is not { } slot) return null;
         if (!slot.IsLoaded) FillNow(slot, type);
         return slot.Asset;
@@ -147,7 +149,7 @@ internal sealed class AssetSystem : EngineSystem
         if (IsInAtlas(row))
         {
             var (atlas, sprite) = SpriteRow(row);
-            Fetch(atlas, sprite, type, next);
+            Fetch(atlas, sprite, type, asset => next(Named(row, asset)));
             return;
         }
 
@@ -156,6 +158,14 @@ internal sealed class AssetSystem : EngineSystem
         if (slot == null) next(null);
         else slot.Then(next);
         if (isNew && slot != null) FillLater(slot, type);
+    }
+
+    /// <summary>Whoever finds a picture of an atlas by a row knows it by the row's name. It stays the same object.</summary>
+    private object? Named(AssetRow row, object? asset)
+    {
+        if (asset is not INamedAsset named || named.Name == row.Name) return asset;
+        if (!_renamed.TryGetValue(row, out var known) || known.Original != asset) _renamed[row] = known = (asset, named.Named(row.Name));
+        return known.Renamed;
     }
 
     private static object? PartOf(object? asset, string bundle, string name) => (asset as IAssetHolder)?.Get(name) ?? Miss(bundle, name);

@@ -1,10 +1,11 @@
 using System.Numerics;
+using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Objects;
 
 namespace BrindleCove.Engine.Graphics;
 
 /// <summary>A named piece of a texture.</summary>
-public sealed class Sprite
+public sealed class Sprite : INamedAsset
 {
     /// <summary>A cell of the map is a diamond 128 pixels wide, and its width in units is the square root of 2.</summary>
     public const float WorldPixelsPerUnit = 90.50967f;
@@ -47,6 +48,8 @@ public sealed class Sprite
     /// <summary>The whole texture as one sprite.</summary>
     public static Sprite Of(Texture texture, string name = "") =>
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
+
+    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit);
 
     public override string ToString() => Name;
 }

@@ -8,4 +8,7 @@ public interface IBuildingInfoManager : IService
 
     /// <summary>There is nothing to do with it but to restore it.</summary>
     bool IsOnlyRestorableBuilding(string buildingSubType);
+
+    /// <summary>What one piece is worth in coins, with everything that goes into it.</summary>
+    int GetCumulativeCoinValue(int resourceItemType);
 }

@@ -4,10 +4,12 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy;
 
@@ -23,6 +25,11 @@ public sealed class EconomySceneInstaller : Installer
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
         BindService<PartialProgressManager>();
+        BindService<InventoryInfoProvider>();
+        Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+
+        Container.BindSelfAndInterfaces<LevelChangeListener>().AsObject().Single().Eager();
+        Container.DeclareSignal<LevelCheatStartedSignal>().DeclareSignal<LevelCheatFinishedSignal>();
 
         BindService<DelayedSignalManager>();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedInventoryUpdatedSignal.GetInstance());
@@ -44,8 +51,12 @@ public sealed class EconomySceneInstaller : Installer
         BindService<MainInventoryCapacityController>();
         BindService<MainInventoryCapacitySurpassChecker>();
         BindService<InventoryCapacityCheckerManager>();
+        BindService<CannotSurpassInventoryCapacityListener>();
+        BindService<MainInventoryCapacityLockListener>();
+        Container.BindSelfAndInterfaces<GoodsSale>().AsObject().Single();
         Container.DeclareSignal<InventoryUpgradedSignal>().DeclareSignal<InventoryCapacityUpdatedSignal>()
-            .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>();
+            .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>()
+            .DeclareSignal<TutorialStepStartedSignal>().DeclareSignal<TutorialStepEndedSignal>();
     }
 
     private void InstallGemButtons()

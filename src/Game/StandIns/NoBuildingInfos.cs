@@ -7,4 +7,5 @@ public sealed class NoBuildingInfos : StandIn, IBuildingInfoManager
 {
     public LevelUnlockableBuildingInfo? GetLevelUnlockableBuildingInfo(string buildingSubType) => null;
     public bool IsOnlyRestorableBuilding(string buildingSubType) => false;
+    public int GetCumulativeCoinValue(int resourceItemType) => 0;
 }

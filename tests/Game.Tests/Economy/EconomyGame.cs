@@ -1,8 +1,14 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Tests.Map;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -48,6 +54,11 @@ internal sealed class EconomyGame : IDisposable
 
     public T Get<T>() => Contexts.Of("Test").Resolve<T>();
 
+    public bool IsInLesson { get; set; }
+
+    /// <summary>The data of the popup that the player sees.</summary>
+    public BasePopupData? Popup => Get<PopupManager>() is { CurrentPopup: { } popup } popups && popups.IsAnyPopupOpen() ? popup.Data : null;
+
     public int Count(int type, int subType) => Get<InventoryManager>().GetValue(type, subType);
     public int Coins => Count(ExchangeType.Score, ScoreType.Coin);
     public int Energy => Count(ExchangeType.Score, ScoreType.Energy);
@@ -64,9 +75,16 @@ internal sealed class EconomyGame : IDisposable
     public EconomyGame Start()
     {
         _framework = new StartedFramework(
-            _device.Path, content: content => content.Add("collections", _content), install: Installer.Install<EconomyInstaller>,
+            _device.Path, content: content => content.WithBuilt("inventory-thumbnails").Add("collections", _content),
+            install: Installer.Install<EconomyInstaller>,
             scene: builder =>
             {
+                builder.Container.Bind<TooltipComponent>().AsInstance(builder.Tooltip(builder.New<Canvas>("Remarks")));
+                builder.Container.Bind<ITutorialManager>().AsInstance(
+                    Neighbour.Of<ITutorialManager>((nameof(ITutorialManager.IsAnyTutorialActive), _ => IsInLesson)));
+                builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
+                foreach (var popup in (string[])["LevelUpPopup", "InventoryPreUpgradePopup"])
+                    if (Templates.Get("Popups/" + popup) == null) Templates.Add("Popups/" + popup, b => b.Popup<PlainPopup>(400, 300, popup));
                 Installer.Install<EconomySceneInstaller>(builder.Container);
                 Installer.Install<TasksInstaller>(builder.Container);
             });
@@ -112,5 +130,23 @@ internal sealed class EconomyGame : IDisposable
         _away = Game.Clock.Real + secondsAway;
         _framework!.Dispose();
         _framework = null;
+    }
+
+    private sealed class PlainPopup : BrcBasePopup;
+
+    /// <summary>A decoration that brings its picture's name and its own.</summary>
+    private sealed class Ribbon : IExchangeLook
+    {
+        public int Type => ExchangeType.DecorationItem;
+        public int? SubType => 7;
+
+        public string GetSpriteName(int subType) => "Ribbon_Red";
+        public string GetNameTranslationKey(int subType) => "decoration.ribbon";
+
+        public bool TrySetIcon(Image image, ExchangeData exchange)
+        {
+            image.Sprite = Sprite.Of(new Texture2D(1, 1), GetSpriteName(exchange.SubType));
+            return true;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -37,5 +38,47 @@ public sealed class LevelTests
         game.Game.Seconds(2);
         Assert.Equal((2, 100), (game.Get<LevelManager>().GetLevel(), game.Coins));
         Assert.Equal(0.1f, game.Get<ExperienceManager>().LevelProgressRatio, 3);
+    }
+
+    [Fact]
+    public void Each_level_has_its_popup_which_waits_for_lessons_and_locks()
+    {
+        using var game = new EconomyGame().Start();
+        var listener = game.Get<LevelChangeListener>();
+        listener.AddLock("escape");
+        game.IsInLesson = true;
+        game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 31), 1, 0);
+        game.Game.Frames(2);
+        game.IsInLesson = false;
+        game.Game.Frames(2);
+        Assert.Null(game.Popup);
+
+        listener.RemoveLock("escape");
+        game.Game.Frames(2);
+        var shown = new List<(int, int, int)>();
+        while (game.Popup is LevelUpPopupData popup)
+        {
+            shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
+            game.Get<PopupManager>().HideActivePopup();
+            game.Game.Seconds(1);
+        }
+        Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
+    }
+
+    [Fact]
+    public void A_level_reached_while_the_game_starts_is_celebrated_but_not_one_that_the_staff_sets()
+    {
+        using var game = new EconomyGame().Start();
+        game.Signals.Fire<LevelCheatStartedSignal>();
+        game.Get<LevelManager>().SetLevel(3);
+        game.Signals.Fire<LevelCheatFinishedSignal>();
+        game.Get<LevelManager>().SetLevel(1);
+        game.Game.Frames(2);
+        Assert.Equal(1, Assert.IsType<LevelUpPopupData>(game.Popup).NewLevel);
+
+        game.Exchanges.Commit(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 12), 1, 0);
+        game.Close().Start();
+        game.Game.Seconds(2);
+        Assert.Equal(2, Assert.IsType<LevelUpPopupData>(game.Popup).NewLevel);
     }
 }

@@ -1,7 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -70,5 +74,78 @@ public sealed class StorageTests
         var model = game.Get<IInventoryCapacityController>().GetPartialProgressModel(null)!;
         Assert.Equal(4, game.Count(ExchangeType.ResourceItem, EconomyGame.Planks));
         Assert.Equal(3, model.GetCap(ExchangeType.ResourceItem, EconomyGame.Bread));
+    }
+
+    [Fact]
+    public void Whoever_keeps_trying_is_offered_more_room()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 75);
+        var tooltip = game.Get<TooltipComponent>();
+        for (var i = 0; i < 5; i++)
+        {
+            Refuse();
+            Assert.Equal((true, false), (tooltip.IsShowing, game.Popup != null));
+            game.Game.Seconds(2); // the remark goes
+        }
+        Refuse();
+        var offer = Assert.IsType<InventoryPreUpgradePopupData>(game.Popup);
+        Assert.Equal(2, offer.RequiredItems.Count);
+
+        game.Get<PopupManager>().HideActivePopup();
+        game.Game.Seconds(1);
+        Refuse();
+        Assert.NotNull(game.Popup);
+        game.Get<PopupManager>().HideActivePopup();
+        game.Game.Seconds(121);
+        Refuse();
+        Assert.Null(game.Popup);
+
+        game.Get<IInventoryStageManager>().SetStage(2);
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 100);
+        game.Game.Seconds(2);
+        for (var i = 0; i < 8; i++)
+        {
+            Refuse();
+            game.Game.Seconds(2);
+        }
+        Assert.Null(game.Popup);
+
+        void Refuse() =>
+            game.Get<InventoryCapacityCheckerManager>().CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
+    }
+
+    [Fact]
+    public void There_is_room_while_a_lesson_lasts()
+    {
+        using var game = new EconomyGame { IsInLesson = true }.Start();
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 75);
+        bool HasRoom() => game.Get<InventoryCapacityCheckerManager>().CanCommit(new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Bread, 1), Farm, true);
+        Assert.True(HasRoom());
+        game.Signals.Fire(new TutorialStepEndedSignal(null!));
+        Assert.False(HasRoom());
+        game.Signals.Fire(new TutorialStepStartedSignal(null!));
+        Assert.True(HasRoom());
+    }
+
+    [Theory]
+    [InlineData(EconomyGame.Bread, 4, 4, 12)]
+    [InlineData(EconomyGame.Bread, 8, 0, 0)]
+    [InlineData(EconomyGame.Bread, -1, 0, 0)]
+    [InlineData(80, 3, 3, 6)]
+    public void Goods_are_sold_for_coins_that_no_kill_can_take(int item, int amount, int sold, int coins)
+    {
+        using var game = new EconomyGame().With("ResourceItems", """
+            {"ResourceItemInfos":[{"Type":1012,"Category":"Farm","CoinValue":3},{"Type":80,"Category":"Farm","CoinValue":9}]}
+            """).Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        game.Set(ExchangeType.ResourceItem, item, 7);
+        var promised = game.Get<GoodsSale>().Sell(game.Get<ResourceItemManager>().GetResourceItemInfo(item), amount);
+        Assert.Equal((coins, 0, 7 - sold), (promised?.Value ?? 0, game.Coins, game.Count(ExchangeType.ResourceItem, item)));
+
+        game.Save();
+        game.Kill().Start();
+        game.Game.Seconds(2);
+        Assert.Equal((coins, 7 - sold), (game.Coins, game.Count(ExchangeType.ResourceItem, item)));
     }
 }

@@ -84,6 +84,11 @@ public sealed class ExchangeManager : Manager
         return false;
     }
 
+    /// <summary>The items that this run has committed something for and still owes it, in their order.</summary>
+    public IReadOnlyList<int> GetCommittedItems(int reasonId) =>
+        [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)
+            .Select(commit => commit.ReasonItemId).Distinct()];
+
     /// <summary>Applies it now. False, and nothing has changed, if that isn't possible.</summary>
     public bool ProcessAtomic(ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null) =>
         !IsMissing(exchange) && ProcessAtomic([exchange!], reasonId, reasonItemId, extra);

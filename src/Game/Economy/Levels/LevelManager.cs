@@ -1,5 +1,8 @@
 using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Exchange;
@@ -29,6 +32,7 @@ public sealed class LevelManager : Manager, ILevelGetter
         _level = level;
         Save();
         _signalBus.Fire(new LevelChangedSignal(previousLevel, level));
+        NoteForCrashReports();
     }
 
     public void IncreaseLevel() => SetLevel(_level + 1);
@@ -46,7 +50,14 @@ public sealed class LevelManager : Manager, ILevelGetter
     {
         LoadData();
         SetManagerReady();
+        NoteForCrashReports();
         yield break;
+    }
+
+    private void NoteForCrashReports()
+    {
+        CrashlyticsWrapper.SetKeyValue("Level", _level.ToString(CultureInfo.InvariantCulture));
+        StabilityService.SetKeyValue("Level", _level, save: true);
     }
 
     private int StoredLevel => Record is { Level: > 0 } record ? record.Level : FirstLevel;

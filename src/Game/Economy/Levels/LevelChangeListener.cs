@@ -1,0 +1,83 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Economy.Levels;
+
+/// <summary>Celebrates each level with a popup of its own, which pays its rewards, once the player has eyes for it.</summary>
+public sealed class LevelChangeListener : IInitializable, IDisposable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+
+    private readonly StringLockBin _lockBin = new();
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
+        _signalBus.Subscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
+        _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
+
+        // Levels reached while there was no scene to celebrate them in.
+        foreach (var level in _exchangeManager.GetCommittedItems(LogConstants.LEVELUP_REWARD)) StartLevelUpSequence(level - 1, level);
+    }
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
+        _signalBus.TryUnsubscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
+        _signalBus.TryUnsubscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
+    }
+
+    /// <summary>Holds the popups back until the name is removed.</summary>
+    public void AddLock(string name) => _lockBin.Add(name);
+    public void RemoveLock(string name) => _lockBin.Remove(name);
+
+    /// <summary>Gives what is missing to the maximum.</summary>
+    public void FillEnergy()
+    {
+        if (_energyManager.GetMaxGainAmount(ScoreType.Energy) is > 0 and var missing)
+            _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, missing), LogConstants.LEVELUP_REWARD);
+    }
+
+    private void OnLevelCheatStarted() => _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
+    private void OnLevelCheatFinished() => _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
+
+    private void OnLevelChanged(LevelChangedSignal signal)
+    {
+        LogManager.LogAction(LogConstants.LEVEL_UP, signal.CurrentLevel, new Dictionary<string, object?>
+        {
+            ["Inventory_Status"] = _resourceItemManager.GetLogExtraForLevelUp(),
+            ["Active_Quests"] = _storyQuestManager?.GetLogExtraForLevelUp(),
+        });
+        StartLevelUpSequence(signal.PreviousLevel, signal.CurrentLevel);
+    }
+
+    // The popups' own host runs it: without it there is nothing to show them.
+    private void StartLevelUpSequence(int previousLevel, int level) => _popupManager.StartRoutine(LevelUpSequence(previousLevel, level));
+
+    private IEnumerator LevelUpSequence(int previousLevel, int level)
+    {
+        IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
+        while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
+        while (_tutorialManager?.IsAnyTutorialActive() == true) yield return null;
+        while (_lockBin.IsLocked()) yield return null;
+        _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
+    }
+}

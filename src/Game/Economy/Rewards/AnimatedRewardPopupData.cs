@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+/// <summary>A chest that flies in and opens. Without rewards it only brings news.</summary>
+public sealed class AnimatedRewardPopupData(string templateName = "AnimatedRewardPopup")
+    : RewardsPopupData("AnimatedRewardPopup", templateName, PopupQueueOrders.Default)
+{
+    /// <summary>Where on the screen the chest starts, and how large it is there.</summary>
+    public Vector2 ChestAnimStartPos { get; init; }
+    public Vector2 ChestWidthHeight { get; init; }
+    public Sprite? ChestSprite { get; init; }
+    public string? ChestText { get; init; }
+
+    public IReadOnlyList<ExchangeData>? RewardsRaw { get; init; }
+    public Action? OnRewardsClaimed { get; init; }
+
+    /// <summary>The news: how much room there is now.</summary>
+    public int? NewCapacity { get; init; }
+
+    /// <summary>The rewards fly, and somebody else pays them.</summary>
+    public bool SkipSubmit { get; init; }
+
+    /// <summary>Each kind of reward once, as it is shown, where it stood first.</summary>
+    public IReadOnlyList<CombinedExchangeData> GetCombinedRewards() =>
+        [.. WithReasons(RewardsRaw ?? []).GroupBy(reward => reward.ExchangeData.GetTuple())
+            .Select(group => new CombinedExchangeData(group.Key, group.Sum(reward => reward.ExchangeData.Value), [.. group]))];
+}
+
+/// <summary>Rewards of one kind: shown as one, submitted one by one.</summary>
+public sealed record CombinedExchangeData(ExchangeTypeTuple TypeTuple, int TotalValue, IReadOnlyList<SubmitData> SubmitDataList);

@@ -1,0 +1,23 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+/// <summary>
+/// Pays rewards when the first of their icons arrives. Whoever shows them has handed them to
+/// <see cref="ExchangeManagerWrapper.HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
+/// before, with the same reasons.
+/// </summary>
+public sealed class RewardSettler
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    public void Settle(IEnumerable<SubmitData> rewards)
+    {
+        // Goods were given before they were shown.
+        foreach (var reward in rewards.Where(reward => reward.ExchangeData.Type != ExchangeType.ResourceItem))
+            _exchangeManagerWrapper.Submit(reward.ExchangeData, reward.LogConstant, reward.ItemId);
+        _dataManager.SyncData(false);
+    }
+}

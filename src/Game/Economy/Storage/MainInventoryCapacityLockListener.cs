@@ -1,0 +1,36 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Economy.Storage;
+
+/// <summary>A full storage doesn't get in the way of a lesson.</summary>
+public sealed class MainInventoryCapacityLockListener : Service
+{
+    private const string TUTORIAL_LOCK = "TutorialLock";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IInventoryCapacitySurpassChecker _checker = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_checker];
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
+        _signalBus.TryUnsubscribe<TutorialStepEndedSignal>(OnTutorialStepEnded);
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
+        _signalBus.Subscribe<TutorialStepEndedSignal>(OnTutorialStepEnded);
+        if (_tutorialManager?.IsReady() == true && _tutorialManager.IsAnyTutorialActive()) OnTutorialStepStarted();
+        SetManagerReady();
+        yield break;
+    }
+
+    private void OnTutorialStepStarted() => _checker.AddAlwaysSurpassLock(TUTORIAL_LOCK);
+    private void OnTutorialStepEnded() => _checker.RemoveAlwaysSurpassLock(TUTORIAL_LOCK);
+}
