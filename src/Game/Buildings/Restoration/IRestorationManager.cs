@@ -1,11 +1,51 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
 /// <summary>Ruins and what it takes to make them whole.</summary>
-public interface IRestorationManager : IService
+public interface IRestorationManager : IService, IPartialProgressController
 {
+    /// <summary>None for what was never a ruin.</summary>
+    RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition);
+    RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType);
+
+    /// <summary>The number of finished stages.</summary>
+    int GetRestorationStage(MapItemDefinition mapItemDefinition);
+    int GetRestorationStage(string mapIndex, string mapItemDefinitionID);
+    int GetRemainingStageAmount(MapItemDefinition mapItemDefinition);
+
+    /// <summary>None for a building that nobody has touched yet.</summary>
+    MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition);
+    bool IsRestorableMapItem(MapItemDefinition mapItemDefinition);
+
+    /// <summary>A new version of the game may have more or fewer stages than the save.</summary>
+    void CheckStageChanges(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Hands over all that is missing of one ingredient, or nothing.</summary>
+    /// <param name="mapItemDefinition">The building.</param>
+    /// <param name="exchangeData">The ingredient.</param>
+    /// <param name="enableRestoreButtonCallback">Called if the stage can be finished now.</param>
+    void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null);
     bool IsRestorationFinished(MapItemDefinition mapItemDefinition);
+    bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType);
+    bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype);
+    void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Goes on to the next stage and pays the rewards of this one. False, and nothing has changed, if it can't be paid.</summary>
+    /// <param name="mapItemDefinition">The building.</param>
+    /// <param name="payRequirementsImmediately">False: the caller has paid.</param>
+    bool FinishRestorationStage(MapItemDefinition mapItemDefinition, bool payRequirementsImmediately);
+
+    /// <summary>It becomes a ruin again.</summary>
+    void ResetRestoration(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The player holds something that can be handed over now.</summary>
+    bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);
+
+    /// <summary>Everything is handed over, so that the stage can be finished.</summary>
+    bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement);
 
     /// <summary>The player's level is high enough for it.</summary>
     bool IsUnlocked(string mapItemSubType);
@@ -15,4 +55,20 @@ public interface IRestorationManager : IService
 
     /// <summary>A stage that is still to come asks for it.</summary>
     bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType);
+
+    /// <summary>What the stage asks for, with all advantages; none after the last one.</summary>
+    List<ExchangeData>? GetRestorationRequirement(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The same as content has it.</summary>
+    IReadOnlyList<ExchangeData>? GetRestorationRequirementNonBuffed(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Gives the player what the stage still lacks.</summary>
+    void AddNeededResourceToRestore(MapItemDefinition? mapItemDefinition, PartialProgressModel? partialModel, int reasonId);
+
+    /// <summary>How much of it the player still has to find.</summary>
+    int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data);
+    void RemoveRestorationData(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The building for which most has been handed over; of equals the first.</summary>
+    MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems, Func<MapItemDefinition, bool>? filter = null);
 }

@@ -1,9 +1,19 @@
+using BrindleCove.Game.Quests.Tasks;
+
 namespace BrindleCove.Game.Quests.Story;
 
 public sealed record StoryQuestActivatedSignal(StoryQuestModel StoryQuestModel);
+
+/// <summary>Something counted for a task, or its true progress was found to be another.</summary>
+public sealed record StoryQuestTaskProgressSignal(StoryQuestModel StoryQuestModel, QuestTaskModel QuestTaskModel);
+
+public sealed record StoryQuestTaskCompleteSignal(StoryQuestModel StoryQuestModel, QuestTaskModel QuestTaskModel);
 
 /// <summary>Its rewards are committed, and the save knows of it.</summary>
 public sealed record StoryQuestFinishedSignal(StoryQuestModel StoryQuestModel);
 
 /// <summary>The player has its rewards. Fires once per reward.</summary>
 public sealed record StoryQuestClaimedSignal(StoryQuestModel StoryQuestModel);
+
+/// <summary>The player asked for the way to a task.</summary>
+public sealed record TaskHintStartedSignal(QuestTaskModel TaskModel);

@@ -1,0 +1,11 @@
+namespace BrindleCove.Game.Buildings.Restoration;
+
+/// <summary>A building that begins as a ruin.</summary>
+public class RestorableBuildingInfo : LevelUnlockableBuildingInfo
+{
+    /// <summary>One for each stage.</summary>
+    public List<RestorationRequirement> RestorationRequirements { get; set; } = [];
+
+    /// <summary>A bridge or stairs: one walks across it when it is whole.</summary>
+    public bool NavigatableAfterRestoration { get; set; }
+}

@@ -1,0 +1,22 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Buildings.Restoration;
+
+/// <param name="MapItemDefinition">The building.</param>
+/// <param name="Stage">The number of stages that are done.</param>
+/// <param name="IsRestorationFinished">It was the last one.</param>
+public sealed record RestorationStageCompletedSignal(MapItemDefinition MapItemDefinition, int Stage, bool IsRestorationFinished);
+
+/// <summary>The building is whole.</summary>
+public sealed record RestorationFinishedSignal(MapItemDefinition MapItemDefinition, int Stage);
+
+/// <summary>The building is a ruin again.</summary>
+public sealed record RestorationResetSignal(MapItemDefinition MapItemDefinition);
+
+/// <summary>The player has seen the new stage come.</summary>
+public sealed record RestorationAnimationFinishedSignal(MapItem MapItem);
+
+public sealed record RestorationPopupShownSignal;
+
+public sealed record RestorationPopupClosedSignal;
