@@ -6,6 +6,8 @@ using BrindleCove.Framework.Core.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.StandIns;
 
@@ -25,6 +27,8 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Install<VelInstaller>(Container);
         Install<AnalyticsModuleInstaller>(Container);
         Install<UiInstaller>(Container);
+        Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
+        Install<CheatsInstaller>(Container);
         Install<EconomyInstaller>(Container);
         Install<StandInsInstaller>(Container);
     }

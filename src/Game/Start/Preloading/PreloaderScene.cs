@@ -50,6 +50,7 @@ public static class PreloaderScene
         view.LoadingSlider = b.Bar(canvas, 792, 44);
         view.LoadingSlider.Track.At(Align.LowerCenter, 0, 68);
         view.LoadingText = b.Text(canvas, TextStyle.Counter.Sized(24), "preloader.ui.loading", 792, 32).At(Align.LowerCenter, 0, 114);
+        view.LoadingText.Object.SetActive(false); // the bar says enough, unless something is fetched
 
         var tip = b.Text(canvas, TextStyle.Counter, "", 1400, 44).At(Align.LowerCenter, 0, 16);
         tip.Object.Add<PreloaderTip>().LabelUI = tip;

@@ -40,6 +40,7 @@ public sealed class PreloaderSceneLoader : Component
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly ISocialApiManager _socialApiManager = null!;
+    [Inject] private readonly LogExtraHandler _logExtraHandler = null!;
     [Inject] private readonly APTunerManager _apTunerManager = null!;
     [Inject] private readonly PreloaderView _view = null!;
     [Inject] private readonly LoadingReport _report = null!;
@@ -97,6 +98,7 @@ public sealed class PreloaderSceneLoader : Component
 
         StartRoutine(_userManager.WaitForTerminalState(OnWispTerminalState));
         StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
+        StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
         while (!_assetBundleManager.IsReady()) yield return null;
         _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1); // the container needs no preparation
         while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
@@ -176,6 +178,7 @@ public sealed class PreloaderSceneLoader : Component
         _progressTracker.UpdateProgress(PreloaderProgress.Data, 1);
     }
 
+    private void OnConfigurationManagerReady() => _logExtraHandler.SettingVersionCode = _configurationManager.GetSettingCollectionVersion();
     private void OnDataLocalReady() => _report.IsDataLocalReady = true;
 
     private void OnDataError(DataErrorType type)
@@ -200,7 +203,7 @@ public sealed class PreloaderSceneLoader : Component
         if (status.State == AssetBundleManagerState.Ready)
         {
             _downloadingProgress = -1;
-            _view.LoadingText.SetLocalizationTextKey("preloader.ui.loading");
+            _view.LoadingText.Object.SetActive(false);
             if (_dataManager.IsReady() && _levelManager.GetLevel() <= 1) LogManager.LogAction(LogConstants.BUNDLE_SYSTEM_READY_LVL1);
         }
         else if (status.State == AssetBundleManagerState.Error)
@@ -210,11 +213,13 @@ public sealed class PreloaderSceneLoader : Component
         else if (status.InitDownloadFileSize > 0)
         {
             _downloadingProgress = status.GetProgress();
+            _view.LoadingText.Object.SetActive(true);
             _view.LoadingText.SetLocalizationTextKey(
                 "preloader.ui.downloading", "DownloadedFileSize", PreloaderProgress.PrettyBytes(_downloadingProgress * status.InitDownloadFileSize),
                 "ExpectedDownloadSize", PreloaderProgress.PrettyBytes(status.InitDownloadFileSize));
         }
 
+        if (_logExtraHandler.BundleVersion == "") _logExtraHandler.BundleVersion = status.DownloaderHash;
         if (status.DownloaderHash != "" && _view.ContentVersion.Text == "")
             _view.ContentVersion.Text = status.DownloaderHash[..Math.Min(8, status.DownloaderHash.Length)];
         _report.DownloadedFileSize = status.RealDownloadedFileSize;
