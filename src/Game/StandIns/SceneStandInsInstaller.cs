@@ -88,11 +88,6 @@ public sealed class SceneStandInsInstaller : Installer
     // TODO What isn't bound yet: the main scene opens without it, but does nothing there.
     private void FillUnderConstruction()
     {
-        FillGap<IMapInteractionManager>();
-        FillGap<ICameraController>();
-        FillGap<ICameraLastStateManager>();
-        FillGap<ICameraFreezer>();
-        FillGap<IMapItemRemoveManager>();
         FillGap<IStoryQuestManager>();
         FillGap<ICutsceneManager>();
         FillGap<IDialogueManager>();

@@ -1,10 +1,167 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
-/// <summary>The bubble over an item that can be cleared: says what it costs.</summary>
+/// <summary>The bubble over an item that can be cleared: says what it costs, and is a button itself.</summary>
 public class BasicMapItemInteractionUI : Component
 {
-    public MapItem MapItem { get; private set; } = null!; // set by Init
-    public VisualState CurrentVisualState { get; private set; }
+    private const float FaintAlpha = 0.6f;
+    private const float ChangeSeconds = 0.25f;
+
+    [Inject] protected readonly SignalBus SignalBus = null!;
+    [Inject(Optional = true)] protected readonly IInventoryInfoProvider? InventoryInfoProvider = null;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+
+    private SceneObject[] _areas = [];
+    private bool _isListening;
+
+    public MapItem MapItem { get; protected set; } = null!; // set by Init
+    public VisualState CurrentVisualState { get; protected set; }
+
+    // Set by the template.
+    public Label EnergyAmountText { get; set; } = null!;
+    public Label DiscountEnergyAmountText { get; set; } = null!;
+    public Label GemAmountText { get; set; } = null!;
+    public Label RewardedAdRewardCount { get; set; } = null!;
+    public Image RewardedAdRewardIcon { get; set; } = null!;
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+    public Button Button { get; set; } = null!;
+    public SceneObject EnergyArea { get; set; } = null!;
+    public SceneObject DiscountEnergyArea { get; set; } = null!;
+    public SceneObject HandArea { get; set; } = null!;
+    public SceneObject ChestArea { get; set; } = null!;
+    public SceneObject GemArea { get; set; } = null!;
+    public SceneObject AdArea { get; set; } = null!;
+    public ResourceItemRequirementBubble ResourceItemArea { get; set; } = null!;
+    public SpecialChestInteractionUI SpecialChestArea { get; set; } = null!;
+
+    /// <param name="mapItem">What it stands for.</param>
+    /// <param name="requiredEnergy">What the player has to pay.</param>
+    /// <param name="requiredEnergyNonBuffed">What it would be without his advantages.</param>
+    /// <param name="requiredGems">0: it isn't paid with gems.</param>
+    /// <param name="itemRequirement">Goods that it asks for.</param>
+    /// <param name="rewards">What it gives.</param>
+    /// <param name="gemSpendReason">What the gems are for.</param>
+    public virtual void Init(
+        MapItem mapItem, int requiredEnergy, int requiredEnergyNonBuffed, int requiredGems, ExchangeData? itemRequirement,
+        List<ExchangeData> rewards, GemSpendReasonType gemSpendReason)
+    {
+        MapItem = mapItem;
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
+
+        var type = mapItem.Definition.ItemType;
+        DiscountEnergyArea.SetActive(false);
+        if (type.IsRewardedChest()) ShowFilm(rewards);
+        else if (type.IsSpecialChest()) ShowSpecialChest(itemRequirement);
+        else if (requiredGems >= 1) ShowGems(requiredGems);
+        else if (itemRequirement is { Type: not ExchangeType.None, Value: not 0 }) ShowGoods(itemRequirement);
+        else ShowEnergy(type, requiredEnergy, requiredEnergyNonBuffed);
+
+        Tween.Kill(Transform);
+        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
+        (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
+        Listen();
+    }
+
+    public virtual void ChangeState(VisualState state)
+    {
+        if (state == CurrentVisualState) return;
+        CurrentVisualState = state;
+        switch (state)
+        {
+            case VisualState.Minimized when MapItem.Definition.ItemType.IsSpecialChest():
+                Grow(0, Ease.OutQuad, 0.2f).OnComplete(() => SpecialChestArea.SetVisibilityState(false));
+                break;
+            case VisualState.Minimized:
+                Grow(0.5f, Ease.OutBack);
+                CanvasGroup.Alpha = FaintAlpha;
+                break;
+            case VisualState.Unfocused:
+                Grow(0.8f, Ease.OutBack);
+                CanvasGroup.Alpha = FaintAlpha;
+                break;
+            case VisualState.Focused:
+                Grow(1, Ease.OutBack);
+                CanvasGroup.Alpha = 1;
+                break;
+        }
+    }
+
+    /// <summary>Of the layouts for different prices.</summary>
+    protected void ActivateOnly(params SceneObject[] areas)
+    {
+        if (_areas.Length == 0) _areas = [EnergyArea, HandArea, ChestArea, AdArea, GemArea, SpecialChestArea.Object, ResourceItemArea.Object];
+        foreach (var area in _areas) area.SetActive(areas.Contains(area));
+    }
+
+    protected override void OnDestroy() => SignalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    private Tweener Grow(float scale, Ease ease, float seconds = ChangeSeconds)
+    {
+        Tween.Kill(Transform);
+        return Transform.ScaleTo(scale, seconds).Eased(ease).On(Transform);
+    }
+
+    private void ShowFilm(List<ExchangeData> rewards)
+    {
+        if (rewards is [var first, ..])
+        {
+            InventoryInfoProvider?.SetIcon(RewardedAdRewardIcon, first);
+            RewardedAdRewardCount.Text = "+" + Text(first.Value);
+        }
+
+        ActivateOnly(AdArea);
+    }
+
+    private void ShowSpecialChest(ExchangeData? itemRequirement)
+    {
+        ActivateOnly(SpecialChestArea.Object);
+        SpecialChestArea.Init(itemRequirement, _mapItemInfoManager.GetItemFilteredRewards(MapItem.Definition));
+    }
+
+    private void ShowGems(int gems)
+    {
+        ActivateOnly(GemArea);
+        GemAmountText.Text = Text(gems);
+    }
+
+    private void ShowGoods(ExchangeData itemRequirement)
+    {
+        ActivateOnly(ResourceItemArea.Object);
+        ResourceItemArea.Init(itemRequirement);
+        ResourceItemArea.RefreshInventoryAmountText();
+    }
+
+    private void ShowEnergy(MapItemType type, int energy, int energyNonBuffed)
+    {
+        var isChest = type is MapItemType.Chest or MapItemType.DynamicChest;
+        ActivateOnly(energy > 0 ? EnergyArea : isChest ? ChestArea : HandArea);
+        EnergyAmountText.Text = Text(energy);
+        DiscountEnergyArea.SetActive(energy < energyNonBuffed);
+        DiscountEnergyAmountText.Text = Text(energyNonBuffed);
+    }
+
+    /// <summary>Once in its life: bubbles rest and come back.</summary>
+    private void Listen()
+    {
+        if (_isListening) return;
+        _isListening = true;
+        SignalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal update)
+    {
+        ResourceItemArea.RefreshInventoryWrapper(update);
+        if (SpecialChestArea.IsVisible) SpecialChestArea.Refresh();
+    }
 }

@@ -39,16 +39,22 @@ public static class ClearingEffects
         _ => WoodChips,
     };
 
-    /// <param name="name">Of its objects.</param>
-    /// <param name="effect">How they move.</param>
-    /// <param name="pictures">One is picked for each particle.</param>
-    public static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) => new(name, builder =>
+    /// <summary>An emitter whose pictures lie in the atlas of the island.</summary>
+    /// <param name="b">Builds it.</param>
+    /// <param name="parent">None: at the top.</param>
+    /// <param name="effect">How the particles move.</param>
+    /// <param name="pictures">One is picked for each of them.</param>
+    public static ParticleEmitter AddTo(Builder b, Transform? parent, ParticleEffect effect, params string[] pictures)
     {
-        var emitter = builder.New<ParticleEmitter>(name);
-        (emitter.SortingLayer, emitter.Effect) = (MapLayers.MapUI, effect);
-        (emitter.Object.Add<IslandParticles>().Emitter, emitter.Object.Get<IslandParticles>()!.Pictures) = (emitter, pictures);
+        var source = b.New<IslandParticles>("Particles", parent);
+        source.Pictures = pictures;
+        var emitter = source.Object.Add<ParticleEmitter>();
+        (emitter.SortingLayer, emitter.Effect, source.Emitter) = (MapLayers.MapUI, effect, emitter);
         return emitter;
-    });
+    }
+
+    private static Template<ParticleEmitter> New(string name, ParticleEffect effect, params string[] pictures) =>
+        new(name, b => AddTo(b, null, effect, pictures));
 }
 
 /// <summary>Gives an emitter its pictures out of what the island holds.</summary>

@@ -18,7 +18,7 @@ public sealed class MapFxManager : Component, IMapFxManager
 
     public void CreateFX(Template<ParticleEmitter> template, Vector3 worldPosition, float scale, float despawnTime)
     {
-        if (!template.HasPool) template.PreparePool();
+        if (!template.HasPool) template.PreparePool(keepAcrossScenes: false);
         var effect = template.Spawn(Transform, worldPosition);
         effect.Scale = scale;
         effect.Play();

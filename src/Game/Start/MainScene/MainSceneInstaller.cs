@@ -17,6 +17,7 @@ public sealed class MainSceneInstaller : Installer
         Install<EconomySceneInstaller>(Container);
         Install<CharactersInstaller>(Container);
         Install<MapSceneInstaller>(Container);
+        Install<MapTouchInstaller>(Container);
         Install<NavigationInstaller>(Container);
         Install<CloudsInstaller>(Container);
         Install<TasksInstaller>(Container);

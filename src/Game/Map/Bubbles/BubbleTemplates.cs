@@ -1,0 +1,105 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Map.Bubbles;
+
+/// <summary>White bubbles whose tail points at the item. Each kind of price has a bubble of its own shape.</summary>
+public static class BubbleTemplates
+{
+    private const float Height = 88;
+    private const float IconSize = 54;
+
+    /// <summary>From the tip of the tail to the bubble.</summary>
+    private const float TailHeight = 22;
+
+    public static Template<BasicMapItemInteractionUI> Bubble { get; } = new("BasicMapItemInteractionUI", b => Build<BasicMapItemInteractionUI>(b));
+
+    private static readonly Template<SpecialChestInteractionRewardItem> RewardItem = new("Reward", b =>
+    {
+        var amount = b.IconWithAmount(b.New<RectTransform>("Reward"), null, "", 104);
+        var item = amount.Root.Parent!.Object.Add<SpecialChestInteractionRewardItem>();
+        (item.RewardIcon, item.RewardAmountText) = (amount.Icon, amount.Text);
+        ((RectTransform)amount.Root.Parent).Sized(120, 110);
+        return item;
+    });
+
+    /// <summary>For every bubble that shows prices.</summary>
+    public static T Build<T>(Builder b) where T : BasicMapItemInteractionUI
+    {
+        var root = b.New<RectTransform>("Bubble").Sized(0, 0);
+        var bubble = root.Object.Add<T>();
+        (bubble.CanvasGroup, bubble.Button) = (root.Object.Add<CanvasGroup>(), root.Object.Add<VelButton>());
+        AddEnergy(b, bubble);
+        AddPictures(b, bubble);
+        AddPrices(b, bubble);
+        bubble.ResourceItemArea = NewGoods(b, bubble);
+        bubble.SpecialChestArea = NewSpecialChest(b, bubble);
+        return bubble;
+    }
+
+    private static void AddEnergy(Builder b, BasicMapItemInteractionUI bubble)
+    {
+        var area = NewArea(b, bubble, "Energy", 142);
+        bubble.EnergyArea = area.Object;
+        bubble.EnergyAmountText = NewNumber(b, area, 60).At(Align.MiddleLeft, 12, 3);
+        b.Icon(area, "energy", IconSize).CenteredAt(Align.MiddleRight, -38, 2);
+
+        // The price without the player's advantages, struck out at the corner.
+        var discount = b.Slice(area, "price-tag", 96, 46).CenteredAt(Align.UpperRight, 6, 8);
+        bubble.DiscountEnergyArea = discount.Object;
+        bubble.DiscountEnergyAmountText = b.Label(discount, TextStyle.Number.Sized(24), "", 60, 30).At(Align.MiddleCenter, 4, 2);
+        b.Divider(discount, 56).CenteredAt(Align.MiddleCenter, 4, 2);
+    }
+
+    private static void AddPictures(Builder b, BasicMapItemInteractionUI bubble)
+    {
+        var hand = NewArea(b, bubble, "Hand", 96);
+        b.Picture(hand, Pictures.Ui("hand-tap"), 62).At(Align.MiddleCenter, 0, 2);
+        bubble.HandArea = hand.Object;
+        var chest = NewArea(b, bubble, "Chest", 96);
+        b.Icon(chest, "task-chest", 62).At(Align.MiddleCenter, 0, 2);
+        bubble.ChestArea = chest.Object;
+    }
+
+    private static void AddPrices(Builder b, BasicMapItemInteractionUI bubble)
+    {
+        var gems = NewArea(b, bubble, "Gems", 142);
+        bubble.GemArea = gems.Object;
+        bubble.GemAmountText = NewNumber(b, gems, 60).At(Align.MiddleLeft, 12, 3);
+        b.Icon(gems, "gem", IconSize).CenteredAt(Align.MiddleRight, -38, 2);
+
+        var film = NewArea(b, bubble, "Film", 210);
+        bubble.AdArea = film.Object;
+        b.Icon(film, "video", IconSize).CenteredAt(Align.MiddleLeft, 42, 2);
+        bubble.RewardedAdRewardIcon = b.Picture(film, null, IconSize).CenteredAt(Align.MiddleCenter, 8, 2);
+        bubble.RewardedAdRewardCount = NewNumber(b, film, 64).At(Align.MiddleRight, -10, 3);
+    }
+
+    private static ResourceItemRequirementBubble NewGoods(Builder b, BasicMapItemInteractionUI bubble)
+    {
+        var area = NewArea(b, bubble, "Goods", 196);
+        var goods = area.Object.Add<ResourceItemRequirementBubble>();
+        goods.ResourceItemImage = b.Picture(area, null, 60).CenteredAt(Align.MiddleLeft, 44, 2);
+        goods.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleRight), "", 56, 44).At(Align.MiddleLeft, 74, 3);
+        goods.ResourceItemAmountText = b.Label(area, TextStyle.Number.Aligned(Align.MiddleLeft), "", 56, 44).At(Align.MiddleLeft, 130, 3);
+        return goods;
+    }
+
+    private static SpecialChestInteractionUI NewSpecialChest(Builder b, BasicMapItemInteractionUI bubble)
+    {
+        var area = NewArea(b, bubble, "SpecialChest", 300, 216);
+        var chest = area.Object.Add<SpecialChestInteractionUI>();
+        var rewards = b.Row(area, 12).At(Align.UpperCenter, 0, -14);
+        (chest.MyRect, chest.RewardItem, chest.RewardsRoot) = (area, RewardItem, rewards.RectTransform);
+        chest.FakeButtonGray = b.Slice(area, "button-grey", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
+        chest.FakeButtonGreen = b.Slice(area, "button-green", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
+        chest.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleRight), "", 80, 44).At(Align.LowerCenter, -42, 30);
+        chest.ResourceItemNeededAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleLeft), "", 80, 44).At(Align.LowerCenter, 42, 30);
+        return chest;
+    }
+
+    private static RectTransform NewArea(Builder b, Component parent, string name, float width, float height = Height) =>
+        b.Bubble(parent, width, height, tail: 0.5f).Named(name).At(Align.LowerCenter, 0, TailHeight);
+
+    private static Label NewNumber(Builder b, Component parent, float width) => b.Label(parent, TextStyle.Amount.Sized(42).OneLine, "", width, 54);
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>Keeps the zoom where it is while the map is frozen, where the server wants that.</summary>
+public sealed class MapCameraFreezeListener : Service
+{
+    private const string LockName = nameof(MapCameraFreezeListener);
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly CameraZoomController _cameraZoomController = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<CameraFreezeStarted>(OnFreezeStarted);
+        _signalBus.TryUnsubscribe<CameraUnfreezeStarted>(OnUnfreezeStarted);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (bool.TryParse(_userManager.getSettings("Enable_MapCameraFreezeListener", "False"), out var isOn) && isOn)
+        {
+            _signalBus.Subscribe<CameraFreezeStarted>(OnFreezeStarted);
+            _signalBus.Subscribe<CameraUnfreezeStarted>(OnUnfreezeStarted);
+        }
+
+        SetManagerReady();
+        yield break;
+    }
+
+    private void OnFreezeStarted()
+    {
+        _cameraZoomController.Stop();
+        _cameraZoomController.GlobalLockBin.Add(LockName);
+    }
+
+    private void OnUnfreezeStarted() => _cameraZoomController.GlobalLockBin.Remove(LockName);
+}

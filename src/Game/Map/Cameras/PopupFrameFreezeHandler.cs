@@ -1,0 +1,41 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>Freezes the map behind the windows that allow it.</summary>
+public sealed class PopupFrameFreezeHandler : IInitializable, IDisposable
+{
+    private const float MAX_FADE_DURATION = 1.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly CameraFreezer _freezer = null!;
+
+    public void Initialize() => _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.TryUnsubscribe<PopupShowStartedSignal>(OnPopupShowStarted);
+        _signalBus.TryUnsubscribe<PopupHideStartedSignal>(OnPopupHideStarted);
+    }
+
+    private void OnMainSceneVisible()
+    {
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.Subscribe<PopupShowStartedSignal>(OnPopupShowStarted);
+        _signalBus.Subscribe<PopupHideStartedSignal>(OnPopupHideStarted);
+    }
+
+    private void OnPopupShowStarted(PopupShowStartedSignal signal)
+    {
+        if (signal.Popup is BrcBasePopup { CanFreezeCamera: true } popup)
+            _freezer.AddLock(popup.Object.Name, Math.Min(signal.StateLength, MAX_FADE_DURATION), forceDuration: false).Forget();
+    }
+
+    private void OnPopupHideStarted(PopupHideStartedSignal signal)
+    {
+        if (signal.Popup is BrcBasePopup { CanFreezeCamera: true } popup)
+            _freezer.RemoveLock(popup.Object.Name, Math.Min(signal.StateLength, MAX_FADE_DURATION)).Forget();
+    }
+}

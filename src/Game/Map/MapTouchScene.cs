@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Visuals;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map;
+
+/// <summary>What stands in the scene of the map for the finger: the camera, the bubbles, and the still picture behind windows.</summary>
+public static class MapTouchScene
+{
+    private static readonly Color Sea = Color.FromHex("#1784b8");
+
+    /// <summary>Bubbles lie under counters and windows.</summary>
+    private const int BubblesOrder = -10;
+
+    /// <summary>The still picture covers bubbles too.</summary>
+    private const int BackgroundOrder = -5;
+
+    /// <param name="b">Of the scene.</param>
+    /// <param name="cameraRoot">The name of the camera's object.</param>
+    public static void AddTo(SceneBuilder b, string cameraRoot = "CameraRoot")
+    {
+        AddCamera(b, cameraRoot);
+        AddHandlers(b);
+        var background = b.New<Canvas>("GameBackground");
+        background.Order = BackgroundOrder;
+        var picture = b.Picture(background, null, 1080).Filling();
+        picture.KeepsAspect = false;
+        var still = picture.Object.Add<GameBackgroundUI>();
+        still.RawImage = picture;
+        b.Container.BindSelf<GameBackgroundUI>().AsInstance(still);
+    }
+
+    private static void AddCamera(SceneBuilder b, string cameraRoot)
+    {
+        var rig = b.New(cameraRoot);
+        rig.Tag = "MainCamera";
+        rig.Transform.Rotation = MapConstants.CameraLookRotation;
+        var camera = rig.Add<Camera>();
+        (camera.OrthographicSize, camera.Background) = (8, Sea);
+        var (controller, position, zoom) = (rig.Add<CameraController>(), rig.Add<CameraPositionController>(), rig.Add<CameraZoomController>());
+        (controller.CameraPositionController, controller.CameraZoomController) = (position, zoom);
+        (position.Cam, position.TransformToMove, zoom.Cam) = (camera, rig.Transform, camera);
+        b.Container.BindSelfAndInterfaces<CameraController>().AsInstance(controller);
+        b.Container.BindSelf<CameraPositionController>().AsInstance(position);
+        b.Container.BindSelf<CameraZoomController>().AsInstance(zoom);
+    }
+
+    private static void AddHandlers(SceneBuilder b)
+    {
+        var canvas = b.New<Canvas>("MapBubbles");
+        canvas.Order = BubblesOrder;
+        var bubbles = canvas.Object.Add<ItemBubbles>();
+        bubbles.CanvasRT = canvas.RectTransform;
+        var items = b.New<BasicMapItemInteractionHandler>(nameof(BasicMapItemInteractionHandler));
+        items.Bubbles = bubbles;
+        var buildings = b.New<BuildingInteractionHandler>(nameof(BuildingInteractionHandler));
+        buildings.CanvasRT = canvas.RectTransform;
+        b.Container.BindSelfAndInterfaces<BasicMapItemInteractionHandler>().AsInstance(items);
+        b.Container.BindSelfAndInterfaces<BuildingInteractionHandler>().AsInstance(buildings);
+        b.Container.BindSelf<GroundInteractionHandler>().AsInstance(b.New<GroundInteractionHandler>(nameof(GroundInteractionHandler)));
+    }
+}
