@@ -1,7 +1,7 @@
 namespace BrindleCove.Game.Buildings;
 
 /// <summary>What content says of every kind of building.</summary>
-public class LevelUnlockableBuildingInfo
+public class LevelUnlockableBuildingInfo : ITypedInfo
 {
     public int Id { get; set; }
 

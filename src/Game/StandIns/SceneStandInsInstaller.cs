@@ -43,7 +43,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IAdActivationManager, NoAds>();
         Fill<IVendorAutoLoginHelper, NoAutoLogin>();
         Fill<IBuffManager, NoBuffs>();
-        Fill<IBuildingInfoManager, NoBuildingInfos>();
         Fill<IBuildingUpgradeManager, NoBuildingUpgrades>();
         Fill<IComebackManager, NoComebackReward>();
         Fill<IComplementaryOfferManager, NoComplementaryOffers>();

@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>Where animals live.</summary>
+public sealed class AnimalBuildingInfoCollection : ISerializationHooks, ILimitableInfoCollection
+{
+    public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-animal-thumbnails";
+
+    public List<AnimalBuildingInfo> AnimalBuildings { get; set; } = [];
+    public Dictionary<string, AnimalBuildingInfo> AnimalBuildingInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var info in AnimalBuildings) info.Limits.Sort();
+        AnimalBuildingInfosByType = AnimalBuildings.ByType();
+    }
+
+    public IReadOnlyList<ILimitableInfo> GetLimitableInfoList() => AnimalBuildings;
+    public string GetLimitThumbnailsBundleName() => LIMIT_THUMBNAILS_BUNDLE_NAME;
+}
+
+public sealed class AnimalBuildingInfo : RestorableBuildingInfo, ILimitableInfo
+{
+    /// <summary>The animals; the first one is the usual one.</summary>
+    public List<AnimalRecipe> Recipes { get; set; } = [];
+    public List<LimitInfo> Limits { get; set; } = [];
+    public int SlotCount { get; set; }
+
+    public IReadOnlyList<LimitInfo> GetLimitInfoList() => Limits;
+    public string GetLimitableType() => Type;
+}
+
+/// <summary>An animal and what it gives.</summary>
+public sealed class AnimalRecipe : RecipeBase
+{
+    public string AnimalType { get; set; } = "";
+    public string TranslationKey { get; set; } = "";
+    public string ThumbnailName { get; set; } = "";
+
+    /// <summary>The resource item that it eats.</summary>
+    public int Ingredient { get; set; }
+
+    /// <summary>What it gives in its life.</summary>
+    public int ProductTotalAmount { get; set; }
+
+    /// <summary>What the animal costs.</summary>
+    public ExchangeData Requirement { get; set; } = new();
+    public List<ExchangeData> ExpirationRewards { get; set; } = [];
+    public int RewardPackId { get; set; }
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>What all buildings share, and the mending of ruins.</summary>
+public sealed class BuildingsInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        BindService<BuildingInfoManager>();
+        BindService<ConfigurationWrapper>();
+        Install<RestorationInstaller>(Container);
+    }
+
+    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

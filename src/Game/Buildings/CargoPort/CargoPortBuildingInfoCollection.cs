@@ -1,0 +1,102 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings.CargoPort;
+
+/// <summary>Ports whose ships take barrels away.</summary>
+public sealed class CargoPortBuildingInfoCollection : ISerializationHooks
+{
+    public List<CargoPortBuildingInfo> CargoPortBuildings { get; set; } = [];
+    public Dictionary<string, CargoPortBuildingInfo> CargoPortBuildingInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        CargoPortBuildingInfosByType = CargoPortBuildings.ByType();
+        SetAllOrderRewardPoolsAndRewards("");
+    }
+
+    /// <summary>Lets a group of rewards count. The first one does if there is no such group.</summary>
+    public void SetAllOrderRewardPoolsAndRewards(string groupKey)
+    {
+        foreach (var info in CargoPortBuildings) info.SetOrderRewardPools(groupKey);
+    }
+}
+
+public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
+{
+    public List<CargoOrderPoolGroup> CargoOrderPoolGroups { get; set; } = [];
+    public List<CargoPortOrderRewardPoolGroup> OrderRewardPoolsByLevelGroups { get; set; } = [];
+    public List<CargoPortVehicleSlotInfo> SlotInfos { get; set; } = [];
+
+    /// <summary>Those of the group that counts.</summary>
+    [JsonIgnore] public IReadOnlyList<CargoPortOrderRewardPool> ActiveOrderRewardPools { get; private set; } = [];
+
+    /// <summary>Every resource item that they may give.</summary>
+    [JsonIgnore] public HashSet<int> AllRewardResourceItems { get; } = [];
+
+    internal void SetOrderRewardPools(string groupKey)
+    {
+        ActiveOrderRewardPools =
+            (OrderRewardPoolsByLevelGroups.Find(group => group.GroupKey == groupKey) ?? OrderRewardPoolsByLevelGroups.FirstOrDefault())
+                ?.OrderRewardPoolsByLevel ?? [];
+        AllRewardResourceItems.Clear();
+        AllRewardResourceItems.UnionWith(
+            from pool in ActiveOrderRewardPools
+            from item in pool.RewardItems
+            where item.RewardItem.Type == ExchangeType.ResourceItem
+            select item.RewardItem.SubType);
+    }
+}
+
+public sealed class CargoOrderPoolGroup
+{
+    public string GroupKey { get; set; } = "";
+    public List<CargoPortOrderItemPool> OrderItemPools { get; set; } = [];
+}
+
+/// <summary>Goods that a barrel may ask for; the letters are factors of the amount.</summary>
+public sealed class CargoPortOrderItemPool
+{
+    public List<int> ResourceItems { get; set; } = [];
+    public float K_min { get; set; }
+    public float K_max { get; set; }
+    public float A_min { get; set; }
+    public float A_max { get; set; }
+    public int BaseCoinRatio { get; set; }
+    public int CoinRatioMargin { get; set; }
+    public int BaseXpRatio { get; set; }
+    public int XpRatioMargin { get; set; }
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
+}
+
+public sealed class CargoPortOrderRewardPoolGroup
+{
+    public string GroupKey { get; set; } = "";
+    public List<CargoPortOrderRewardPool> OrderRewardPoolsByLevel { get; set; } = [];
+}
+
+public sealed class CargoPortOrderRewardPool
+{
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
+    public List<CargoPortRewardItem> RewardItems { get; set; } = [];
+}
+
+public sealed class CargoPortRewardItem : IWeighted
+{
+    public int Probability { get; set; }
+    public ExchangeData RewardItem { get; set; } = new();
+
+    public int GetWeight() => Probability;
+}
+
+/// <summary>A berth, and the ship that lies there.</summary>
+public sealed class CargoPortVehicleSlotInfo
+{
+    public int SlotId { get; set; }
+    public int Level { get; set; }
+    public int Price { get; set; }
+    public string VehicleType { get; set; } = "";
+}

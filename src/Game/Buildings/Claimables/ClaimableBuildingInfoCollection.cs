@@ -1,0 +1,51 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings.Claimables;
+
+/// <summary>Buildings that give something from time to time.</summary>
+public sealed class ClaimableBuildingInfoCollection : ISerializationHooks
+{
+    public List<ClaimableBuildingInfo> ClaimableBuildings { get; set; } = [];
+    public Dictionary<string, ClaimableBuildingInfo> ClaimableBuildingInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var info in ClaimableBuildings)
+            foreach (var booster in info.BoosterInfos) info.BoosterInfosById[booster.Id] = booster;
+        ClaimableBuildingInfosByType = ClaimableBuildings.ByType();
+    }
+}
+
+public sealed class ClaimableBuildingInfo : RestorableBuildingInfo
+{
+    /// <summary>Seconds from one time to the next.</summary>
+    public int CooldownTime { get; set; }
+
+    /// <summary>0: it never ends.</summary>
+    public int ClaimLimit { get; set; }
+    public bool SkippableWithGem { get; set; }
+
+    /// <summary>At its end it is a ruin again.</summary>
+    public bool Reusable { get; set; }
+    public bool RemoveAfterCompletion { get; set; }
+
+    /// <summary>What the player gives for it, if anything.</summary>
+    public ExchangeData Requirement { get; set; } = new();
+    public List<int> RequiredQuests { get; set; } = [];
+    public List<ExchangeData> BaseRewards { get; set; } = [];
+    public List<BoosterInfo> BoosterInfos { get; set; } = [];
+    [JsonIgnore] public Dictionary<int, BoosterInfo> BoosterInfosById { get; } = [];
+}
+
+/// <summary>Better rewards for a while.</summary>
+public sealed class BoosterInfo
+{
+    public int Id { get; set; }
+    public ExchangeData BoosterRequirement { get; set; } = new();
+
+    /// <summary>How many times it lasts.</summary>
+    public int BoostAmount { get; set; }
+    public List<ExchangeData> BoostedRewards { get; set; } = [];
+}

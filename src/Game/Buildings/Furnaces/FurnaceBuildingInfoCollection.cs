@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>Buildings that take goods until they give a prize.</summary>
+public sealed class FurnaceBuildingInfoCollection : ISerializationHooks
+{
+    public List<FurnaceBuildingInfo> FurnaceBuildings { get; set; } = [];
+    public Dictionary<string, FurnaceBuildingInfo> FurnaceBuildingInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var info in FurnaceBuildings) info.Ingredients = [.. info.Ingredients.OrderBy(ingredient => ingredient.ProgressAmount)];
+        FurnaceBuildingInfosByType = FurnaceBuildings.ByType();
+    }
+}
+
+public sealed class FurnaceBuildingInfo : RestorableBuildingInfo
+{
+    public FurnaceTheme Theme { get; set; }
+    public int ProductLimit { get; set; }
+    public int RandomRewardProbability { get; set; }
+    public List<ExchangeData> RandomRewards { get; set; } = [];
+
+    /// <summary>The least useful first.</summary>
+    public List<FurnaceIngredientInfo> Ingredients { get; set; } = [];
+    public List<FurnacePrizeOfBuilding> Prizes { get; set; } = [];
+}
+
+public enum FurnaceTheme
+{
+    None = 0,
+    Fishing = 1,
+    Zoomed = 2,
+}
+
+public sealed class FurnaceIngredientInfo
+{
+    /// <summary>The resource item.</summary>
+    public int Type { get; set; }
+    public int ProgressAmount { get; set; }
+
+    /// <summary>The player gets no more of it than this; 0: any number.</summary>
+    public int ProductCap { get; set; }
+}
+
+public sealed class FurnacePrizeOfBuilding
+{
+    public string Type { get; set; } = "";
+    public int Probability { get; set; }
+}

@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>What furnaces give.</summary>
+public sealed class FurnacePrizeInfoCollection : ISerializationHooks
+{
+    public List<FurnacePrizeInfo> FurnacePrizes { get; set; } = [];
+    public Dictionary<string, FurnacePrizeInfo> FurnacePrizeInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize() => FurnacePrizeInfosByType = FurnacePrizes.ByType();
+}
+
+public sealed class FurnacePrizeInfo : ITypedInfo
+{
+    public int Id { get; set; }
+
+    /// <summary>The name of its picture, too.</summary>
+    public string Type { get; set; } = "";
+    public string TranslationKey { get; set; } = "";
+    public int TargetProgress { get; set; }
+
+    /// <summary>Seconds until the next prize is drawn.</summary>
+    public int Cooldown { get; set; }
+    public List<ExchangeData> BaseRewards { get; set; } = [];
+    public List<PercentageRandomRewards> RandomRewards { get; set; } = [];
+}

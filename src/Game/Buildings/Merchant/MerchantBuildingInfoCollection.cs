@@ -1,0 +1,72 @@
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>Markets, and what their customers ask for.</summary>
+public sealed class MerchantBuildingInfoCollection : ISerializationHooks
+{
+    public List<MerchantBuildingInfo> MerchantBuildings { get; set; } = [];
+    public Dictionary<string, MerchantBuildingInfo> MerchantBuildingInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize() => MerchantBuildingInfosByType = MerchantBuildings.ByType();
+}
+
+public sealed class MerchantBuildingInfo : RestorableBuildingInfo
+{
+    public List<MerchantOrderPoolGroup> MerchantOrderPoolGroups { get; set; } = [];
+
+    /// <summary>What the chest of the market holds.</summary>
+    public MerchantProgressRewardPool ProgressRewards { get; set; } = new();
+    public List<OrderCountInfoPool> OrderCountInfos { get; set; } = [];
+}
+
+public sealed class MerchantOrderPoolGroup
+{
+    public string GroupKey { get; set; } = "";
+    public List<MerchantOrderItemPool> OrderItemPools { get; set; } = [];
+}
+
+/// <summary>Goods that one line of an order may ask for; the letters are factors of the amount.</summary>
+public sealed class MerchantOrderItemPool
+{
+    public List<int> ResourceItems { get; set; } = [];
+    public List<int> ForbiddenGroupSizes { get; set; } = [];
+    public float N { get; set; }
+    public float T { get; set; }
+    public float M { get; set; }
+    public float MinCoefficient { get; set; }
+    public int PoolPickWeight { get; set; }
+    public int BaseCoinRatio { get; set; }
+    public int CoinRatioMargin { get; set; }
+    public int BaseXpRatio { get; set; }
+    public int XpRatioMargin { get; set; }
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
+}
+
+public sealed class MerchantProgressRewardPool
+{
+    public List<int> ResourceItems { get; set; } = [];
+    public float K_min { get; set; }
+    public float K_max { get; set; }
+    public float A_min { get; set; }
+    public float A_max { get; set; }
+    public float Level_K { get; set; }
+    public float Level_A { get; set; }
+}
+
+/// <summary>How many lines an order has at these levels.</summary>
+public sealed class OrderCountInfoPool
+{
+    public int MinLevel { get; set; }
+    public int MaxLevel { get; set; }
+    public List<CountInfo> Probabilities { get; set; } = [];
+}
+
+public sealed class CountInfo : IWeighted
+{
+    public int Weight { get; set; }
+    public int Count { get; set; }
+
+    public int GetWeight() => Weight;
+}

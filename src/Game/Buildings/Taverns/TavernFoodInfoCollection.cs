@@ -1,0 +1,32 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Buildings.Taverns;
+
+/// <summary>What taverns cook.</summary>
+public sealed class TavernFoodInfoCollection : ISerializationHooks
+{
+    public const int FIRE_RESOURCE_TYPE = 1040;
+
+    public List<TavernFoodInfo> TavernFoodInfos { get; set; } = [];
+    public Dictionary<string, TavernFoodInfo> TavernFoodInfosByType { get; private set; } = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var food in TavernFoodInfos) food.BaseRecipe = [.. food.BaseRecipe.OrderBy(ingredient => !IsFire(ingredient))];
+        TavernFoodInfosByType = TavernFoodInfos.ByType();
+    }
+
+    private static bool IsFire(ExchangeData ingredient) => ingredient is { Type: ExchangeType.ResourceItem, SubType: FIRE_RESOURCE_TYPE };
+}
+
+public sealed class TavernFoodInfo : ITypedInfo
+{
+    public int Id { get; set; }
+
+    /// <summary>The name of its picture, too.</summary>
+    public string Type { get; set; } = "";
+    public string TranslationKey { get; set; } = "";
+
+    /// <summary>The fire comes first.</summary>
+    public List<ExchangeData> BaseRecipe { get; set; } = [];
+}

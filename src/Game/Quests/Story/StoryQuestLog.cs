@@ -1,0 +1,65 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Quests.Story;
+
+/// <summary>Which quests are being played and which are done, as the save has it.</summary>
+internal sealed class StoryQuestLog
+{
+    private readonly Dictionary<int, StoryQuestModel> _active = [];
+    private readonly HashSet<int> _finished = [];
+
+    /// <summary>In the order in which they were added. Take a copy if quests may end meanwhile.</summary>
+    public IReadOnlyCollection<StoryQuestModel> Active => _active.Values;
+    public IReadOnlySet<int> Finished => _finished;
+
+    public StoryQuestModel? Find(int questId) => _active.GetValueOrDefault(questId);
+
+    public StoryQuestModel Begin(StoryQuestInfo quest) => _active[quest.QuestId] = new(quest);
+
+    public void Finish(int questId)
+    {
+        _active.Remove(questId);
+        _finished.Add(questId);
+    }
+
+    public void Clear()
+    {
+        _active.Clear();
+        _finished.Clear();
+    }
+
+    /// <summary>What content no longer knows is left out; what the level doesn't allow begins anew later.</summary>
+    public void Read(WispStoryQuestsData record, StoryQuestCollection story, int level)
+    {
+        Clear();
+        foreach (var saved in record.Quests)
+        {
+            if (!story.InfosById.TryGetValue(saved.QuestId, out var quest))
+                LogManager.sendLogWarningEvent(string.Create(CultureInfo.InvariantCulture, $"Quest {saved.QuestId} is removed. Info is missing!"));
+            else if (level >= quest.RequiredLevel) _active[quest.QuestId] = new(quest, saved);
+        }
+        _finished.UnionWith(record.FinishedQuestsDict.Values);
+    }
+
+    public void Write(WispStoryQuestsData record)
+    {
+        record.FinishedQuestsDict.Clear();
+        foreach (var id in _finished) record.FinishedQuestsDict[id.ToString(CultureInfo.InvariantCulture)] = id;
+        record.Quests.Clear();
+        record.Quests.AddRange(_active.Values.Select(model => model.ToWispData()));
+    }
+
+    /// <summary>Whoever has finished a quest has finished all that stand before it. True if some were missing.</summary>
+    public bool FinishBackwards(StoryQuestCollection story)
+    {
+        var count = _finished.Count;
+        var open = new Stack<int>(_finished);
+        while (open.TryPop(out var id))
+        {
+            foreach (var required in story.InfosById.GetValueOrDefault(id)?.RequiredQuestIds ?? [])
+                if (_finished.Add(required)) open.Push(required);
+        }
+        return _finished.Count > count;
+    }
+}

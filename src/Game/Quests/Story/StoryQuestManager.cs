@@ -1,0 +1,281 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Badges;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Quests.Story;
+
+/// <summary>
+/// Leads the player through the story: opens quests, counts what is done for them, and ends them. What a quest pays is
+/// committed in the call in which it ends, and given when the player sees it arrive.
+/// </summary>
+public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotifyMember, IDataResettable
+{
+    private const string BadgePrefix = "QuestActivated";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
+
+    private readonly StoryQuestLog _log = new();
+    private StoryQuestCollection? _storyQuestCollection;
+    private Routine? _finishedCheck;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _expeditionManager, _taskHandlersManager, _exchangeManagerWrapper];
+
+    /// <summary>The badge that a quest bears until the player has looked at it.</summary>
+    public static string BadgeOf(int questId) => BadgePrefix + questId.ToString(CultureInfo.InvariantCulture);
+
+    public StoryQuestCollection GetCollection() => Story;
+    public StoryQuestInfo? GetStoryQuestInfo(int questId) => Story.InfosById.GetValueOrDefault(questId);
+    public StoryQuestModel? GetStoryQuestModel(int questId) => _log.Find(questId);
+    public IReadOnlyList<StoryQuestInfo> GetNoQuestRequiredInfos() => Story.NoQuestRequiredInfos;
+
+    public bool IsActive(int questId) => _log.Find(questId) != null;
+    public bool IsFinished(int questId) => _log.Finished.Contains(questId);
+    public List<int> GetActiveQuestsIds() => [.. _log.Active.Select(model => model.QuestInfo.QuestId)];
+    public List<StoryQuestModel> GetActiveQuests() => [.. _log.Active];
+    public IReadOnlySet<int> GetFinishedQuestsIds() => _log.Finished;
+    public List<StoryQuestInfo> GetFinishedQuests() => [.. _log.Finished.Select(GetStoryQuestInfo).OfType<StoryQuestInfo>()];
+
+    public bool HasAnyActiveQuestHaveTaskType(TaskType taskType, out StoryQuestInfo? questInfo)
+    {
+        questInfo = _log.Active.FirstOrDefault(model => DoesQuestModelHaveTaskType(model, taskType))?.QuestInfo;
+        return questInfo != null;
+    }
+
+    public bool DoesQuestModelHaveTaskType(IQuestModel model, TaskType taskType) =>
+        model.GetTaskModels().Any(task => task.TaskInfo.Type == taskType.ToString());
+
+    public bool IsTaskActiveInAnyQuest(TaskType taskType) => HasAnyActiveQuestHaveTaskType(taskType, out _);
+
+    /// <summary>A task that is complete goes on counting until its quest is.</summary>
+    public bool IsCounting(TaskType taskType) =>
+        _log.Active.Any(model => DoesQuestModelHaveTaskType(model, taskType) && !model.AreAllProgressesComplete());
+
+    public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);
+
+    public bool IsAnyTaskReady(IQuestModel model) =>
+        model.GetTaskModels().Any(task => GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) ?? false);
+
+    public void ShowHint(QuestTaskModel task)
+    {
+        _signalBus.Fire(new TaskHintStartedSignal(task));
+        GetTaskHandler(task.TaskInfo.Type)?.ShowHint(task);
+    }
+
+    public void CheckNewQuests()
+    {
+        // Before the start has ended nothing can be saved, and a quest that isn't saved is opened once more later.
+        if (!IsReady()) return;
+        var opened = Story.StoryQuests.Where(CanBegin).ToList();
+        if (opened.Count == 0) return;
+
+        var models = opened.ConvertAll(_log.Begin);
+        Save();
+        foreach (var model in models) Announce(model);
+        StartFinishedCheck();
+    }
+
+    public void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
+    {
+        var (finished, isAnyMatched) = (new List<StoryQuestModel>(), false);
+        foreach (var model in GetActiveQuests().Where(model => !model.AreAllProgressesComplete()))
+        {
+            foreach (var task in model.TaskModels.Where(task => task.TaskInfo.Type == taskType))
+            {
+                if (taskHandler?.MatchTaskParameters(task, taskParameters, ignoreMapIndex: false) != true) continue;
+                isAnyMatched = true;
+                Count(model, task, amount, notifyStrategy);
+            }
+            if (model.AreAllProgressesComplete()) finished.Add(model);
+        }
+        if (isAnyMatched) Save();
+        FinishAll(finished);
+    }
+
+    /// <summary>Owes the player its rewards and ends it.</summary>
+    public void FinishQuest(StoryQuestModel model)
+    {
+        var quest = model.QuestInfo;
+        _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
+        End(model);
+    }
+
+    public void AutoFinishQuest(StoryQuestModel model, bool giveRewards)
+    {
+        var quest = model.QuestInfo;
+        if (giveRewards && quest.Rewards.Count > 0)
+            _exchangeManagerWrapper.ProcessAtomic(quest.Rewards, LogConstants.QUEST_FINISHED, quest.QuestId);
+        End(model);
+        _signalBus.Fire(new StoryQuestClaimedSignal(model));
+        LogManager.LogAction(LogConstants.QUEST_AUTO_FINISHED, quest.QuestId);
+    }
+
+    /// <summary>Repairs a save in which a quest is done, but not those before it.</summary>
+    public void AutoFinishBackwards()
+    {
+        if (_log.FinishBackwards(Story)) Save();
+    }
+
+    /// <summary>The scenes of a map so far, in the order of the story.</summary>
+    public List<string> GetCutscenePlaylist(string mapIndex) => CutscenePlaylist.Of(mapIndex, Story, _log);
+
+    public string GetLogExtraForLevelUp() => "[" + string.Join(',', (Record?.QuestsWithString ?? []).Select(quest => quest
+        .Replace("sqpi", "QuestID", StringComparison.Ordinal).Replace("sqpt", "Tasks", StringComparison.Ordinal)
+        .Replace("stpi", "TaskID", StringComparison.Ordinal).Replace("stpp", "TaskProgress", StringComparison.Ordinal))) + "]";
+
+    public IEnumerator ResetData()
+    {
+        _log.Clear();
+        Save();
+        yield break;
+    }
+
+    public override void LoadData()
+    {
+        if (Record is { } record) _log.Read(record, Story, _levelManager.GetLevel());
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        _log.Write(record);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, record, isImmediate);
+    }
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(CheckNewQuests);
+        _signalBus.TryUnsubscribe<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
+        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(StartFinishedCheck);
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(StartFinishedCheck);
+        base.Dispose();
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<StoryQuestCollection>("StoryQuests", collection => _storyQuestCollection = collection);
+        yield return WaitForAssets();
+        if (_storyQuestCollection == null) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        yield return LoadMapsOfActiveQuests();
+        _signalBus.Subscribe<LevelChangedSignal>(CheckNewQuests);
+        _signalBus.Subscribe<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(StartFinishedCheck);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(StartFinishedCheck);
+        SetManagerReady();
+    }
+
+    private StoryQuestCollection Story => _storyQuestCollection ?? throw new InvalidOperationException("The story isn't read yet");
+    private WispStoryQuestsData? Record => _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS);
+
+    private bool CanBegin(StoryQuestInfo quest) =>
+        !IsActive(quest.QuestId) && !IsFinished(quest.QuestId)
+        && _levelManager.GetLevel() >= quest.RequiredLevel
+        && _expeditionManager.GetExpeditionState(quest.MapIndex) != ExpeditionState.Finished
+        && quest.RequiredQuestIds.TrueForAll(IsFinished);
+
+    private void Announce(StoryQuestModel model)
+    {
+        var questId = model.QuestInfo.QuestId;
+        _badgeManager.AddBadge(BadgeOf(questId));
+        _signalBus.Fire(new StoryQuestActivatedSignal(model));
+        LogManager.LogAction(LogConstants.QUEST_ACTIVATED, questId);
+        if (DoesQuestModelHaveTaskType(model, TaskType.UpgradeSail)) LogManager.LogAction(LogConstants.SAIL_UPGRADE_QUEST_ACTIVATED, questId);
+    }
+
+    private void Count(StoryQuestModel model, QuestTaskModel task, int amount, QuestNotifyStrategy strategy)
+    {
+        var wasComplete = task.IsProgressComplete();
+        task.DoProgress(strategy, amount);
+        _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));
+        if (wasComplete || !task.IsProgressComplete()) return;
+        _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
+        LogManager.LogAction(LogConstants.TASK_FINISHED, model.QuestInfo.QuestId);
+    }
+
+    private void FinishAll(List<StoryQuestModel> models)
+    {
+        // What ends during the start can't be saved yet; it is found again once the player sees the island.
+        if (!IsReady()) return;
+
+        // Whoever hears of the first one may have ended another.
+        foreach (var model in models.Where(model => _log.Find(model.QuestInfo.QuestId) == model)) FinishQuest(model);
+        if (models.Count > 0) CheckNewQuests();
+    }
+
+    private void End(StoryQuestModel model)
+    {
+        var questId = model.QuestInfo.QuestId;
+        _log.Finish(questId);
+        Save();
+        _signalBus.Fire(new StoryQuestFinishedSignal(model));
+        _badgeManager.ClearBadge(BadgeOf(questId));
+        LogManager.LogAction(LogConstants.QUEST_FINISHED, questId);
+    }
+
+    private void StartFinishedCheck()
+    {
+        if (_finishedCheck is { IsRunning: true }) return;
+        _finishedCheck = StartRoutine(Attempt.Run(FinishWhatIsDone(), error => LogManager.sendLogErrorEvent(
+            "Can't tell what is done", LogPriority.HIGH, nameof(StoryQuestManager), nameof(FinishWhatIsDone), error.GetExtra())));
+    }
+
+    /// <summary>What a quest asks for may have been done before it began, or while nobody counted.</summary>
+    private IEnumerator FinishWhatIsDone()
+    {
+        yield return LoadMapsOfActiveQuests();
+        _finishedCheck = null;
+        var finished = GetActiveQuests().FindAll(model => model.AreAllProgressesComplete() || IsDoneInTruth(model));
+        FinishAll(finished);
+    }
+
+    private bool IsDoneInTruth(StoryQuestModel model)
+    {
+        var isChanged = false;
+        foreach (var task in model.TaskModels.Where(task => !task.IsProgressComplete())) isChanged |= CorrectProgress(model, task);
+        if (isChanged) Save();
+        return model.AreAllProgressesComplete();
+    }
+
+    private bool CorrectProgress(StoryQuestModel model, QuestTaskModel task)
+    {
+        var progress = GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
+        if (progress == task.Progress) return false;
+        task.ChangeProgress(progress);
+        _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));
+        if (task.IsProgressComplete()) _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
+        return true;
+    }
+
+    private IEnumerator LoadMapsOfActiveQuests()
+    {
+        foreach (var mapIndex in _log.Active.Select(model => model.QuestInfo.MapIndex).Where(map => map != "").Distinct().ToList())
+        {
+            // The story goes on without the map: whoever goes there finds out.
+            yield return Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogManager.sendLogErrorEvent(
+                "The map of a quest can't be read", LogPriority.HIGH, nameof(StoryQuestManager), nameof(LoadMapsOfActiveQuests),
+                new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = error.Message }));
+        }
+    }
+}
