@@ -24,4 +24,12 @@ public sealed class NoFlyingIcons : StandIn, ITweenManager
         firstComplete?.Invoke();
         allComplete?.Invoke();
     }
+
+    public void CreateSpendTweenToTarget<TTween>(
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        where TTween : BaseTween
+    {
+        firstComplete?.Invoke();
+        allComplete?.Invoke();
+    }
 }

@@ -6,6 +6,9 @@ using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Offers;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tutorial;
@@ -56,6 +59,9 @@ internal sealed class EconomyGame : IDisposable
 
     public bool IsInLesson { get; set; }
 
+    /// <summary>What the player lacked when he was sent to the bank.</summary>
+    public object? ShortOf { get; private set; }
+
     /// <summary>The data of the popup that the player sees.</summary>
     public BasePopupData? Popup => Get<PopupManager>() is { CurrentPopup: { } popup } popups && popups.IsAnyPopupOpen() ? popup.Data : null;
 
@@ -82,6 +88,10 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<TooltipComponent>().AsInstance(builder.Tooltip(builder.New<Canvas>("Remarks")));
                 builder.Container.Bind<ITutorialManager>().AsInstance(
                     Neighbour.Of<ITutorialManager>((nameof(ITutorialManager.IsAnyTutorialActive), _ => IsInLesson)));
+                builder.Container.Bind<IBankPopupOpener>().AsInstance(
+                    Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[0])));
+                builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
+                builder.Container.Bind<ITweenManager>().AsInstance(Neighbour.Of<ITweenManager>());
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
                 foreach (var popup in (string[])["LevelUpPopup", "InventoryPreUpgradePopup"])
                     if (Templates.Get("Popups/" + popup) == null) Templates.Add("Popups/" + popup, b => b.Popup<PlainPopup>(400, 300, popup));

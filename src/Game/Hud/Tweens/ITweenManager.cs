@@ -23,4 +23,9 @@ public interface ITweenManager : IService
     void CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
         where TTween : BaseTween;
+
+    /// <summary>A cost floats up from a place on the screen.</summary>
+    void CreateSpendTweenToTarget<TTween>(
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        where TTween : BaseTween;
 }

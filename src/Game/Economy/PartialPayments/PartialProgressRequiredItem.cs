@@ -1,0 +1,151 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Offers;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>One thing that an upgrade asks for: how much of it there is, and what can be done about it.</summary>
+public sealed class PartialProgressRequiredItem : Component
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private MapItemDefinition? _definition;
+    private ExchangeData _requirement = null!; // this and the following: set by Init
+    private IPartialProgressController _controller = null!;
+    private Action? _onHintClick;
+    private bool _canShowHint;
+    private bool _isReady;
+    private int _requiredAmountToComplete;
+    private int _reasonId;
+
+    // Set by the template.
+    public RequirementParts<GemButton> Parts { get; set; } = null!;
+
+    /// <param name="definition">The building; none if the controller has a single requirement.</param>
+    /// <param name="requirement">What is asked for.</param>
+    /// <param name="onHintClick">Closes whatever the row stands in.</param>
+    /// <param name="canShowHint">The player may ask where to find it.</param>
+    /// <param name="partialProgressController">Keeps what was given.</param>
+    /// <param name="reasonId">Under which number the log knows a purchase.</param>
+    public void Init(
+        MapItemDefinition? definition, ExchangeData requirement, Action? onHintClick, bool canShowHint,
+        IPartialProgressController partialProgressController, int reasonId)
+    {
+        (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
+        (_controller, _reasonId) = (partialProgressController, reasonId);
+        _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
+        Parts.GemButton.Init(0, OnGemSpendConfirmed, GemSpendReasonType.BuyInsufficientResources);
+        Listen(Parts.HintButton, OnHintClick);
+        Listen(Parts.UseButton, () => PartiallyGive(true));
+        Refresh();
+    }
+
+    /// <summary>The owner calls it whenever the player's things have changed.</summary>
+    public void Refresh()
+    {
+        if (_requirement.Type == ExchangeType.Score) ShowScore();
+        else if (_requirement.Type == ExchangeType.ResourceItem) ShowResource();
+    }
+
+    /// <summary>Hands over what is there.</summary>
+    public void PartiallyGive(bool showTween)
+    {
+        _controller.PartialGiveIngredients(_definition, _requirement);
+        if (showTween) CreateSpendTween();
+        Refresh();
+    }
+
+    public void OnHintClick()
+    {
+        _onHintClick?.Invoke();
+        _popupManager.HideActivePopups();
+        _taskHintHelper.ShowResourceItem(_requirement.SubType);
+    }
+
+    /// <summary>The player has agreed to the price that the button shows.</summary>
+    public void OnGemSpendConfirmed()
+    {
+        if (_isReady) return;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Parts.GemButton.Price);
+        if (HeldOf(price) < -price.Value)
+        {
+            _bankPopupOpener.Open(ScoreType.Gem);
+            return;
+        }
+        var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);
+        var extra = new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, goods], _reasonId, extra: extra)) return;
+        Float(price, Parts.GemButton);
+        PartiallyGive(false);
+    }
+
+    /// <summary>The whole amount floats away.</summary>
+    public void CreateSpendTween() => Float(new ExchangeData(_requirement.Type, _requirement.SubType, -_requirement.Value), Parts.Icon);
+
+    public ExchangeData GetExchangeData() => _requirement;
+
+    private void ShowScore()
+    {
+        var held = HeldOf(_requirement);
+        _requiredAmountToComplete = Math.Max(0, _requirement.Value - held);
+        _isReady = _requiredAmountToComplete == 0;
+        ShowAmount(held, _requirement.Value);
+        Show(Parts.ReadyIcon, false);
+        Show(Parts.GemButton, false);
+        Show(Parts.HintButton, false);
+        Show(Parts.UseButton, false);
+    }
+
+    private void ShowResource()
+    {
+        var (type, subType) = (_requirement.Type, _requirement.SubType);
+        var held = HeldOf(_requirement);
+        var model = _controller.GetPartialProgressModel(_definition);
+        var cap = model?.GetCap(type, subType) ?? 0;
+        _requiredAmountToComplete = Math.Max(0, cap - held);
+        _isReady = model == null || model.GetFilledValue(type, subType) >= cap;
+
+        ShowAmount(held, cap);
+        Show(Parts.AmountText, !_isReady);
+        Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
+        Show(Parts.ReadyIcon, _isReady);
+        Show(Parts.UseButton, !_isReady && held >= cap);
+        Show(Parts.GemButton, !_isReady && held < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
+        Show(Parts.HintButton, !_isReady && held < cap && _canShowHint);
+    }
+
+    private void ShowAmount(int held, int needed)
+    {
+        var color = held >= needed ? Ink.Enough : Ink.Lacking;
+        Parts.AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"<color=#{color.ToArgb() & 0xffffff:x6}>{held}</color>/{needed}");
+    }
+
+    private void Float(ExchangeData spent, Component from) => _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+        from.Transform.Position, new BaseExchangeTweenData(spent, spent.Value.ToString(CultureInfo.InvariantCulture)), true, null, null, true);
+
+    private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
+
+    private static void Show(Component part, bool isShown) => part.Object.SetActive(isShown);
+
+    private static void Listen(Button button, Action action)
+    {
+        button.Clicked.RemoveAll();
+        button.Clicked.Add(action);
+    }
+}

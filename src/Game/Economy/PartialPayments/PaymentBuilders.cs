@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Gems;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>What the windows of all upgrades have in common.</summary>
+public static class PaymentBuilders
+{
+    public static PartialProgressRequiredItem PartialRequirement(this Builder b, Component parent, float width = 560)
+    {
+        var parts = b.RequirementRow<GemButton>(parent, width);
+        parts.AmountText.Markup = true;
+        parts.UseButton.Face().Label.Write("upgrade.requirement.give");
+        var row = parts.Root.Object.Add<PartialProgressRequiredItem>();
+        row.Parts = parts;
+        return row;
+    }
+
+    public static PartialProgressUpgradeButtonController UpgradeButton(this Builder b, Component parent, float width = 360)
+    {
+        var button = b.Button<VelButton>(parent, ButtonColor.Green, width);
+        var controller = button.Object.Add<PartialProgressUpgradeButtonController>();
+        (controller.UpgradeButton, controller.CoinImage, controller.UpgradeUpArrow) = (button, b.AddIcon(button, "coin"), b.AddIcon(button, "up"));
+        return controller;
+    }
+}
