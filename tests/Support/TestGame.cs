@@ -119,10 +119,11 @@ public sealed class TestGame : IDisposable
             DataFolder = _folder,
             ContentFolder = ContentWithoutGaps.Folder,
             Seed = _options.Seed,
+            UsesWorkers = _options.IsMeasured,
             Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
             Server = OpenBackend,
         });
-        _loop.PaintOnlyPictures();
+        if (!_options.IsMeasured) _loop.PaintOnlyPictures();
         _loop.Clock.Skip(_away);
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;

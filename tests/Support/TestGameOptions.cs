@@ -17,6 +17,9 @@ public sealed class TestGameOptions
     /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
     public (int Width, int Height)? Picture { get; set; }
 
+    /// <summary>Paints every frame and works on several threads, as on the desktop. For measurements only.</summary>
+    public bool IsMeasured { get; set; }
+
     /// <summary>False: the player is asked, as at the very first start.</summary>
     public bool HasConsent { get; set; } = true;
     public bool IsOnline { get; set; } = true;

@@ -1,5 +1,8 @@
 using System.Diagnostics;
+using System.Text.Json;
 using BrindleCove.Desktop;
+using BrindleCove.Support;
+using BrindleCove.Support.Headless;
 using SDL;
 using SkiaSharp;
 
@@ -12,6 +15,7 @@ public sealed class StartBenchmark : IBenchmark
     private const string FirstPicture = "First picture after ";
     private const int Rounds = 7;
     private const double MostBeyondBareWindow = 500;
+    private const double MostToPlayButton = 2000;
 
     public string Name => "start";
 
@@ -35,7 +39,26 @@ public sealed class StartBenchmark : IBenchmark
         var figures = new Figures(Name, output);
         var baseline = Figures.Median(bare);
         figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: baseline + MostBeyondBareWindow);
+        figures.Add("play-button", Figures.Median([.. Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null))]), "ms", most: MostToPlayButton);
         return figures.AreFine;
+    }
+
+    /// <summary>From the first picture on, painted by the processor. No frame is shorter than on a screen.</summary>
+    private static double TimeToPlay(TextWriter? details)
+    {
+        using var game = TestGame.Start(options => (options.Enters, options.IsMeasured, options.Picture) = (false, true, (1280, 720)));
+        var log = RecordingLogger.Add(isMain: false);
+        var total = 0.0;
+        while (!game.IsShown("PlayButton"))
+        {
+            var start = Stopwatch.GetTimestamp();
+            game.Frames(1);
+            total += Math.Max(1000.0 / FakeClock.FramesPerSecond, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+
+        if (log.Dev("Loading durations").FirstOrDefault()?.Extra?["loadingStats"] is IReadOnlyDictionary<string, object?> phases)
+            details?.WriteLine($"Seconds of game time: {JsonSerializer.Serialize(phases)}");
+        return total;
     }
 
     private static double TimeOf(string program, params string[] args)
