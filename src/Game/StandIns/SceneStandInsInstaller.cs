@@ -69,7 +69,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<ITweenManager, NoFlyingIcons>();
         Fill<ISailManager, OpenSea>();
         Fill<IQuestRequirementSearcher, QuestNeedsHint>();
-        Fill<Installer, StandInsInstaller>();
         FillLeaderboard();
         FillUnderConstruction();
     }

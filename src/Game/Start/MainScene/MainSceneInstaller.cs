@@ -1,9 +1,11 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.StandIns;
 
@@ -21,6 +23,8 @@ public sealed class MainSceneInstaller : Installer
         Install<NavigationInstaller>(Container);
         Install<CloudsInstaller>(Container);
         Install<TasksInstaller>(Container);
+        Install<StoryQuestsInstaller>(Container);
+        Install<BuildingsInstaller>(Container);
         Install<ExpeditionsInstaller>(Container);
         Install<SceneStandInsInstaller>(Container);
         Container.BindSelf<VersionReminder>().AsObject().Single();
