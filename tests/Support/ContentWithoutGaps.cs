@@ -28,6 +28,13 @@ internal static class ContentWithoutGaps
         ["StoryQuests"] = """{"StoryQuests":[]}""",
     };
 
+    private static readonly string[] EmptyTables =
+    [
+        "AnimalBuildings", "CargoPortBuildings", "ClaimableBuildings", "CoinValues", "FarmBuildings", "FarmPosts", "FurnaceBuildings",
+        "FurnacePrizes", "GameBuildings", "MerchantBuildings", "MineBuildings", "ProductionBuildings", "RestorableBuildings", "SailBuildings",
+        "TavernBuildings", "TavernFoods", "TreeFarmBeds", "TreeFarmPosts",
+    ];
+
     private static readonly Lazy<string> Made = new(Make);
 
     public static string Folder => Made.Value;
@@ -39,6 +46,8 @@ internal static class ContentWithoutGaps
         AppDomain.CurrentDomain.ProcessExit += (_, _) => content.Dispose();
         foreach (var (name, table) in Tables)
             if (!content.Has("collections", name)) content.Add("collections", new() { [name] = table });
+        foreach (var name in EmptyTables)
+            if (!content.Has("collections", name)) content.Add("collections", new() { [name] = "{}" });
         foreach (var (island, order) in Islands.Select((island, order) => (island, order)))
             if (!content.Has(BundleHelper.GetMapBundleName(island), "ProcessedMap" + island)) AddIsland(content, island, order);
         foreach (var bed in (string[])["FarmBuilding-Farmbed", "FarmBuilding-Flowerbed", "TreeFarmBed-TreeFarmBed"])

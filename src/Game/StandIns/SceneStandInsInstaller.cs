@@ -86,7 +86,6 @@ public sealed class SceneStandInsInstaller : Installer
     // TODO What isn't bound yet: the main scene opens without it, but does nothing there.
     private void FillUnderConstruction()
     {
-        FillGap<IStoryQuestManager>();
         FillGap<ICutsceneManager>();
         FillGap<IDialogueManager>();
         FillGap<IEarlyGameAbTestManager>();
