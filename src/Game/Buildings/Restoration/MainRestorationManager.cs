@@ -1,0 +1,320 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Buildings.Restoration;
+
+public sealed class MainRestorationManager : Manager, IRestorationManager, IDataResettable, IDynamicMapData
+{
+    public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly RestorationRewards _rewards = null!;
+    [Inject] private readonly RestorationReports _reports = null!;
+
+    private readonly RestorationState _state = new();
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        _mapInfoManager, _expeditionManager, _mapPlacementDataManager, _taskNotifyService, _buildingInfoManager, _dataManager, _levelManager,
+        _exchangeManagerWrapper, _unlockManager,
+    ];
+
+    public RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition) =>
+        GetRestorableBuildingInfo(mapItemDefinition.ItemSubType);
+
+    public RestorableBuildingInfo? GetRestorableBuildingInfo(string mapItemSubType) =>
+        _buildingInfoManager.GetRestorableBuildingInfo(mapItemSubType);
+
+    public int GetRestorationStage(MapItemDefinition mapItemDefinition) => GetRestorationStage(mapItemDefinition.MapIndex, mapItemDefinition.Id!);
+    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) => _state.Find(mapIndex, mapItemDefinitionID)?.Stage ?? 0;
+
+    public int GetRemainingStageAmount(MapItemDefinition mapItemDefinition) =>
+        Math.Max(0, StagesOf(mapItemDefinition).Count - GetRestorationStage(mapItemDefinition));
+
+    public MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition) =>
+        mapItemDefinition is null ? null : _state.Find(mapItemDefinition.MapIndex, mapItemDefinition.Id);
+
+    public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) => StagesOf(mapItemDefinition).Count > 0;
+
+    public bool IsRestorationFinished(MapItemDefinition mapItemDefinition) =>
+        IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id, null);
+
+    public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
+        _state.Find(mapIndex, mapItemDefinitionId)?.IsRestored ?? false;
+
+    public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype)
+    {
+        if (GetRestorableBuildingInfo(mapItemSubtype) is not { } info) return false;
+        // The ids of designed buildings begin with type and subtype.
+        var kind = $"{mapItemType}_{mapItemSubtype}";
+        return _state.Maps.FirstOrDefault(map => map.MapIndex == mapIndex)?.ModelDataById.Values.Any(model =>
+            model.Stage == info.RestorationRequirements.Count && model.MapItemDefinitionId.Contains(kind, StringComparison.Ordinal)) ?? false;
+    }
+
+    public bool IsUnlocked(string mapItemSubType) =>
+        _buildingInfoManager.GetLevelUnlockableBuildingInfo(mapItemSubType) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel;
+
+    public bool IsSpecificExchangeNeededForRestoration(MapItemDefinition mapItemDefinition, int exchangeType, int exchangeSubType) =>
+        StagesOf(mapItemDefinition).Skip(GetRestorationStage(mapItemDefinition)).Any(stage =>
+            stage.Ingredients.Exists(ingredient => ingredient.Type == exchangeType && ingredient.SubType == exchangeSubType));
+
+    public List<ExchangeData>? GetRestorationRequirement(MapItemDefinition mapItemDefinition) =>
+        ApplyDecreaseEnergyBuff(GetRestorationRequirementNonBuffed(mapItemDefinition));
+
+    public IReadOnlyList<ExchangeData>? GetRestorationRequirementNonBuffed(MapItemDefinition mapItemDefinition) =>
+        StageOf(mapItemDefinition)?.Ingredients;
+
+    /// <summary>A copy in which energy costs what it costs today.</summary>
+    public List<ExchangeData>? ApplyDecreaseEnergyBuff(IReadOnlyList<ExchangeData>? ingredients)
+    {
+        if (ingredients == null) return null;
+        var requirement = ingredients.CloneExchangeList();
+        foreach (var energy in requirement.Where(price => price is { Type: ExchangeType.Score, SubType: ScoreType.Energy }))
+            energy.Value = (int)MathF.Ceiling((1 - _buffManager.GetBuff(BuffType.EnergyRequirement)) * energy.Value);
+        return requirement;
+    }
+
+    public PartialProgressModel? GetPartialProgressModel(MapItemDefinition? mapItemDefinition)
+    {
+        if (GetMapItemRestorationModel(mapItemDefinition) is not { } model) return null;
+        if (GetRestorationRequirement(mapItemDefinition!) is { } requirement && !IsAskedFor(model.PartialProgressModel, requirement))
+        {
+            // Content has changed, or an advantage came or went. Each object is compared once only, so it gets a new one.
+            model.PartialProgressModel = new(model.PartialProgressModel.ConvertToWisp());
+            _partialProgressManager.CheckAndFixChangedRequirements(model.PartialProgressModel, requirement);
+            Save();
+        }
+        return model.PartialProgressModel;
+    }
+
+    public int GetPartialRequiredAmount(PartialProgressModel partialModel, ExchangeData data) =>
+        Math.Max(0, partialModel.GetCap(data.Type, data.SubType) - HeldOf(data));
+
+    public void AddMapItemRestorationModelIfNotExists(MapItemDefinition mapItemDefinition) => GetOrCreateModel(mapItemDefinition);
+
+    public void PartialGiveIngredients(MapItemDefinition? mapItemDefinition, ExchangeData givenIngredients)
+    {
+        _partialProgressManager.GivePartial(
+            GetPartialProgressModel(mapItemDefinition), givenIngredients, LogConstants.RESTORATION_PARTIAL_COMPLETE, reasonItemId: 0);
+        Save();
+    }
+
+    public void UsePartial(MapItemDefinition mapItemDefinition, ExchangeData exchangeData, Action? enableRestoreButtonCallback = null)
+    {
+        if (GetPartialProgressModel(mapItemDefinition) is not { } model || HeldOf(exchangeData) < model.GetRemainingRequiredData(exchangeData)) return;
+        PartialGiveIngredients(mapItemDefinition, exchangeData);
+        if (model.IsCompleted()) enableRestoreButtonCallback?.Invoke();
+    }
+
+    public bool FinishRestorationStage(MapItemDefinition mapItemDefinition, bool payRequirementsImmediately)
+    {
+        if (GetRestorableBuildingInfo(mapItemDefinition) is not { } info || StageOf(mapItemDefinition) is not { } completed) return false;
+        if (payRequirementsImmediately && !_rewards.TakePrice(mapItemDefinition, info, completed)) return false;
+
+        var model = GetOrCreateModel(mapItemDefinition);
+        model.Stage++;
+        model.IsRestored = model.Stage == info.RestorationRequirements.Count;
+        model.PartialProgressModel = new(GetRestorationRequirement(mapItemDefinition));
+        LogManager.LogAction(
+            LogConstants.RESTORATION_STAGE_COMPLETE, model.Stage, RestorationRewards.ExtraOf(mapItemDefinition, info));
+        _rewards.Promise(mapItemDefinition, info, completed);
+        _unlockManager.SetMapItemUnlocked(mapItemDefinition);
+        Save();
+
+        _rewards.LetFly(mapItemDefinition, info, completed);
+        _reports.StageCompleted(mapItemDefinition, info, model);
+        if (model.IsRestored) AnnounceWay(mapItemDefinition, info);
+        return true;
+    }
+
+    public void AutoCompleteRestoration(string restorableBuildingMapIndex, MapItemDefinition restorableBuildingMapItemDef)
+    {
+        var building = restorableBuildingMapItemDef;
+        if (GetRestorableBuildingInfo(building) is not { } info) return;
+        var (stages, done) = (info.RestorationRequirements, GetRestorationStage(restorableBuildingMapIndex, building.Id!));
+        _state.GetOrCreate(restorableBuildingMapIndex).ModelDataById[building.Id!] =
+            new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
+
+        // The stages before were paid when they were finished.
+        var isPaid = MapTypeHelper.IsBaseMap(restorableBuildingMapIndex) || restorableBuildingMapIndex == _expeditionManager.GetLastUnlockedMapIndex();
+        if (isPaid) _rewards.Give(building, info, stages.Skip(done));
+        _unlockManager.SetMapItemUnlocked(building);
+        Save();
+        if (_mapLoadManager.GetActiveMapIndex() == restorableBuildingMapIndex && GetMapItem(building) != null)
+            _signalBus.Fire(new RestorationFinishedSignal(building, stages.Count));
+    }
+
+    public void CheckStageChanges(MapItemDefinition mapItemDefinition)
+    {
+        if (mapItemDefinition.ItemType.IsMultiStateMapItem() || GetMapItemRestorationModel(mapItemDefinition) is not { } model) return;
+        var stages = StagesOf(mapItemDefinition).Count;
+        if (model.IsRestored && model.Stage != stages)
+        {
+            model.Stage = stages;
+            Save();
+        }
+        else if (!model.IsRestored && model.Stage >= stages) AutoCompleteRestoration(mapItemDefinition.MapIndex, mapItemDefinition);
+    }
+
+    /// <summary>After a new version of the game, for every building at once.</summary>
+    public void CheckAllRestorableStateChanges()
+    {
+        foreach (var map in _state.Maps.ToList())
+        {
+            if (_mapPlacementDataManager.GetMapDataModel(map.MapIndex) is not { } data) continue;
+            foreach (var id in map.ModelDataById.Keys.ToList())
+                if (data.MapItemDefinitionsByDefinitionId.TryGetValue(id, out var building)) CheckStageChanges(building);
+        }
+    }
+
+    public void ResetRestoration(MapItemDefinition mapItemDefinition)
+    {
+        var model = GetOrCreateModel(mapItemDefinition);
+        (model.Stage, model.IsRestored) = (0, false);
+        Save();
+        _signalBus.Fire(new RestorationResetSignal(mapItemDefinition));
+        if (GetRestorableBuildingInfo(mapItemDefinition) is { } info) AnnounceWay(mapItemDefinition, info);
+    }
+
+    public bool IsReadyToRestoreStage(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
+    {
+        if (!IsUnlocked(mapItemDefinition.ItemSubType) || IsRestorationFinished(mapItemDefinition) || !IsKnown(mapItemDefinition)) return false;
+        return isBlueprintRequirement ? CanPayBlueprint(mapItemDefinition) : GetPartialProgressModel(mapItemDefinition)?.IsCompleted() ?? false;
+    }
+
+    public bool IsReadyToCompleteRestorationRequirement(MapItemDefinition mapItemDefinition, bool isBlueprintRequirement)
+    {
+        if (!IsKnown(mapItemDefinition)) return false;
+        if (isBlueprintRequirement) return CanPayBlueprint(mapItemDefinition);
+        return GetPartialProgressModel(mapItemDefinition) is { } model
+            && model.Caps.Exists(cap => model.GetRemainingRequiredData(cap) > 0 && HeldOf(cap) >= cap.Value);
+    }
+
+    public MapItemDefinition? GetMostPartiallyFilled(IEnumerable<MapItemDefinition> restorableItems, Func<MapItemDefinition, bool>? filter = null)
+    {
+        var candidates = restorableItems.Where(item => filter?.Invoke(item) ?? true).ToList();
+        return candidates.MaxBy(item => GetOrCreateModel(item).PartialProgressModel.GetFillRatio());
+    }
+
+    public void AddNeededResourceToRestore(MapItemDefinition? mapItemDefinition, PartialProgressModel? partialModel, int reasonId)
+    {
+        if (mapItemDefinition is null || partialModel == null) return;
+        foreach (var needed in GetRestorationRequirement(mapItemDefinition) ?? [])
+            if (GetPartialRequiredAmount(partialModel, needed) is > 0 and var amount)
+                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(needed.Type, needed.SubType, amount), reasonId);
+    }
+
+    public void RemoveRestorationData(MapItemDefinition mapItemDefinition)
+    {
+        if (_state.Remove(mapItemDefinition.MapIndex, mapItemDefinition.Id)) Save();
+    }
+
+    public IEnumerator ResetData()
+    {
+        if (_state.Clear()) Save();
+        yield break;
+    }
+
+    public void InitMapData(string mapIndex) { }
+
+    public bool RemoveMapData(string mapIndex)
+    {
+        var isRemoved = _state.RemoveMap(mapIndex);
+        if (isRemoved) Save();
+        return isRemoved;
+    }
+
+    public override void LoadData()
+    {
+        if (Record is { } record) _state.Read(record);
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        _state.Write(record);
+        _dataManager.SetData(WISPDATA_KEYWORD, record, isImmediate);
+    }
+
+    /// <summary>None while its map isn't the active one, or the building is still in the fog.</summary>
+    public MapItem? GetMapItem(MapItemDefinition mapItemDefinition) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position);
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        SetManagerReady();
+        CheckAllRestorableStateChanges();
+        yield break;
+    }
+
+    private WispRestorationsByMapData? Record => _dataManager.GetData<WispRestorationsByMapData>(WISPDATA_KEYWORD);
+
+    private List<RestorationRequirement> StagesOf(MapItemDefinition building) => GetRestorableBuildingInfo(building)?.RestorationRequirements ?? [];
+
+    /// <summary>The one that is being worked on; none once all are done.</summary>
+    private RestorationRequirement? StageOf(MapItemDefinition building) => StagesOf(building).ElementAtOrDefault(GetRestorationStage(building));
+
+    private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
+    {
+        var models = _state.GetOrCreate(building.MapIndex).ModelDataById;
+        if (models.TryGetValue(building.Id!, out var known)) return known;
+        return models[building.Id!] =
+            new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));
+    }
+
+    private static bool IsAskedFor(PartialProgressModel model, List<ExchangeData> requirement) =>
+        model.Caps.Count == requirement.Count
+        && model.Caps.Zip(requirement).All(pair => pair.First.GetTuple().IsSameType(pair.Second) && pair.First.Value == pair.Second.Value);
+
+    private bool IsKnown(MapItemDefinition building)
+    {
+        if (GetRestorableBuildingInfo(building) != null) return true;
+        App.Log(LogKind.Error, $"Missing restorable building info : {building.ItemSubType} in map {_mapLoadManager.GetActiveMapIndex()}");
+        return false;
+    }
+
+    private bool CanPayBlueprint(MapItemDefinition building) =>
+        GetRestorationRequirementNonBuffed(building)?.All(price => HeldOf(price) >= price.Value) ?? false;
+
+    private int HeldOf(ExchangeData exchange) => _inventoryManager.GetValue(exchange.Type, exchange.SubType);
+
+    /// <summary>One can walk across it now, or no longer.</summary>
+    private void AnnounceWay(MapItemDefinition building, RestorableBuildingInfo info)
+    {
+        if (!info.NavigatableAfterRestoration) return;
+        _signalBus.Fire(new NavigatableRestorationUpdatedSignal(building));
+        if (_mapLoadManager.GetActiveMapIndex() != building.MapIndex) return;
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponentsAsync(animateComplete: _mapSortingManager.RefreshSortings);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Restoration;
+
+/// <summary>Pays for the stages of a restoration.</summary>
+internal sealed class RestorationRewards
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    /// <summary>What the log says of every exchange of a restoration.</summary>
+    public static Dictionary<string, object?> ExtraOf(MapItemDefinition building, RestorableBuildingInfo info) => new()
+    {
+        ["ItemType"] = ((int)building.ItemType).ToString(CultureInfo.InvariantCulture),
+        ["SubItemID"] = info.Id.ToString(CultureInfo.InvariantCulture),
+    };
+
+    /// <summary>Takes everything that a stage asks for, or nothing.</summary>
+    public bool TakePrice(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
+        stage.Ingredients.Count == 0 || _exchangeManagerWrapper.ProcessAtomic(
+            stage.Ingredients.ConvertAll(price => new ExchangeData(price.Type, price.SubType, -price.Value)),
+            LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+
+    /// <summary>Promises the rewards; they arrive with <see cref="LetFly"/>, or at the next start.</summary>
+    public void Promise(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage) =>
+        _exchangeManagerWrapper.Commit(stage.Rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+
+    /// <summary>Goods reach the storage at once, everything else with its icon.</summary>
+    public void LetFly(MapItemDefinition building, RestorableBuildingInfo info, RestorationRequirement stage)
+    {
+        foreach (var reward in stage.Rewards)
+        {
+            if (reward.Type == ExchangeType.ResourceItem) Submit(reward);
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
+                [reward], building.GetRectCenterWorldPosition(), new(reward), arrived => OnArrived(arrived), null, MostIcons);
+        }
+
+        void OnArrived(ExchangeData reward)
+        {
+            if (reward.Type != ExchangeType.ResourceItem) Submit(reward);
+        }
+
+        void Submit(ExchangeData reward) => _exchangeManagerWrapper.Submit(reward, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id);
+    }
+
+    /// <summary>Gives them at once, without a sight.</summary>
+    public void Give(MapItemDefinition building, RestorableBuildingInfo info, IEnumerable<RestorationRequirement> stages)
+    {
+        List<ExchangeData> rewards = [.. stages.SelectMany(stage => stage.Rewards)];
+        if (rewards.Count > 0)
+            _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.RESTORATION_STAGE_COMPLETE, info.Id, ExtraOf(building, info));
+    }
+}
