@@ -17,6 +17,9 @@ public static class MapTouchScene
     /// <summary>The still picture covers bubbles too.</summary>
     private const int BackgroundOrder = -5;
 
+    /// <summary>Far enough above the ground for every line of sight to meet it.</summary>
+    private const float Distance = 100;
+
     /// <param name="b">Of the scene.</param>
     /// <param name="cameraRoot">The name of the camera's object.</param>
     public static void AddTo(SceneBuilder b, string cameraRoot = "CameraRoot")
@@ -35,9 +38,10 @@ public static class MapTouchScene
     private static void AddCamera(SceneBuilder b, string cameraRoot)
     {
         var rig = b.New(cameraRoot);
-        rig.Tag = "MainCamera";
-        rig.Transform.Rotation = MapConstants.CameraLookRotation;
-        var camera = rig.Add<Camera>();
+        var camera = b.New<Camera>("Camera", rig.Transform);
+        camera.Object.Tag = "MainCamera";
+        camera.Transform.LocalRotation = MapConstants.CameraLookRotation;
+        camera.Transform.LocalPosition = -Distance * camera.Forward;
         (camera.OrthographicSize, camera.Background) = (8, Sea);
         var (controller, position, zoom) = (rig.Add<CameraController>(), rig.Add<CameraPositionController>(), rig.Add<CameraZoomController>());
         (controller.CameraPositionController, controller.CameraZoomController) = (position, zoom);

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Infos;
 using BrindleCove.Game.Map.Model;
@@ -16,7 +17,7 @@ public class BasicMapItemInteractionUI : Component
     private const float ChangeSeconds = 0.25f;
 
     [Inject] protected readonly SignalBus SignalBus = null!;
-    [Inject(Optional = true)] protected readonly IInventoryInfoProvider? InventoryInfoProvider = null;
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
 
     private SceneObject[] _areas = [];
@@ -116,7 +117,7 @@ public class BasicMapItemInteractionUI : Component
     {
         if (rewards is [var first, ..])
         {
-            InventoryInfoProvider?.SetIcon(RewardedAdRewardIcon, first);
+            InventoryInfoProvider.SetIcon(RewardedAdRewardIcon, first);
             RewardedAdRewardCount.Text = "+" + Text(first.Value);
         }
 

@@ -2,13 +2,14 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Visuals;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>A price in goods: how many the player has, and how many are asked for.</summary>
 public sealed class ResourceItemRequirementBubble : Component
 {
-    [Inject(Optional = true)] private readonly IInventoryInfoProvider? _inventoryInfoProvider = null;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly TextColorInfoProvider _textColorInfoProvider = null!;
 
@@ -22,7 +23,7 @@ public sealed class ResourceItemRequirementBubble : Component
     public void Init(ExchangeData itemRequirement)
     {
         _itemRequirement = itemRequirement;
-        _inventoryInfoProvider?.SetIcon(ResourceItemImage, itemRequirement);
+        _inventoryInfoProvider.SetIcon(ResourceItemImage, itemRequirement);
     }
 
     public void RefreshInventoryAmountText()

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Visuals;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
 

@@ -2,8 +2,10 @@ using System.Collections;
 using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Map.Cameras;
 
@@ -16,8 +18,10 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly MapModelCollection<CameraLastState> _mapModels = new();
+    private string? _seenMapIndex;
 
     protected override bool IsUseAssetLoader => false;
 
@@ -25,9 +29,7 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
 
     public void SaveCameraLastState()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || !(_cameraController as Component).IsAlive()) return;
-        _mapModels.Add(mapIndex, new(
-            mapIndex, _cameraController.CameraPositionController.GetCellPosition(), _cameraController.CameraZoomController.GetNormalizedZoom()));
+        Remember();
         Save();
     }
 
@@ -53,6 +55,9 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
     public override void SaveData(bool isImmediate)
     {
         if (Record is not { } record) return;
+
+        // While an island is being loaded, the camera isn't there yet.
+        if (_seenMapIndex == _mapLoadManager.GetActiveMapIndex()) Remember();
         record.CameraLastStatesOfMap.Clear();
         foreach (var (mapIndex, state) in _mapModels.GetAllModels())
         {
@@ -65,17 +70,31 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
         _dataManager.SetData(WISPDATA_KEYWORD, record);
     }
 
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        base.Dispose();
+    }
+
     protected override IEnumerator InitializeManager()
     {
         LoadData();
         SetManagerReady();
         _quitHelper.TriggerBeforeQuitActions += SaveCameraLastState;
+        _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
         yield break;
     }
 
-    protected override void OnApplicationPause(bool paused)
+    private void OnMainSceneVisible(MainSceneVisibleSignal signal) => _seenMapIndex = signal.VisibleMapIndex;
+    private void OnExpeditionVisible(ExpeditionVisibleSignal signal) => _seenMapIndex = signal.LoadedMapIndex;
+
+    private void Remember()
     {
-        if (paused) SaveCameraLastState();
+        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || !(_cameraController as Component).IsAlive()) return;
+        _mapModels.Add(mapIndex, new(
+            mapIndex, _cameraController.CameraPositionController.GetCellPosition(), _cameraController.CameraZoomController.GetNormalizedZoom()));
     }
 
     private WispCameraLastStatesByMapData? Record => _dataManager.GetData<WispCameraLastStatesByMapData>(WISPDATA_KEYWORD);

@@ -165,8 +165,14 @@ public sealed class CameraPositionController : Component, IInterruptible
     private void WatchTouch()
     {
         var isTouching = _inputWrapper.IsSingleTouching();
-        if (isTouching && !_isTouching)
-            _isTouchStartedOnHUD = _inputWrapper.IsPointerOverUI() && _inputWrapper.GetCurrentSelectedUIObject() is { } selected && _hudController?.IsHudElement(selected) == true;
+        if (isTouching && (!_isTouching || _inputWrapper.IsTouchBegan()))
+        {
+            // One finger may follow another without a frame between them.
+            _isTouchStartedForCameraMove = _isTouchDragStartedForCameraMove = false;
+            _isTouchStartedOnHUD = _inputWrapper.IsPointerOverUI() && _inputWrapper.GetCurrentSelectedUIObject() is { } selected
+                && _hudController?.IsHudElement(selected) == true;
+        }
+
         if (!isTouching) _isTouchStartedOnHUD = false;
         _isTouching = isTouching;
     }

@@ -90,6 +90,7 @@ public sealed class CameraZoomController : Component
     {
         if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
         if (!_inputWrapper.IsPinching()) EndPinch();
+        else if (_inputWrapper.IsPinchBegan()) StartPinch(); // a notch of the wheel is over two frames later
         else if (!_inputWrapper.IsPinchDragging()) EndPinch();
         else if (_zoomStarted) Pinch();
         else StartPinch();

@@ -68,9 +68,10 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         if (_activeMapItem != mapItem) return;
         if (!IsMapItemLocked(mapItem))
         {
+            // A quick finger leaves the item before it reports a drag; that is a pan all the same.
             if (!IsInteractable) mapItem.OnClick();
             else if (_holdFinished) _signalBus.Fire(new MapItemHoldEndedSignal(mapItem));
-            else if (!_holdStarted) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+            else if (!_holdStarted && !IsCameraMoved) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
         }
 
         Clear();

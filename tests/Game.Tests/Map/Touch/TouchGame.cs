@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
@@ -27,7 +28,7 @@ namespace BrindleCove.Game.Tests.Map.Touch;
 internal sealed class TouchGame : IDisposable
 {
     public const int Wood = 30;
-    public const int Key = 31;
+    public const int Key = 1040;
     private const string Index = "TreasureIsland";
 
     /// <summary>Trees cost 10, oaks want a key, thickets cost more than anybody has at first, boulders need level 12.</summary>
@@ -37,14 +38,14 @@ internal sealed class TouchGame : IDisposable
         ["MapItems"] = """
             {"MapItemInfos":[
             {"Type":50,"SubType":"Pine","EnergyRequirement":10,"BaseRewards":[{"t":2,"st":1,"v":7},{"t":3,"st":30,"v":3}]},
-            {"Type":50,"SubType":"Oak","InventoryRequirement":{"t":3,"st":31,"v":1},"BaseRewards":[{"t":3,"st":30,"v":5}]},
+            {"Type":50,"SubType":"Oak","InventoryRequirement":{"t":3,"st":1040,"v":1},"BaseRewards":[{"t":3,"st":30,"v":5}]},
             {"Type":60,"SubType":"Bramble","EnergyRequirement":100,"BaseRewards":[{"t":3,"st":30,"v":10}]},
             {"Type":70,"SubType":"Daisies","BaseRewards":[{"t":3,"st":30,"v":1}]},
             {"Type":80,"SubType":"Granite","EnergyRequirement":1,"LevelRequirement":12},
             {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]}]}
             """,
         ["ExperienceTargets"] = """{"ExperienceTargets":[{"Level":1,"Experience":100,"RewardGroups":[{}]}]}""",
-        ["ResourceItems"] = """{"ResourceItemInfos":[{"Type":30,"Category":"Raw"},{"Type":31,"Category":"Raw"}]}""",
+        ["ResourceItems"] = """{"ResourceItemInfos":[{"Type":30,"Category":"Raw"},{"Type":1040,"Category":"Raw"}]}""",
         ["ResourceItemRewardConvertInfos"] = "{}",
         ["RanchItems"] = "{}",
         ["RewardPacks"] = """{"RewardPacks":[]}""",
@@ -102,13 +103,19 @@ internal sealed class TouchGame : IDisposable
             _device.Path,
             content: content =>
             {
-                content.WithBuilt(["world", "ground_base", "ground_tutorial", "ground_treasureisland", "characters", "character-item-prefabs"]);
+                content.WithBuilt(["world", "ground_base", "ground_tutorial", "ground_treasureisland", "characters", "character-item-prefabs", "inventory-thumbnails"]);
                 content.WithBuilt([.. CharacterManager.CharacterList.Select(CharacterManager.BundleOf)]);
                 foreach (var island in islands) island.AddTo(content);
+                content.AddRow(BundleHelper.GetMapBundleName(Index), new("ProcessedMap" + Index, BundleRowKind.Template)
+                {
+                    Use = MapTemplates.Map,
+                    Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(new[] { new { kind = "Ground", rects = new[] { new[] { 0, 0, 20, 20 } } } }) },
+                });
                 content.Add("collections", Collections);
             },
             install: Installer.Install<EconomyInstaller>,
             scene: Build, picture: _picture);
+        Loop.PaintOnlyPictures();
         Loop.Clock.Skip(_away);
         _framework.UntilReady();
         Run(Get<MapLoadManager>().LoadMap(Index));
@@ -127,8 +134,8 @@ internal sealed class TouchGame : IDisposable
         return character!;
     }
 
-    /// <summary>Where an item is touched, in pixels.</summary>
-    public Vector2 PlaceOf(int x, int y) => Camera.GetCamera().WorldToScreen(new(x + 0.5f, 0, y + 0.5f)) + new Vector2(0, 12);
+    /// <summary>The middle of the item that stands there, or of the bare cell, in pixels.</summary>
+    public Vector2 PlaceOf(int x, int y) => Camera.GetCamera().WorldToScreen(ItemAt(x, y)?.Renderers[0].Bounds.Center ?? new(x + 0.5f, 0, y + 0.5f));
 
     public void Tap(int x, int y) => Loop.Finger.Tap(PlaceOf(x, y));
 
@@ -189,5 +196,6 @@ internal sealed class TouchGame : IDisposable
         Installer.Install<TasksInstaller>(builder.Container);
         Installer.Install<ExpeditionsInstaller>(builder.Container);
         Installer.Install<SceneStandInsInstaller>(builder.Container);
+        builder.Container.DeclareSignal<MainSceneVisibleSignal>();
     }
 }

@@ -1,0 +1,116 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map.Touch;
+
+public sealed class CameraTests
+{
+    private static readonly Vector2 Middle = new(640, 360);
+
+    [Fact]
+    public void The_ground_stays_under_the_finger()
+    {
+        using var game = new TouchGame(TouchGame.Island()).Start();
+        var touched = Ground(game, Middle);
+        game.Loop.Finger.Press(Middle);
+        game.Loop.Finger.MoveTo(Middle + new Vector2(120, 70));
+        for (var i = 0; i < 60; i++) game.Loop.Finger.MoveTo(Middle + new Vector2(120, 70));
+        AssertNear(touched, Ground(game, Middle + new Vector2(120, 70)));
+
+        game.Loop.Finger.Release();
+        game.Loop.Seconds(1);
+        AssertNear(touched, Ground(game, Middle + new Vector2(120, 70))); // it rested before, so nothing glides
+    }
+
+    [Fact]
+    public void A_quick_throw_glides_on_but_not_beyond_the_island()
+    {
+        using var game = new TouchGame(TouchGame.Island()).Start();
+        game.Loop.Finger.Drag(Middle, Middle - new Vector2(500, 0), seconds: 0.15f);
+        var released = Position(game);
+        game.Loop.Seconds(1);
+        Assert.True(Vector3.Distance(released, Position(game)) > 3);
+
+        for (var i = 0; i < 8; i++) game.Loop.Finger.Drag(Middle, Middle - new Vector2(600, 0), seconds: 0.15f);
+        game.Loop.Seconds(1);
+        Assert.InRange(Position(game).X, 0, 20);
+        Assert.InRange(Position(game).Z, 0, 20);
+    }
+
+    [Fact]
+    public void The_wheel_zooms_and_springs_back_inside_the_limits()
+    {
+        using var game = new TouchGame(TouchGame.Island()).Start();
+        game.Camera.CameraZoomController.CenterZoom();
+        Assert.Equal(10.5f, game.Camera.CameraZoomController.GetZoom());
+
+        Turn(1);
+        Assert.InRange(game.Camera.CameraZoomController.GetZoom(), 7, 10);
+        for (var i = 0; i < 10; i++) Turn(1);
+        Assert.Equal(6, game.Camera.CameraZoomController.GetZoom(), 0.05f);
+        for (var i = 0; i < 30; i++) Turn(-1);
+        Assert.Equal(15, game.Camera.CameraZoomController.GetZoom(), 0.05f);
+
+        void Turn(float notches)
+        {
+            game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, notches), Middle));
+            game.Loop.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void The_finger_stops_a_move_and_nobody_moves_what_is_locked()
+    {
+        using var game = new TouchGame(TouchGame.Island()).Start();
+        var arrived = 0;
+        game.Camera.MoveAndNormalizedZoom(new Vector2I(15, 15), 1, 0.5f, () => arrived++);
+        game.Loop.Seconds(1.2f);
+        AssertNear(new(15, 0, 15), Position(game));
+        Assert.Equal((1, 10.5f), (arrived, game.Camera.CameraZoomController.GetZoom()));
+
+        game.Camera.MoveAndZoom(new Vector2I(2, 2), 1, 8, () => arrived++);
+        game.Loop.Finger.Drag(Middle, Middle + new Vector2(50, 0));
+        game.Loop.Seconds(2);
+        Assert.Equal(1, arrived);
+        Assert.True(Position(game).X > 5);
+
+        game.Camera.LockMove("Test");
+        var before = Position(game);
+        game.Loop.Finger.Drag(Middle, Middle + new Vector2(200, 0));
+        Assert.Equal(before, Position(game));
+        game.Camera.UnlockMove("Test");
+        game.Loop.Finger.Drag(Middle, Middle + new Vector2(200, 0));
+        Assert.NotEqual(before, Position(game));
+    }
+
+    [Fact]
+    public void Each_island_remembers_where_the_player_looked()
+    {
+        using var game = new TouchGame(TouchGame.Island()).Start();
+        game.Camera.SetPositionAndZoom(new(12, 7), 0.5f);
+        game.Loop.Minimize(5);
+        game.Kill().Start();
+        Assert.Equal(new CameraLastState("TreasureIsland", new(12, 7), 0.5f), game.Get<ICameraLastStateManager>().GetCameraLastState("TreasureIsland"));
+        Assert.Null(game.Get<ICameraLastStateManager>().GetCameraLastState(MapTypeHelper.BaseMapIndex));
+    }
+
+    [Theory]
+    [InlineData(false, 100, -50, 20, 0)]
+    [InlineData(true, 100, -50, 30, 10)] // far to the right
+    [InlineData(true, 50, 50, 20, 20)]
+    [InlineData(true, 15, -5, 15, -5)] // outside the map's own sides, but not outside the screen's
+    public void The_camera_stays_in_its_rectangle(bool alongScreen, float x, float z, float expectedX, float expectedZ)
+    {
+        var island = TouchGame.Island();
+        island.Definitions.LimitCamera2D = alongScreen;
+        using var game = new TouchGame(island).Start();
+        game.Camera.CameraPositionController.MoveToPosition(new(x, 3, z), 0.1f, null);
+        game.Loop.Seconds(0.3f);
+        AssertNear(new(expectedX, 0, expectedZ), Position(game));
+    }
+
+    private static Vector3 Position(TouchGame game) => game.Camera.CameraPositionController.GetWorldPosition();
+    private static Vector3 Ground(TouchGame game, Vector2 pixels) => game.Camera.GetCamera().OnGround(pixels);
+    private static void AssertNear(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.1f, $"{actual} instead of {expected}");
+}

@@ -1,0 +1,133 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map.Touch;
+
+public sealed class TapTests
+{
+    private readonly List<string> _heard = [];
+
+    [Fact]
+    public void Taps_holds_and_pans_are_told_apart()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6)).Start();
+        Listen(game);
+        var tree = game.PlaceOf(6, 6);
+        var finger = game.Loop.Finger;
+
+        finger.Hold(tree, 2); // still: a tap, however long
+        Expect("tap");
+        finger.Press(tree);
+        for (var i = 0; i < 30; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
+        finger.Release();
+        Expect("hold", "hold canceled");
+        finger.Press(tree);
+        for (var i = 0; i < 60; i++) finger.MoveTo(tree + new Vector2(i % 2 * 16, 0));
+        finger.Release();
+        Expect("hold", "held", "hold ended");
+        finger.Drag(tree, tree + new Vector2(250, 0), seconds: 0.15f);
+        Expect();
+
+        game.Camera.SetPositionAndZoom(new(6, 6), 0);
+        game.Get<IMapInteractionManager>().GetOtherInteractionsLockBin().Add("Test");
+        finger.Tap(game.PlaceOf(3, 3));
+        Expect();
+        finger.Tap(game.PlaceOf(6, 6));
+        Expect("tap");
+        game.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin().Add(game.ItemAt(6, 6)!);
+        finger.Tap(game.PlaceOf(6, 6));
+        Expect();
+    }
+
+    [Fact]
+    public void Somebody_walks_to_the_ground_that_is_tapped()
+    {
+        var island = TouchGame.Island();
+        island.Definitions.MapRect = new(0, 0, 20, 20);
+        using var game = new TouchGame(island).Start("Arlen");
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        GroundTouchPositionsCalculatedSignal? tapped = null;
+        game.Signals.Subscribe<GroundTouchPositionsCalculatedSignal>(signal => tapped = signal);
+
+        game.Loop.Finger.Hold(game.PlaceOf(5, 3), 0.4f);
+        Assert.Null(tapped); // too long for a tap
+        game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(5.5f, 0, 3.5f)));
+        Assert.Equal((GroundColliderType.Ground, new Vector2I(5, 3)), (tapped!.GroundColliderType, tapped.CellPosition));
+        game.Loop.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(5, 3));
+        Assert.Empty(game.Loop.Errors);
+    }
+
+    [Fact]
+    public void Bubbles_follow_the_players_attention()
+    {
+        var island = TouchGame.Island();
+        for (var i = 0; i < 5; i++) island.With(MapItemType.Tree, "Pine", 3 + (i * 2), 6);
+        using var game = new TouchGame(island).Start("Arlen");
+        game.Give(ExchangeType.Score, ScoreType.Energy, 50);
+
+        game.Tap(5, 6);
+        game.Loop.Seconds(0.5f); // bubbles grow
+        var bubbles = Shown(game);
+        Assert.Equal(3, bubbles.Count);
+        Assert.Equal(game.ItemAt(5, 6), game.Bubbles.FocusedMapItem);
+
+        var other = bubbles.Find(bubble => bubble != game.Bubbles.FocusedBubble)!;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)other.EnergyArea.Transform));
+        Assert.Equal(other, game.Bubbles.FocusedBubble);
+        Assert.Equal(50, game.Energy);
+
+        game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(6.5f, 0, 2.5f)));
+        Assert.All(bubbles, bubble => Assert.Equal(VisualState.Minimized, bubble.CurrentVisualState));
+        Assert.Null(game.Bubbles.FocusedMapItem);
+
+        game.Tap(5, 6);
+        game.Tap(5, 6);
+        Assert.Equal(2, Shown(game).Count);
+        game.UntilCleared();
+        Assert.Equal(40, game.Energy);
+    }
+
+    [Theory]
+    [InlineData("Granite", 10, "top.tooltip.unlocklevel", null)]
+    [InlineData("Oak", 10, "top.tooltip.itemrequired", null)]
+    [InlineData("Pine", 0, null, "MapInteraction.Remove")]
+    public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6)).Start("Arlen");
+        game.Give(ExchangeType.Score, ScoreType.Energy, energy);
+        string? heard = null;
+        game.Signals.Subscribe<MapItemEnergyInsufficientSignal>(signal => heard = signal.Reason);
+        game.Tap(6, 6);
+        game.Tap(6, 6);
+        Assert.Equal(lacking, heard);
+        Assert.Equal(tooltip != null, game.Get<TooltipComponent>().IsShowing);
+        if (tooltip != null) Assert.StartsWith(tooltip, game.Get<TooltipComponent>().Text.Text);
+        game.Loop.Seconds(10);
+        Assert.NotNull(game.ItemAt(6, 6));
+        Assert.True(game.Removals.IsQueueEmpty());
+    }
+
+    private static List<BasicMapItemInteractionUI> Shown(TouchGame game) =>
+        [.. game.Bubbles.CanvasRT.Children.Select(child => child.Object.Get<BasicMapItemInteractionUI>()).OfType<BasicMapItemInteractionUI>()];
+
+    private void Expect(params string[] heard)
+    {
+        Assert.Equal(heard, _heard);
+        _heard.Clear();
+    }
+
+    private void Listen(TouchGame game)
+    {
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(() => _heard.Add("tap"));
+        game.Signals.Subscribe<MapItemHoldStartedSignal>(() => _heard.Add("hold"));
+        game.Signals.Subscribe<MapItemHoldCanceledSignal>(() => _heard.Add("hold canceled"));
+        game.Signals.Subscribe<MapItemHoldSuccessSignal>(() => _heard.Add("held"));
+        game.Signals.Subscribe<MapItemHoldEndedSignal>(() => _heard.Add("hold ended"));
+        game.Signals.Subscribe<GroundTouchSuccessSignal>(() => _heard.Add("ground"));
+    }
+}

@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Map.Touch;
+
+public sealed class TouchPictureTests
+{
+    /// <summary>Energy, goods, a gift and nothing at all, the focused one with an outline.</summary>
+    [Fact]
+    public void Bubbles_say_what_things_cost()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 7).With(MapItemType.Tree, "Oak", 7, 7)
+            .With(MapItemType.Flower, "Daisies", 7, 4).With(MapItemType.Rock, "Granite", 4, 4);
+        using var game = new TouchGame(island, new(1280, 720)).Start("Arlen");
+        game.Give(ExchangeType.Score, ScoreType.Energy, 25);
+        game.Tap(7, 7);
+        game.Loop.Seconds(1);
+        game.Loop.Picture("Bubbles");
+    }
+}
