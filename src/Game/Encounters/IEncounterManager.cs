@@ -16,4 +16,7 @@ public interface IEncounterManager : IService
 
     /// <summary>Empty for an encounter that nobody knows.</summary>
     string GetStoryQuestTaskTranslationKey(string encounterType);
+
+    /// <summary>What the player does there.</summary>
+    PlayerActionType GetPlayerActionType(string encounterType);
 }

@@ -9,4 +9,5 @@ public sealed class NoBuildingUpgrades : StandIn, IBuildingUpgradeManager
     public int GetUpgradeStage(MapItemDefinition mapItemDefinition) => 0;
     public bool IsMaxStageReached(MapItemDefinition mapItemDefinition) => false;
     public bool CanUpgradeBuilding(MapItemDefinition mapItemDefinition) => false;
+    public bool IsReadyToCompleteUpgradeRequirement(MapItemDefinition mapItemDefinition) => false;
 }

@@ -10,4 +10,5 @@ public sealed class NoEncounters : StandIn, IEncounterManager
     public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition) { }
     public void RemoveEncounterData(MapItemDefinition mapItemDefinition) { }
     public string GetStoryQuestTaskTranslationKey(string encounterType) => "";
+    public PlayerActionType GetPlayerActionType(string encounterType) => PlayerActionType.None;
 }

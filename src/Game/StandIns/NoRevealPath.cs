@@ -6,4 +6,5 @@ namespace BrindleCove.Game.StandIns;
 public sealed class NoRevealPath : IRevealPathSearcher
 {
     public PathSearchResult FindPath(Vector2I targetPos) => new([]);
+    public PathSearchResult FindPath(string mapIndex, IReadOnlySet<Vector2I> reachable, RectI mapRect, Vector2I targetPos) => new([]);
 }

@@ -18,7 +18,7 @@ public sealed class NoTaskHints : ITaskHintHelper
     public void ShowAnyClearableMapItem(string mapIndex) { }
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) { }
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) { }
-    public void ShowMapItem(MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) { }
+    public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) { }
     public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) { }
     public void ShowInventoryUpgrade() { }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.StandIns;
 
@@ -7,4 +8,7 @@ public sealed class OpenSea : StandIn, ISailManager
 {
     public bool IsMapRequirementMet(string mapIndex) => true;
     public void HintDefaultSail() { }
+    public int GetStage(MapItemDefinition mapItemDefinition) => 0;
+    public bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition) => false;
+    public void HardSetStage(MapItemDefinition mapItemDefinition, int stage) { }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
@@ -9,4 +10,11 @@ public interface ISailManager : IService
 
     /// <summary>Shows the player where it lies.</summary>
     void HintDefaultSail();
+
+    /// <summary>The number of islands that it reaches.</summary>
+    int GetStage(MapItemDefinition mapItemDefinition);
+    bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Without a price, for a task that ends by itself.</summary>
+    void HardSetStage(MapItemDefinition mapItemDefinition, int stage);
 }

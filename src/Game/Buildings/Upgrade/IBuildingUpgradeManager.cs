@@ -10,4 +10,7 @@ public interface IBuildingUpgradeManager : IService
     int GetUpgradeStage(MapItemDefinition mapItemDefinition);
     bool IsMaxStageReached(MapItemDefinition mapItemDefinition);
     bool CanUpgradeBuilding(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The player has what the next step asks for.</summary>
+    bool IsReadyToCompleteUpgradeRequirement(MapItemDefinition mapItemDefinition);
 }

@@ -4,4 +4,7 @@ namespace BrindleCove.Game.Quests.Hints;
 public interface IRevealPathSearcher
 {
     PathSearchResult FindPath(Vector2I targetPos);
+
+    /// <summary>On any map, from the cells that can be reached there.</summary>
+    PathSearchResult FindPath(string mapIndex, IReadOnlySet<Vector2I> reachable, RectI mapRect, Vector2I targetPos);
 }

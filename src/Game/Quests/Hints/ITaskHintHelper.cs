@@ -19,8 +19,8 @@ public interface ITaskHintHelper
     void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null);
     void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId);
 
-    /// <summary>On any map.</summary>
-    void ShowMapItem(MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null);
+    /// <summary>On any map. Without a subtype any of the kind will do.</summary>
+    void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null);
     void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null);
     void ShowInventoryUpgrade();
 }

@@ -1,3 +1,8 @@
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Tasks.Clearing;
+using BrindleCove.Game.Quests.Tasks.Mending;
+using BrindleCove.Game.Quests.Tasks.Travel;
+
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>The reports of what the player did. Handlers and owners of quests bind themselves as <see cref="ITaskHandler"/> and <see cref="ITaskNotifyMember"/>.</summary>
@@ -7,5 +12,30 @@ public sealed class TasksInstaller : Installer
     {
         Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
+        Container.BindSelf<MapItemSearcher>().AsObject().Single();
+        Container.BindSelf<HintableCells>().AsObject().Single();
+        Container.BindSelf<AutomaticClearing>().AsObject().Single();
+
+        BindHandler<ClearMapItemTaskHandler>();
+        BindHandler<ClearAnyMapItemTaskHandler>();
+        BindHandler<ClearMapItemTypeTaskHandler>();
+        BindHandler<ClearPositionTaskHandler>();
+        BindHandler<ClearMapItemMultipleTaskHandler>();
+        BindHandler<CompleteEncounterTaskHandler>();
+
+        BindHandler<GoToExpeditionTaskHandler>();
+        BindHandler<RevealMapItemTaskHandler>();
+        BindHandler<RevealPositionTaskHandler>();
+        BindHandler<InteractMapItemTaskHandler>();
+
+        BindHandler<RestoreMapItemTaskHandler>();
+        BindHandler<PartialRestoreMapItemTaskHandler>();
+        BindHandler<RestoreMapItemMultipleTaskHandler>();
+        BindHandler<UpgradeTaskHandler>();
+        BindHandler<UpgradeSailTaskHandler>();
+        BindHandler<EnergyCapacityUpgradeTaskHandler>();
+        BindHandler<InventoryUpgradeTaskHandler>();
     }
+
+    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
 }

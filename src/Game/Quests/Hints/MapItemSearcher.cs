@@ -1,0 +1,127 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Finds map items of a kind that the player can do something about, here or on another island.</summary>
+public sealed class MapItemSearcher
+{
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    public bool IsReady() => Array.TrueForAll<IService>(
+        [
+            _mapPlacementDataManager, _expeditionManager, _mapLoadManager, _restorationManager, _buildingInfoManager, _navigationManager,
+            _metaManager, _mapInfoManager, _mapItemInfoManager, _levelManager,
+        ], service => service.IsReady());
+
+    /// <param name="mapIndex">Nothing is found on a map that isn't open.</param>
+    /// <param name="type">The kind.</param>
+    /// <param name="subType">None: any.</param>
+    /// <param name="filter">What else must hold.</param>
+    public MapItemSearchResult FindAllMapItemsInMap(
+        string mapIndex, MapItemType type, string? subType = null, Func<MapItemDefinition, bool>? filter = null)
+    {
+        var result = new MapItemSearchResult(mapIndex);
+        if (OpenMap(mapIndex) is not { } map) return result;
+        foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
+            if (IsOfKind(item, type, subType) && (filter?.Invoke(item) ?? true)) Grade(map, item, result);
+        if (result.Found) return result;
+
+        foreach (var item in map.MultipleStateMapItemDefinitionsByMainPosition.Values)
+            if (HasWithin(map, item, type, subType)) Grade(map, item, result);
+        return result;
+    }
+
+    public MapItemSearchResult FindAllMapItemsInMap(string mapIndex, IReadOnlyList<MapItemTypeTuple> kinds)
+    {
+        var result = new MapItemSearchResult(mapIndex);
+        if (OpenMap(mapIndex) is not { } map) return result;
+        foreach (var item in map.MapItemDefinitionsByMainPosition.Values)
+            if (kinds.Contains(item.GetTypeTuple())) Grade(map, item, result);
+        return result;
+    }
+
+    /// <summary>One item by its id.</summary>
+    public MapItemSearchResult FindMapItem(string mapIndex, MapItemType type, string subType, string definitionId)
+    {
+        var result = new MapItemSearchResult(mapIndex);
+        if (OpenMap(mapIndex) is { } map && map.MapItemDefinitionsByDefinitionId.TryGetValue(definitionId, out var item)) Grade(map, item, result);
+        return result;
+    }
+
+    /// <summary>On the active map, or else on the first other one that has any.</summary>
+    public MapItemSearchResult FindMapItem(MapItemType type, string? subType = null, Func<MapItemDefinition, bool>? filter = null) =>
+        FindOnAnyMap(ActiveMapIndex, mapIndex => FindAllMapItemsInMap(mapIndex, type, subType, filter));
+
+    /// <param name="kinds">Any of them will do.</param>
+    /// <param name="mapIndex">Where to look first; none: on the active map.</param>
+    public MapItemSearchResult FindMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) =>
+        FindOnAnyMap(mapIndex ?? ActiveMapIndex, map => FindAllMapItemsInMap(map, kinds));
+
+    private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
+
+    private MapItemSearchResult FindOnAnyMap(string firstMap, Func<string, MapItemSearchResult> find)
+    {
+        var result = find(firstMap);
+        foreach (var mapIndex in _mapPlacementDataManager.GetLoadedMaps())
+        {
+            if (result.Found) break;
+            if (!MapTypeHelper.IsTutorialMap(mapIndex) && mapIndex != ActiveMapIndex && IsOpen(mapIndex)) result = find(mapIndex);
+        }
+        return result;
+    }
+
+    private UnifiedMapDataModel? OpenMap(string mapIndex) => IsOpen(mapIndex) ? _mapPlacementDataManager.GetMapDataModel(mapIndex) : null;
+
+    private bool IsOpen(string mapIndex) =>
+        _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
+
+    private static bool IsOfKind(MapItemDefinition item, MapItemType type, string? subType) =>
+        item.ItemType == type && (subType == null || item.ItemSubType == subType);
+
+    /// <summary>It is hidden in an item that becomes one thing after the other.</summary>
+    private static bool HasWithin(UnifiedMapDataModel map, MapItemDefinition item, MapItemType type, string? subType) =>
+        IsOfKind(item, type, subType)
+        || (map.MapDefinitionsRawData.MultipleItemDefinitionById.TryGetValue(item.Id!, out var several)
+            && several.SubItemTypeTuples.Exists(within => within.Type == type && (subType == null || within.Subtype == subType)));
+
+    private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
+    {
+        if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
+        if (!_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item))
+            result.QuestBoundedItems.Add(item);
+        else if (IsOfUse(item)) ListFor(map, item, result).Add(item);
+    }
+
+    private bool IsOfUse(MapItemDefinition item) =>
+        !_metaManager.IsMapItemQuestHideSatisfied(item)
+        && (_mapItemInfoManager.GetInfo(item) is not { } info || _levelManager.GetLevel() >= info.LevelRequirement)
+        && (item.ItemSubType == BuildingTypeConstants.LIGHTHOUSE
+            || !_buildingInfoManager.IsOnlyRestorableBuilding(item.ItemSubType) || !_restorationManager.IsRestorationFinished(item));
+
+    private List<MapItemDefinition> ListFor(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
+    {
+        if (map.CloudsModel?.IsClearPosition(item.Rect.Position) == true) return result.DirectlyInteractableItems;
+        if (Touches(NavigationGroupType.EnergyAccessible)) return result.EnergyAccessibleItems;
+        if (Touches(NavigationGroupType.BasicItemAccessible)) return result.BasicItemAccessibleItems;
+        return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
+
+        bool Touches(NavigationGroupType group) => _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
+    }
+}

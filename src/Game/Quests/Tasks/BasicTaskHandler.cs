@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>A type of task of which only reports tell how far it is. Those that can be told from the island itself say so.</summary>
+public abstract class BasicTaskHandler : TaskHandler
+{
+    public const string ThumbnailBundle = "task-thumbnails";
+
+    [Inject] protected readonly ITaskHintHelper TaskHintHelper = null!;
+    [Inject] protected readonly LocalizationManager LocalizationManager = null!;
+    [Inject] protected readonly ThumbnailProvider ThumbnailProvider = null!;
+
+    public sealed override bool IsReady => Needs.All(service => service.IsReady());
+
+    /// <summary>The services without which it can't answer.</summary>
+    protected virtual IEnumerable<IService> Needs => [LocalizationManager, ThumbnailProvider];
+
+    public override int GetTrueProgress(QuestTaskModel task) => task.Progress;
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
+    public override void AutoCompleteTask(string mapIndex, TaskInfo task) { }
+    public override string GetTranslation(QuestTaskModel task) => LocalizationManager.GetLocalizedString(GetTitleKey(task));
+
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, task.TaskInfo.ThumbnailName);
+
+    protected abstract string GetTitleKey(QuestTaskModel task);
+
+    /// <summary>Shows another picture if the task's own doesn't exist.</summary>
+    protected void SetThumbnailSprite(Image image, QuestTaskModel task, string otherwise) =>
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, task.TaskInfo.ThumbnailName, isFound =>
+        {
+            if (!isFound) ThumbnailProvider.SetSprite(image, ThumbnailBundle, otherwise);
+        });
+}

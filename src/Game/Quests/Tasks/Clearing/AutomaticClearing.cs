@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Quests.Tasks.Clearing;
+
+/// <summary>Takes map items away as if the player had cleared them, for tasks that end by themselves.</summary>
+public sealed class AutomaticClearing
+{
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    public IEnumerable<IService> Needs =>
+        [_expeditionManager, _essentialMapItemsManager, _mapClearDataManager, _mapItemInfoManager, _exchangeManagerWrapper];
+
+    /// <summary>Rewards are paid at home and on the last island that was opened, and only once.</summary>
+    public void Clear(string mapIndex, MapItemDefinition item)
+    {
+        App.Log(LogKind.Info, "Clearing " + item.Id);
+        var isNew = !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position);
+        if (isNew && (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())) GiveRewards(item);
+        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(mapIndex, item.Id!);
+        _mapClearDataManager.ClearItem(item);
+    }
+
+    /// <summary>For what stands in the way: nobody asked for it, so only what can't be done without pays.</summary>
+    public void ClearObstacle(MapItemDefinition item)
+    {
+        if (item.IsEssential && !_mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) GiveRewards(item);
+        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(item.MapIndex, item.Id!);
+        _mapClearDataManager.ClearItem(item);
+    }
+
+    private void GiveRewards(MapItemDefinition item)
+    {
+        if (_mapItemInfoManager.GetInfo(item) is not { } info || _mapItemInfoManager.GetItemFilteredRewards(info) is not { Count: > 0 } rewards) return;
+        _exchangeManagerWrapper.ProcessAtomic(rewards, LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)info.Type);
+    }
+}

@@ -1,0 +1,69 @@
+using BrindleCove.Game.Events;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Quests.Tasks.Clearing;
+
+/// <summary>Clear one of each kind.</summary>
+public sealed class ClearMapItemMultipleTaskHandler : TaskHandler
+{
+    private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
+
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly ClearMapItemTaskHandler _clearMapItemTaskHandler = null!;
+    [Inject] private readonly AutomaticClearing _automaticClearing = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+
+    public override TaskType TaskType => TaskType.ClearMapItemMultiple;
+    public override bool IsReady => _clearMapItemTaskHandler.IsReady && _mapEventManager.IsReady();
+
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
+        MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex);
+
+    /// <summary>The number of kinds of which one is cleared.</summary>
+    public override int GetTrueProgress(QuestTaskModel task)
+    {
+        var mapIndex = task.TaskInfo.MapIndex();
+        if (MapTypeHelper.IsEvent(mapIndex)) return task.Progress;
+        var cleared = TargetsOn(mapIndex, task.TaskInfo)
+            .Where(item => _mapClearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position))
+            .Select(item => item.ItemSubType).Distinct().Count();
+        return Math.Max(cleared, task.Progress);
+    }
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var mapIndex = task.TaskInfo.MapIndex();
+        _taskHintHelper.ShowMapItem(task.TaskInfo.Kinds(), MapTypeHelper.IsEvent(mapIndex) ? null : mapIndex);
+    }
+
+    public override string GetTranslation(QuestTaskModel task) => _clearMapItemTaskHandler.GetTranslation(task.TaskInfo.ItemType());
+
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
+        _clearMapItemTaskHandler.SetTaskThumbnail(image, task.TaskInfo.ItemType(), task.TaskInfo.ThumbnailName);
+
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
+
+    public override void AutoCompleteTask(string mapIndex, TaskInfo task)
+    {
+        foreach (var item in TargetsOn(mapIndex, task).Take(task.Target).ToList()) _automaticClearing.Clear(mapIndex, item);
+    }
+
+    private IEnumerable<MapItemDefinition> TargetsOn(string mapIndex, TaskInfo task)
+    {
+        var (type, subTypes) = (task.ItemType(), task.SubTypes());
+        return MapsOf(mapIndex).SelectMany(map => map.MapDefinitionsRawData.MapItemDefinitions)
+            .Where(item => item.ItemType == type && subTypes.Contains(item.ItemSubType));
+    }
+
+    /// <summary>An event is played on all of its islands.</summary>
+    private IEnumerable<UnifiedMapDataModel> MapsOf(string mapIndex)
+    {
+        var maps = _mapPlacementDataManager.GetAllMapDataModels();
+        if (MapTypeHelper.IsEvent(mapIndex)) return maps.Values.Where(map => MapTypeHelper.IsEventMap(map.MapDefinitionsRawData.Index));
+        return maps.TryGetValue(mapIndex, out var only) ? [only] : [];
+    }
+}

@@ -1,0 +1,86 @@
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Quests.Tasks.Clearing;
+
+/// <summary>Clear things of one kind. It is done when none is left on any island that is open.</summary>
+public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask
+{
+    private const string ThumbnailPrefix = "Task_";
+    private const string Sword = "Sword";
+    private const string Treasure = "Treasure";
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly ISubItemCounter _subItemCounter = null!;
+    [Inject] private readonly AutomaticClearing _automaticClearing = null!;
+    [Inject] private readonly HintableCells _hintableCells = null!;
+
+    public override TaskType TaskType => TaskType.ClearMapItem;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _mapPlacementDataManager, .. _automaticClearing.Needs];
+
+    public override int GetTrueProgress(QuestTaskModel task)
+    {
+        var home = task.QuestInfo.MapIndex;
+        var maps = _mapPlacementDataManager.GetAllMapDataModels();
+        if (home == "" || (MapTypeHelper.IsEventMap(home) && !maps.ContainsKey(home))) return task.Progress;
+        return maps.Values.Any(map => IsInPlay(map) && HasLeft(map, task.TaskInfo)) ? task.Progress : task.TaskInfo.Target;
+    }
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var (mapIndex, type, subType) = (task.QuestInfo.MapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
+        if (MapTypeHelper.IsEventMap(mapIndex)) TaskHintHelper.ShowMapItem(mapIndex, type, subType);
+        else TaskHintHelper.ShowMapItem(type, subType);
+    }
+
+    public string GetTranslation(MapItemType type) => LocalizationManager.GetLocalizedString(TitleKeyOf(type));
+
+    /// <summary>The task's own picture, or else that of the kind.</summary>
+    public void SetTaskThumbnail(Image image, MapItemType type, string thumbnailName) =>
+        ThumbnailProvider.SetSprite(image, ThumbnailBundle, thumbnailName, isFound =>
+        {
+            if (!isFound) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailOf(type));
+        });
+
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task)
+    {
+        var (type, subType) = (task.TaskInfo.ItemType(), task.TaskInfo.SubType());
+        if (HasPictureOfItsKind(type)) SetTaskThumbnail(image, type, task.TaskInfo.ThumbnailName);
+        else if (subType == Sword) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailPrefix + Sword);
+        else if (subType.StartsWith(Treasure, StringComparison.Ordinal)) ThumbnailProvider.SetSprite(image, ThumbnailBundle, ThumbnailOf(MapItemType.Chest));
+        else base.SetThumbnailSprite(image, task);
+    }
+
+    public override void AutoCompleteTask(string mapIndex, TaskInfo task)
+    {
+        foreach (var item in task.TargetsOn(_mapPlacementDataManager.GetMapDataModel(mapIndex)).Take(task.Target)) _automaticClearing.Clear(mapIndex, item);
+    }
+
+    public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => _hintableCells.Find(task.QuestInfo.MapIndex, task.TaskInfo);
+
+    protected override string GetTitleKey(QuestTaskModel task) => TitleKeyOf(task.TaskInfo.ItemType());
+
+    internal static string TitleKeyOf(MapItemType type) => type switch
+    {
+        MapItemType.Tree or MapItemType.Bush or MapItemType.Flower => "task.mapitem.cut",
+        MapItemType.Rock => "task.mapitem.break",
+        MapItemType.Chest => "task.mapitem.open",
+        _ => "task.mapitem.take",
+    };
+
+    internal static string ThumbnailOf(MapItemType type) => ThumbnailPrefix + type;
+
+    internal static bool HasPictureOfItsKind(MapItemType type) =>
+        type is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Chest;
+
+    private bool IsInPlay(UnifiedMapDataModel map) =>
+        _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index) is not (ExpeditionState.None or ExpeditionState.Finished);
+
+    private bool HasLeft(UnifiedMapDataModel map, TaskInfo task) =>
+        task.TargetsOn(map).Exists(item => !_mapClearDataManager.IsPositionCleared(map.MapDefinitionsRawData.Index, item.Rect.Position))
+        || _subItemCounter.GetUnclearedBasicItemsCount(map.MapDefinitionsRawData, new(task.ItemType(), task.SubType())) > 0;
+}

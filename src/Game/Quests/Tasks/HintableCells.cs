@@ -1,0 +1,21 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>Finds the cell at which a task of a kind of map items points: that of the item that is easiest to get at.</summary>
+public sealed class HintableCells
+{
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    /// <summary>From where the player looks.</summary>
+    public Vector3 Viewpoint => _cameraController.CameraPositionController.GetWorldPosition();
+
+    public MapCellHintData? Find(string mapIndex, TaskInfo task) =>
+        FindItem(mapIndex, task) is { } item ? new(item.MapIndex, item.Rect.Position) : null;
+
+    public MapItemDefinition? FindItem(string mapIndex, TaskInfo task) =>
+        _mapItemSearcher.FindAllMapItemsInMap(mapIndex, task.ItemType(), task.SubType()).GetGuidableDefinitions(Viewpoint).FirstOrDefault();
+}

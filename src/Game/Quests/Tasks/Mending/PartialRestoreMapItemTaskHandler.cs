@@ -1,0 +1,29 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Tasks.Mending;
+
+/// <summary>Mend a building up to some stage.</summary>
+public sealed class PartialRestoreMapItemTaskHandler : MendingTaskHandler, IItemRestorationRequiredTaskHandler
+{
+    public override TaskType TaskType => TaskType.PartialRestoreMapItem;
+
+    public override int GetTrueProgress(QuestTaskModel task) =>
+        FindForTitle(task.TaskInfo) is { } building ? RestorationManager.GetRestorationStage(building) : task.Progress;
+
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
+        FindForTitle(task.TaskInfo) is { } building && RestorationManager.IsReadyToRestoreStage(building, isBlueprintRequirement: false);
+
+    public override void AutoCompleteTask(string mapIndex, TaskInfo task)
+    {
+        if (FindForTitle(task) is not { } building) return;
+        while (RestorationManager.GetRestorationStage(building) < task.Target)
+            if (!RestorationManager.FinishRestorationStage(building, payRequirementsImmediately: false)) return;
+    }
+
+    public override MapCellHintData? GetHintableMapCell(QuestTaskModel task) => HintableCells.Find(task.TaskInfo.MapIndex(), task.TaskInfo);
+
+    protected override MapItemDefinition? FindToOpen(TaskInfo task) => MapItemSearcher.FindMapItem(task.ItemType(), task.SubType())
+        .DirectlyInteractableItems.Find(item => !RestorationManager.IsRestorationFinished(item));
+
+    protected override MapItemDefinition? FindForTitle(TaskInfo task) => task.TargetsOn(MapOf(task)).FirstOrDefault();
+}

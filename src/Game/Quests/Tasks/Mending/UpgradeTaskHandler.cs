@@ -1,0 +1,33 @@
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Tasks.Mending;
+
+/// <summary>Let a building grow. Of equal ones on several maps the first that has grown counts.</summary>
+public sealed class UpgradeTaskHandler : BasicTaskHandler
+{
+    [Inject] private readonly IMapPlacementDataManager _mainMapPlacementDataManager = null!;
+    [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+
+    public override TaskType TaskType => TaskType.Upgrade;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _mainMapPlacementDataManager, _buildingUpgradeManager];
+
+    public override int GetTrueProgress(QuestTaskModel task) =>
+        BuildingsFor(task.TaskInfo).Select(_buildingUpgradeManager.GetUpgradeStage).FirstOrDefault(stage => stage >= 1, task.Progress);
+
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
+        BuildingsFor(task.TaskInfo).FirstOrDefault() is { } building && _buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(building);
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        if (task.TaskInfo.ItemType() is not MapItemType.None and var type) TaskHintHelper.ShowMapItem(type, task.TaskInfo.SubType());
+    }
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.building.upgrade";
+
+    /// <summary>The first one on each map.</summary>
+    private IEnumerable<MapItemDefinition> BuildingsFor(TaskInfo task) => task.ItemType() == MapItemType.None
+        ? []
+        : _mainMapPlacementDataManager.GetAllMapDataModels().Values.Select(map => task.TargetsOn(map).FirstOrDefault()).OfType<MapItemDefinition>();
+}

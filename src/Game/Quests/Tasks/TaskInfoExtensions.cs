@@ -1,0 +1,31 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Tasks;
+
+/// <summary>Reads what a task speaks of. A key that the task doesn't have is a fault of content and throws.</summary>
+internal static class TaskInfoExtensions
+{
+    public static string MapIndex(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX);
+    public static string SubType(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
+
+    /// <summary>None for a name that nobody knows.</summary>
+    public static MapItemType ItemType(this TaskInfo task) =>
+        Enum.TryParse<MapItemType>(task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_TYPE), out var type) ? type : MapItemType.None;
+
+    public static Vector2I Cell(this TaskInfo task) =>
+        new(task.TaskParameters.GetIntParam(TaskParameterConstants.X), task.TaskParameters.GetIntParam(TaskParameterConstants.Y));
+
+    /// <summary>The several subtypes of which each counts.</summary>
+    public static List<string> SubTypes(this TaskInfo task) =>
+        task.TaskParameters.GetArrayParam<string>(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE) ?? [];
+
+    public static IReadOnlyList<MapItemTypeTuple> Kinds(this TaskInfo task) =>
+        [.. task.SubTypes().Select(subType => new MapItemTypeTuple(task.ItemType(), subType))];
+
+    /// <summary>What designers have placed of the kind that the task names, whether it still stands or not.</summary>
+    public static List<MapItemDefinition> TargetsOn(this TaskInfo task, UnifiedMapDataModel? map)
+    {
+        var (type, subType) = (task.ItemType(), task.SubType());
+        return map?.MapDefinitionsRawData.MapItemDefinitions.FindAll(item => item.ItemType == type && item.ItemSubType == subType) ?? [];
+    }
+}

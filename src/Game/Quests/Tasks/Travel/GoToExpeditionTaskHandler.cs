@@ -1,0 +1,37 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Quests.Tasks.Travel;
+
+/// <summary>Every arrival on a map counts, also that at the start of the game.</summary>
+public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable, IDisposable
+{
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+
+    public override TaskType TaskType => TaskType.GoToExpedition;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _mapInfoManager];
+
+    public void Initialize() => _signalBus.Subscribe<MapLoadingCompletedSignal>(OnMapLoaded);
+    public void Dispose() => _signalBus.TryUnsubscribe<MapLoadingCompletedSignal>(OnMapLoaded);
+
+    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowExpedition(task.TaskInfo.MapIndex());
+
+    public override string GetTranslation(QuestTaskModel task)
+    {
+        var mapIndex = task.TaskInfo.MapIndex();
+        var mapName = _mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? mapIndex;
+        return LocalizationManager.GetLocalizedString(GetTitleKey(task), "mapName", LocalizationManager.GetLocalizedString(mapName));
+    }
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.expedition.goto";
+
+    private void OnMapLoaded(MapLoadingCompletedSignal signal)
+    {
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.MAP_INDEX, signal.LoadedMapIndex);
+        _taskNotifyService.NotifyProgress(TaskType, parameters, 1, QuestNotifyStrategy.Adding);
+    }
+}

@@ -1,0 +1,78 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Tasks.Clearing;
+
+namespace BrindleCove.Game.Quests.Tasks.Travel;
+
+/// <summary>Open a way to a cell.</summary>
+public sealed class RevealPositionTaskHandler : BasicTaskHandler, IMapCellHintableTask
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IRevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapClearDataManager _clearDataManager = null!;
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly AutomaticClearing _automaticClearing = null!;
+
+    public override TaskType TaskType => TaskType.RevealPosition;
+
+    protected override IEnumerable<IService> Needs =>
+    [
+        .. base.Needs, _mapLoadManager, _navigationManager, _mapPlacementDataManager, _encounterManager, _restorationManager,
+        .. _automaticClearing.Needs,
+    ];
+
+    /// <summary>What stands on the cell may be reached from beside it.</summary>
+    public override int GetTrueProgress(QuestTaskModel task)
+    {
+        var (mapIndex, cell) = (task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
+        var isReached = _navigationManager.IsCellInNavGroup(mapIndex, cell, NavigationGroupType.Reachable, allowDirtiedMap: false)
+            || (_mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
+                && _navigationManager.IsAnyNeighbourInNavGroup(mapIndex, item.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        return isReached ? task.TaskInfo.Target : task.Progress;
+    }
+
+    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowPosition(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
+
+    public override void AutoCompleteTask(string mapIndex, TaskInfo task)
+    {
+        var (map, target) = (_mapPlacementDataManager.GetMapDataModel(task.MapIndex()), task.Cell());
+        if (map == null) return;
+        var reachable = _navigationManager.GetNavigationPositions(task.MapIndex(), NavigationGroupType.Reachable, allowDirtiedMap: false);
+        if (reachable.Contains(target)) return;
+
+        var obstacles = ObstaclesOn(map);
+        foreach (var cell in _revealPathSearcher.FindPath(task.MapIndex(), reachable, map.MapDefinitionsRawData.MapRect, target).Path)
+            if (obstacles.TryGetValue(cell, out var obstacle)) Overcome(task.MapIndex(), obstacle);
+    }
+
+    public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => new(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.find";
+
+    private Dictionary<Vector2I, MapItemDefinition> ObstaclesOn(UnifiedMapDataModel map)
+    {
+        var obstacles = new Dictionary<Vector2I, MapItemDefinition>();
+        foreach (var item in map.MapDefinitionsRawData.MapItemDefinitions)
+        {
+            if (_clearDataManager.IsPositionCleared(item.MapIndex, item.Rect.Position)) continue;
+            foreach (var cell in item.Rect) obstacles[cell] = item;
+        }
+        return obstacles;
+    }
+
+    private void Overcome(string mapIndex, MapItemDefinition item)
+    {
+        if (item.ItemType.IsBasicMapItem()) _automaticClearing.ClearObstacle(item);
+        else if (item.ItemType.IsEncounter()) _encounterManager.AutoCompleteEncounter(mapIndex, item);
+        else if (item.ItemType.IsRestorableBuilding() && !_restorationManager.IsRestorationFinished(item))
+            _restorationManager.AutoCompleteRestoration(mapIndex, item);
+    }
+}
