@@ -7,6 +7,10 @@ public interface IHudController
     void AddInteractableLockToAll(string key);
     void RemoveInteractableLockFromAll(string key);
 
+    /// <summary>While anybody holds a lock, they are out of sight.</summary>
+    void AddHideLockToAll(string key);
+    void RemoveHideLockFromAll(string key);
+
     /// <summary>It is one of them, or part of one.</summary>
     bool IsHudElement(SceneObject element);
 }

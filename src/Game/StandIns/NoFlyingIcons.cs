@@ -1,3 +1,4 @@
+using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Hud.Tweens;
 
@@ -32,4 +33,14 @@ public sealed class NoFlyingIcons : StandIn, ITweenManager
         firstComplete?.Invoke();
         allComplete?.Invoke();
     }
+
+    public void CreateRewardTweenToTarget<TTween>(
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        where TTween : BaseTween
+    {
+        firstComplete?.Invoke();
+        allComplete?.Invoke();
+    }
+
+    public string GetTweenAmountText(ExchangeData exchange) => exchange.Value.ToString(CultureInfo.InvariantCulture);
 }

@@ -19,6 +19,11 @@ public interface ITweenManager : IService
         IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
         Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : BaseTween;
 
+    /// <summary>Icons of one reward fly from a place on the screen. Without a counter it arrives at once.</summary>
+    void CreateRewardTweenToTarget<TTween>(
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        where TTween : BaseTween;
+
     /// <summary>A cost floats up from a place on the map.</summary>
     void CreateSpendTweenFromWorldPosition<TTween>(
         Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
@@ -28,4 +33,7 @@ public interface ITweenManager : IService
     void CreateSpendTweenToTarget<TTween>(
         Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
         where TTween : BaseTween;
+
+    /// <summary>How an amount is written beside its picture.</summary>
+    string GetTweenAmountText(ExchangeData exchange);
 }
