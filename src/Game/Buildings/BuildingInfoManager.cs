@@ -142,16 +142,13 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public IReadOnlyList<ILimitableInfoCollection> GetLimitableInfoCollections() => _limitableInfoCollections;
 
-    public RecipeBase? GetRecipe(int resourceItemType)
-    {
-        IEnumerable<RecipeBase> recipes =
-        [
-            .. _productionBuildingInfoCollection.ProductionBuildingInfosByType.Values.SelectMany(info => info.Recipes),
-            .. _farmBuildingInfoCollection.FarmBuildingInfosByType.Values.SelectMany(info => info.Recipes),
-            .. _animalBuildingInfoCollection.AnimalBuildingInfosByType.Values.SelectMany(info => info.Recipes),
-        ];
-        return recipes.FirstOrDefault(recipe => recipe.Product == resourceItemType);
-    }
+    public RecipeBase? GetRecipe(int resourceItemType) => Recipes.FirstOrDefault(recipe => recipe.Product == resourceItemType);
+
+    public List<int> GetUnlockedRecipes(int newLevel) =>
+    [
+        .. Recipes.Where(recipe => recipe.UnlockLevel == newLevel && !_resourceItemManager.GetResourceItemInfo(recipe.Product).IsExpeditionItem)
+            .Select(recipe => recipe.Product),
+    ];
 
     public int GetProductionTimeOfResourceItem(int resourceItemType) => GetRecipe(resourceItemType)?.TimeInSeconds ?? 0;
 
@@ -187,6 +184,13 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
         SetManagerReady();
         yield break;
     }
+
+    private IEnumerable<RecipeBase> Recipes =>
+    [
+        .. _productionBuildingInfoCollection.ProductionBuildingInfosByType.Values.SelectMany(info => info.Recipes),
+        .. _farmBuildingInfoCollection.FarmBuildingInfosByType.Values.SelectMany(info => info.Recipes),
+        .. _animalBuildingInfoCollection.AnimalBuildingInfosByType.Values.SelectMany(info => info.Recipes),
+    ];
 
     private GoodsWorth Worth => new(_coinValueCollection, _resourceItemManager, GetRecipe);
 

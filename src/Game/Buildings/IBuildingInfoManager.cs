@@ -95,6 +95,9 @@ public interface IBuildingInfoManager : IService
     /// <summary>The first recipe that makes it: in workshops, on fields, from animals. None if nothing does.</summary>
     RecipeBase? GetRecipe(int resourceItemType);
 
+    /// <summary>The goods that this very level lets the player make, once per recipe. What only expeditions know is left out.</summary>
+    List<int> GetUnlockedRecipes(int newLevel);
+
     /// <summary>Seconds; 0 for what nothing makes.</summary>
     int GetProductionTimeOfResourceItem(int resourceItemType);
 
