@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Upgrade;
 
 namespace BrindleCove.Game.Buildings;
 
@@ -9,6 +10,7 @@ public sealed class BuildingsInstaller : Installer
     {
         BindService<BuildingInfoManager>();
         BindService<ConfigurationWrapper>();
+        Container.DeclareSignal<BuildingUpgradedSignal>();
         Install<RestorationInstaller>(Container);
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
+using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -30,6 +31,7 @@ public static class GameStart
         UiTemplates.Register();
         MapLayers.Define();
         MapTemplates.Register();
+        RestorableTemplates.Register();
         CharacterTemplates.Register();
     }
 }

@@ -1,0 +1,5 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Buildings.Restoration.Popup;
+
+public sealed class RestorationPopup : BrcBasePopup;

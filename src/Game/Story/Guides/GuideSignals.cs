@@ -1,0 +1,4 @@
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>The player isn't led anywhere any more.</summary>
+public sealed record GuideResetSignal;
