@@ -1,15 +1,39 @@
 namespace BrindleCove.Game.Hud;
 
-/// <summary>The counters and buttons round the screen.</summary>
+/// <summary>
+/// The counters and buttons round the screen. Whoever wants some of them hidden or untouched adds a lock under a name of his
+/// own, and removes it when he is done.
+/// </summary>
 public interface IHudController
 {
     /// <summary>While anybody holds a lock, nothing there can be touched.</summary>
     void AddInteractableLockToAll(string key);
     void RemoveInteractableLockFromAll(string key);
 
+    /// <summary>Undone with <see cref="RemoveInteractableLockFromAll"/>.</summary>
+    void AddInteractableLockToOthers(string key, params IReadOnlyList<HudAreaType> omittedHudAreaTypes);
+
     /// <summary>While anybody holds a lock, they are out of sight.</summary>
     void AddHideLockToAll(string key);
     void RemoveHideLockFromAll(string key);
+
+    /// <summary>Undone with <see cref="RemoveHideLockFromAll"/>.</summary>
+    void AddHideLockToOthers(string key, params IReadOnlyList<HudAreaType> omittedHudAreaTypes);
+    void AddHideLock(string key, HudAreaType hudAreaType);
+    void RemoveHideLock(string key, HudAreaType hudAreaType);
+
+    /// <summary>Somebody wants it hidden. What is seen follows a frame later.</summary>
+    bool IsHudAreaHidden(HudAreaType hudAreaType);
+    bool IsEveryHudAreaHidden();
+
+    /// <summary>Lifts the counters over open windows, until <see cref="SetHudLayerToPrevious"/>.</summary>
+    void SetHudLayerInFrontOfPopups();
+    void SetHudLayerToDefault();
+    void SetHudLayerToPrevious();
+
+    /// <summary>Lends areas to a window that has a place for them.</summary>
+    void SetHudAreasParent(RectTransform parent, params IReadOnlyList<HudAreaType> hudAreaTypes);
+    void ResetHudAreasParent(params IReadOnlyList<HudAreaType> hudAreaTypes);
 
     /// <summary>It is one of them, or part of one.</summary>
     bool IsHudElement(SceneObject element);

@@ -1,0 +1,110 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Locks;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>
+/// A counter or button at the edge of the screen. Features hide, keep or freeze it by name; what is seen follows a frame
+/// later, so that any number of changes in one frame lead to one transition.
+/// </summary>
+public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
+{
+    private bool _isShown = true;
+    private Routine? _checkLockBinsRoutine;
+
+    /// <summary>Where flying rewards land.</summary>
+    public RectTransform TweenTarget = null!; // these three are set by the template
+    public StatePlayer Animator = null!;
+    public CanvasGroup CanvasGroup = null!;
+
+    /// <summary>Areas that vanish leave the row they stand in.</summary>
+    public LayoutElement? LayoutElement;
+
+    public HudAreaType HudAreaType { get; set; }
+
+    /// <summary>While locked it can't be shown.</summary>
+    public StringLockBin HideLockBin { get; } = new();
+
+    /// <summary>While locked it can't be hidden, if it is shown.</summary>
+    public StringLockBin ShowLockBin { get; } = new();
+
+    /// <summary>While locked it takes no touches.</summary>
+    public StringLockBin InteractableLockBin { get; } = new();
+
+    public bool IsShown() => _isShown;
+
+    /// <summary>It stands still and in full sight.</summary>
+    public bool IsCompletelyShown() => Animator.Current().Name == HudClips.Shown;
+
+    /// <summary>Draws everything anew.</summary>
+    public abstract void RefreshView();
+
+    public void SetShown() => Show(HudClips.Shown);
+    public void AnimateShow() => Show(HudClips.AnimateShow);
+    public void SetHidden() => Hide(HudClips.Hidden);
+
+    public void AnimateHide()
+    {
+        if (_isShown && !ShowLockBin.IsLocked()) OnAnimateHide();
+        Hide(HudClips.AnimateHide);
+    }
+
+    public virtual void AnimateTweenReach()
+    {
+        if (!_isShown) return;
+        Animator.Play(HudClips.TweenReach, from: 0);
+        OnAnimateTweenReach();
+    }
+
+    public void CheckLocks()
+    {
+        ApplyInteractableLock(InteractableLockBin.IsLocked());
+        CheckShowHideLocksBin();
+    }
+
+    protected override void OnStart()
+    {
+        CheckLocks();
+        HideLockBin.AddLockChangedListener(_ => CheckShowHideLocksBin());
+        ShowLockBin.AddLockChangedListener(_ => CheckShowHideLocksBin());
+        InteractableLockBin.AddLockChangedListener(ApplyInteractableLock);
+    }
+
+    // A check that ended with the inactive object would keep later ones from starting.
+    protected override void OnDisable() => _checkLockBinsRoutine = null;
+
+    /// <summary>It begins to leave.</summary>
+    protected virtual void OnAnimateHide() { }
+
+    /// <summary>A reward has arrived in sight of the player.</summary>
+    protected virtual void OnAnimateTweenReach() { }
+
+    private void Show(string state)
+    {
+        if (_isShown || HideLockBin.IsLocked()) return;
+        (_isShown, CanvasGroup.BlocksTouches) = (true, true);
+        Animator.Play(state, from: 0);
+    }
+
+    private void Hide(string state)
+    {
+        if (!_isShown || ShowLockBin.IsLocked()) return;
+        (_isShown, CanvasGroup.BlocksTouches) = (false, false); // what can't be seen must not catch the finger
+        Animator.Play(state, from: 0);
+    }
+
+    private void ApplyInteractableLock(bool isLocked) => CanvasGroup.Interactable = !isLocked;
+
+    private void CheckShowHideLocksBin()
+    {
+        if (_checkLockBinsRoutine == null && Object.ActiveInHierarchy) _checkLockBinsRoutine = StartRoutine(FollowLocks());
+    }
+
+    private IEnumerator FollowLocks()
+    {
+        yield return null;
+        _checkLockBinsRoutine = null;
+        if (!_isShown) AnimateShow();
+        else if (HideLockBin.IsLocked()) AnimateHide();
+    }
+}
