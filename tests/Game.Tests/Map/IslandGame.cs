@@ -156,7 +156,8 @@ internal sealed class IslandGame : IDisposable
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 
         TransitionScreen.AddTo(builder);
-        Installer.Install<TasksInstaller>(container);
+        container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
+        container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
         Installer.Install<ExpeditionsInstaller>(container);
         container.DeclareSignal<MainSceneVisibleSignal>();
     }
