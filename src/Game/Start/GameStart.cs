@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
@@ -32,6 +33,7 @@ public static class GameStart
         MapLayers.Define();
         MapTemplates.Register();
         RestorableTemplates.Register();
+        RestorationPopupTemplate.Register();
         CharacterTemplates.Register();
     }
 }

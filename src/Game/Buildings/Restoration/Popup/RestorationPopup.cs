@@ -1,5 +1,230 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Restoration.Popup;
 
-public sealed class RestorationPopup : BrcBasePopup;
+/// <summary>What the present stage of a ruin asks for. It stands beside the building, which the camera brings to the middle.</summary>
+public sealed class RestorationPopup : BrcBasePopup
+{
+    private const string LockName = nameof(RestorationPopup);
+    private const float HeightWithoutRows = 390;
+    private const float RowHeight = 112;
+    private const float BlueprintHeight = 440;
+    private const float CameraSeconds = 0.5f;
+    private const float Zoom = 0.25f;
+
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IComplementaryOfferManager _complementaryOfferManager = null!;
+
+    private readonly List<PartialProgressRequiredItem> _items = [];
+    private MapItem _mapItem = null!; // set by OnStart
+    private float? _previousZoom;
+    private bool _isListening;
+    private bool _isAllStagesRestored;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    /// <summary>While it holds a key, the player can't close the popup.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    public Label TitleText { get; set; } = null!; // all are set by the template
+    public Label StageText { get; set; } = null!;
+    public VelButton RestoreButton { get; set; } = null!;
+    public RectTransform BlueprintArea { get; set; } = null!;
+    public Label BlueprintCoinAmountText { get; set; } = null!;
+    public VelButton BlueprintBuyButton { get; set; } = null!;
+
+    public IReadOnlyList<PartialProgressRequiredItem> GetItems() => _items;
+
+    /// <summary>The building was part of another one, and is gone with its last stage.</summary>
+    public bool IsRestorationDataRemoved() => _restorationManager.GetMapItemRestorationModel(Building) == null;
+
+    public void Refresh()
+    {
+        if (StageInfo is not { } stage || _restorationManager.GetRestorationRequirement(Building) is not { } requirement) return;
+        var info = _restorationManager.GetRestorableBuildingInfo(Building)!;
+        var number = string.Create(
+            CultureInfo.InvariantCulture, $"{_restorationManager.GetRestorationStage(Building) + 1}/{info.RestorationRequirements.Count}");
+        TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
+        StageText.Text = _localizationManager.GetLocalizedString("restoration.popup.stage", "stage", number);
+        RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString(stage.RestoreButtonTranslationKey);
+
+        var isBlueprint = stage.IsBlueprintRequirement();
+        BlueprintArea.Object.SetActive(isBlueprint);
+        BlueprintBuyButton.Object.SetActive(isBlueprint);
+        RestoreButton.Object.SetActive(!isBlueprint);
+        if (isBlueprint) BlueprintCoinAmountText.Text = stage.Ingredients[0].Value.ToString("N0", CultureInfo.InvariantCulture);
+        else ShowRequirement(requirement);
+        this.Rect().SetSize(new(this.Rect().Rect.Width, isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count)));
+    }
+
+    public void RestoreButtonClick()
+    {
+        if (_restorationManager.GetPartialProgressModel(Building) is not { } model) return;
+        var rest = _partialProgressManager.GetIncompleteRequirements(model);
+        if (!_partialProgressManager.IsModelCompletable(model))
+        {
+            BuyMissingItems(rest);
+            return;
+        }
+        if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.RESTORATION_STAGE_COMPLETE)) return;
+        GoOn(FinishStage(payRequirementsImmediately: false));
+    }
+
+    public void BlueprintBuyButtonClick()
+    {
+        var price = StageInfo!.Ingredients[0];
+        if (!_restorationManager.IsReadyToRestoreStage(Building, isBlueprintRequirement: true))
+        {
+            _bankPopupOpener.Open(ScoreType.Coin);
+            return;
+        }
+        var isPaid = FinishStage(payRequirementsImmediately: true);
+        if (isPaid)
+        {
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                BlueprintBuyButton.Transform.Position, new(new(price.Type, price.SubType, -price.Value)), true, null, null, false);
+        }
+        GoOn(isPaid);
+    }
+
+    public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(requirements);
+
+    public override void OnEscapePressed() => HideUnlessLocked();
+    public override void OnOutsideClick() => HideUnlessLocked();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        CloseLockBin.Reset();
+        Listen(false);
+        _hudController.RemoveHideLockFromAll(LockName);
+        if (_previousZoom is { } zoom)
+            _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+        Data.Callback?.Invoke();
+        if (_previousZoom != null && !_isAllStagesRestored && _restorationManager.GetRestorationRequirement(Building) is { } requirement)
+            _complementaryOfferManager.RequestOffer(requirement);
+        _signalBus.Fire<RestorationPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not RestorationPopupData { MapItem: var mapItem } || !mapItem.IsValidObj() || _restorationManager.IsRestorationFinished(mapItem.Definition))
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _mapItem = mapItem;
+        _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
+        _hudController.AddHideLockToAll(LockName);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
+        RestoreButton.Clicked.Add(RestoreButtonClick);
+        BlueprintBuyButton.Clicked.Add(BlueprintBuyButtonClick);
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _cameraController.MoveAndNormalizedZoom(
+            mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
+        Refresh();
+        Listen(true);
+        _signalBus.Fire<RestorationPopupShownSignal>();
+    }
+
+    protected override void OnDestroy()
+    {
+        Listen(false);
+        base.OnDestroy();
+    }
+
+    private MapItemDefinition Building => _mapItem.Definition;
+
+    private RestorationRequirement? StageInfo => _restorationManager.GetRestorableBuildingInfo(Building)?.RestorationRequirements
+        .ElementAtOrDefault(_restorationManager.GetRestorationStage(Building));
+
+    private void ShowRequirement(List<ExchangeData> requirement)
+    {
+        if (_items.Count == 0)
+        {
+            foreach (var ingredient in requirement)
+            {
+                var item = RestorationPopupTemplate.Item.Create(Body);
+                item.Init(Building, ingredient, HideUnlessLocked, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE);
+                _items.Add(item);
+            }
+        }
+        else _items.ForEach(item => item.Refresh());
+
+        var model = _restorationManager.GetPartialProgressModel(Building)!;
+        RestoreButton.Interactable = _partialProgressManager.IsModelCompletable(model)
+            || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+    }
+
+    /// <summary>Its rewards come in while the rows still show the old stage.</summary>
+    private bool FinishStage(bool payRequirementsImmediately)
+    {
+        Listen(false);
+        var isFinished = _restorationManager.FinishRestorationStage(Building, payRequirementsImmediately);
+        Listen(true);
+        return isFinished;
+    }
+
+    /// <summary>The next stage asks for something else; after the last one the building speaks for itself.</summary>
+    private void GoOn(bool isStageFinished)
+    {
+        if (!isStageFinished) return;
+        if (IsRestorationDataRemoved() || _restorationManager.IsRestorationFinished(Building))
+        {
+            _isAllStagesRestored = true;
+            PopupManager.Hide(this);
+            return;
+        }
+        foreach (var item in _items) item.Transform.Parent!.Object.Destroy();
+        _items.Clear();
+        Refresh();
+    }
+
+    private void OnInventoryUpdate(InventoryUpdatedSignal data)
+    {
+        if (!IsClosing && !_restorationManager.IsRestorationFinished(Building)) Refresh();
+    }
+
+    private void HideUnlessLocked()
+    {
+        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+    }
+
+    private void Listen(bool on)
+    {
+        if (_isListening == on) return;
+        _isListening = on;
+        if (on) _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
+        else _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdate);
+    }
+}

@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Buildings.Restoration.Popup;
+
+/// <summary>A narrow window at the right of the screen, so that the building stays in sight.</summary>
+public static class RestorationPopupTemplate
+{
+    private const float Width = 660;
+    private const float RowWidth = 560;
+    private const float RowHeight = 100;
+
+    /// <summary>One ingredient, on a place of its own in the column.</summary>
+    public static Template<PartialProgressRequiredItem> Item { get; } =
+        new("Requirement", b => b.PartialRequirement(b.New<RectTransform>("Requirement").Sized(RowWidth, RowHeight), RowWidth));
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(RestorationPopup), Make);
+
+    private static RestorationPopup Make(Builder b)
+    {
+        var popup = b.Popup<RestorationPopup>(Width, 600).At(Align.MiddleRight, -60, -20);
+        popup.TitleText = popup.Frame().Title;
+        popup.StageText = b.Label(popup.Body, TextStyle.Hint);
+
+        popup.BlueprintArea = b.Inset(popup.Body, 360, 150).RectTransform;
+        b.Icon(popup.BlueprintArea, "coin", 90).CenteredAt(Align.MiddleLeft, 90, 0);
+        popup.BlueprintCoinAmountText = b.Label(popup.BlueprintArea, TextStyle.Number.Sized(44), "", 180, 60).At(Align.MiddleRight, -30, 0);
+
+        popup.RestoreButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 340).Named("RestoreButton");
+        popup.BlueprintBuyButton = b.Button(popup.Footer, ButtonColor.Green, "restoration.popup.buyplan", 340).Named("BlueprintBuyButton");
+        return popup;
+    }
+}
