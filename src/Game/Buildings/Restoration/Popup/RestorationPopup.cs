@@ -29,6 +29,8 @@ public sealed class RestorationPopup : BrcBasePopup
     private const float CameraSeconds = 0.5f;
     private const float Zoom = 0.25f;
 
+    private static readonly HudAreaType[] CountersInSight = [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy, HudAreaType.Level];
+
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -144,7 +146,7 @@ public sealed class RestorationPopup : BrcBasePopup
 
         _mapItem = mapItem;
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
-        _hudController.AddHideLockToAll(LockName);
+        _hudController.AddHideLockToOthers(LockName, CountersInSight);
         this.Frame().CloseButton.Clicked.RemoveAll();
         this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
         RestoreButton.Clicked.Add(RestoreButtonClick);
