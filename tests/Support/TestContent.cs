@@ -68,6 +68,7 @@ public sealed class TestContent : IDisposable
         foreach (var (name, text) in texts)
         {
             var file = $"{name.Replace('/', '-')}.json";
+            File.Delete(Path.Combine(folder, file)); // it may be a link to the content that everybody uses
             File.WriteAllText(Path.Combine(folder, file), text);
             AddRow(bundle, new(name, BundleRowKind.Data) { File = file });
         }

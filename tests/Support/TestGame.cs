@@ -19,6 +19,7 @@ public sealed class TestGame : IDisposable
     private BackendInMemory _backend = null!; // both are set by Launch
     private TestLoop _loop = null!;
     private double _away;
+    private TestContent? _content;
 
     private TestGame(TestGameOptions options)
     {
@@ -102,12 +103,27 @@ public sealed class TestGame : IDisposable
         Launch(enters);
     }
 
+    /// <summary>Nobody gets to save: the next start finds the disk as it is now.</summary>
+    public void Kill()
+    {
+        var player = Path.GetDirectoryName(_folder)!;
+        var disk = new Saves.DeviceFolder();
+        Copy(player, disk.Path);
+        _away += _loop.Clock.Real;
+        End();
+        Directory.Delete(player, recursive: true);
+        Copy(disk.Path, player);
+        disk.Dispose();
+        Launch(enters: true);
+    }
+
     /// <summary>Compares with a known picture; see <see cref="TestLoop.Picture"/>.</summary>
     public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "") => _loop.Picture(name, tolerance, test);
 
     public void Dispose()
     {
         End();
+        _content?.Dispose();
         if (_ownsFolder) Directory.Delete(Path.GetDirectoryName(_folder)!, recursive: true);
     }
 
@@ -117,7 +133,7 @@ public sealed class TestGame : IDisposable
         _loop = TestLoop.Start(new HeadlessOptions
         {
             DataFolder = _folder,
-            ContentFolder = ContentWithoutGaps.Folder,
+            ContentFolder = PrepareContent(),
             Seed = _options.Seed,
             UsesWorkers = _options.IsMeasured,
             Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
@@ -131,6 +147,23 @@ public sealed class TestGame : IDisposable
         GameStart.Begin(() => ConfigOf(_backend.Access));
         Frames(1);
         if (enters) Enter();
+    }
+
+    private string PrepareContent()
+    {
+        if (_options.Content == null) return ContentWithoutGaps.Folder;
+        if (_content == null) _options.Content(_content = new(ContentWithoutGaps.Folder));
+        return _content.Folder;
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            File.Copy(file, target);
+        }
     }
 
     private Func<HttpRequest, HttpAnswer> OpenBackend(FakeClock clock)

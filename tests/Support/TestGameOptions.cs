@@ -14,6 +14,9 @@ public sealed class TestGameOptions
     /// <summary>"Base" or "TreasureIsland", to begin on an open island. None: where the save says.</summary>
     public string? Island { get; set; }
 
+    /// <summary>Changes a copy of the content before the game starts.</summary>
+    public Action<TestContent>? Content { get; set; }
+
     /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
     public (int Width, int Height)? Picture { get; set; }
 

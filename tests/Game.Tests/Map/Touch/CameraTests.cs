@@ -11,7 +11,7 @@ public sealed class CameraTests
     [Fact]
     public void The_ground_stays_under_the_finger()
     {
-        using var game = new TouchGame(TouchGame.Island()).Start();
+        using var game = new TouchGame(TouchGame.Island());
         var touched = Ground(game, Middle);
         game.Loop.Finger.Press(Middle);
         game.Loop.Finger.MoveTo(Middle + new Vector2(120, 70));
@@ -26,7 +26,7 @@ public sealed class CameraTests
     [Fact]
     public void A_quick_throw_glides_on_but_not_beyond_the_island()
     {
-        using var game = new TouchGame(TouchGame.Island()).Start();
+        using var game = new TouchGame(TouchGame.Island());
         game.Loop.Finger.Drag(Middle, Middle - new Vector2(500, 0), seconds: 0.15f);
         var released = Position(game);
         game.Loop.Seconds(1);
@@ -41,7 +41,7 @@ public sealed class CameraTests
     [Fact]
     public void The_wheel_zooms_and_springs_back_inside_the_limits()
     {
-        using var game = new TouchGame(TouchGame.Island()).Start();
+        using var game = new TouchGame(TouchGame.Island());
         game.Camera.CameraZoomController.CenterZoom();
         Assert.Equal(10.5f, game.Camera.CameraZoomController.GetZoom());
 
@@ -62,7 +62,7 @@ public sealed class CameraTests
     [Fact]
     public void The_finger_stops_a_move_and_nobody_moves_what_is_locked()
     {
-        using var game = new TouchGame(TouchGame.Island()).Start();
+        using var game = new TouchGame(TouchGame.Island());
         var arrived = 0;
         game.Camera.MoveAndNormalizedZoom(new Vector2I(15, 15), 1, 0.5f, () => arrived++);
         game.Loop.Seconds(1.2f);
@@ -87,10 +87,10 @@ public sealed class CameraTests
     [Fact]
     public void Each_island_remembers_where_the_player_looked()
     {
-        using var game = new TouchGame(TouchGame.Island()).Start();
+        using var game = new TouchGame(TouchGame.Island());
         game.Camera.SetPositionAndZoom(new(12, 7), 0.5f);
         game.Loop.Minimize(5);
-        game.Kill().Start();
+        game.Kill();
         Assert.Equal(new CameraLastState("TreasureIsland", new(12, 7), 0.5f), game.Get<ICameraLastStateManager>().GetCameraLastState("TreasureIsland"));
         Assert.Null(game.Get<ICameraLastStateManager>().GetCameraLastState(MapTypeHelper.BaseMapIndex));
     }
@@ -104,7 +104,7 @@ public sealed class CameraTests
     {
         var island = TouchGame.Island();
         island.Definitions.LimitCamera2D = alongScreen;
-        using var game = new TouchGame(island).Start();
+        using var game = new TouchGame(island);
         game.Camera.CameraPositionController.MoveToPosition(new(x, 3, z), 0.1f, null);
         game.Loop.Seconds(0.3f);
         AssertNear(new(expectedX, 0, expectedZ), Position(game));

@@ -1,25 +1,147 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
 public sealed class ClearingTests
 {
+    private const int CoinsAtFirst = 150;
+
     [Fact]
     public void The_second_tap_on_a_tree_clears_it()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6)).Start("Arlen");
-        game.Give(ExchangeType.Score, ScoreType.Energy, 25);
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), energy: 25);
 
         game.Tap(6, 6);
         Assert.Equal("10", game.Bubbles.FocusedBubble?.EnergyAmountText.Text);
         Assert.Equal(25, game.Energy);
 
+        var tree = game.ItemAt(6, 6)!;
         game.Tap(6, 6);
         Assert.Null(game.Bubbles.FocusedBubble);
+        Assert.Equal(MapItemViewState.Removing, tree.ViewState);
         game.UntilCleared();
         Assert.Null(game.ItemAt(6, 6));
-        Assert.Equal((15, 157, 3), (game.Energy, game.Coins, game.Count(TouchGame.Wood)));
+        Assert.Equal((15, CoinsAtFirst + 7, 3), (game.Energy, game.Coins, game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void Many_things_wait_for_few_people(int people)
+    {
+        var island = TouchGame.Island();
+        for (var i = 0; i < 6; i++) island.With(MapItemType.Tree, "Pine", 3 + (i * 2), 6);
+        using var game = new TouchGame(island, energy: 50, people: [.. new[] { "Maren", "Arlen", "Tobo" }.Take(people)]);
+        foreach (var tree in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems())
+            Assert.True(game.Removals.TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: true));
+
+        // The sixth tree finds no energy left. It doesn't wait for ever.
+        game.UntilCleared(maxSeconds: 120);
+        Assert.Single(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems());
+        Assert.Equal((0, 15), (game.Energy, game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
+    }
+
+    [Fact]
+    public void Too_little_energy_clears_a_part()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6));
+        foreach (var (energy, owed, wood) in new[] { (25, 75, 2), (25, 50, 4), (75, 0, 10) })
+        {
+            game.Give(ExchangeType.Score, ScoreType.Energy, energy);
+            if (game.Bubbles.FocusedBubble == null) game.Tap(6, 6);
+            game.Tap(6, 6);
+            game.UntilCleared();
+            Assert.Equal(wood, game.Count(TouchGame.Wood));
+            Assert.Equal(owed, game.ItemAt(6, 6) is { } bush ? game.Removals.GetRequiredEnergy(bush.Definition) : 0);
+            if (owed > 0) Assert.Equal($"{owed}", game.Bubbles.FocusedBubble?.EnergyAmountText.Text);
+        }
+
+        Assert.Equal(25, game.Energy);
+        AssertQuiet(game);
+    }
+
+    [Fact]
+    public void Some_things_cost_goods_and_some_nothing()
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Oak", 6, 6).With(MapItemType.Chest, "Sea-Chest", 9, 6).With(MapItemType.Flower, "Daisies", 6, 9);
+        using var game = new TouchGame(island, energy: 0);
+        game.Give(ExchangeType.ResourceItem, TouchGame.Key, 2);
+
+        game.Tap(9, 6); // a chest opens at once
+        Assert.Null(game.ItemAt(9, 6));
+        game.Loop.Seconds(2);
+        Assert.Equal(CoinsAtFirst + 20, game.Coins);
+        game.Handler.ClearAll();
+
+        foreach (var (x, y) in new[] { (6, 6), (6, 9) })
+        {
+            game.Tap(x, y);
+            game.Tap(x, y);
+            game.UntilCleared();
+            Assert.Null(game.ItemAt(x, y));
+            game.Handler.ClearAll();
+        }
+
+        Assert.Equal((1, 6), (game.Count(TouchGame.Key), game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
+    }
+
+    [Theory]
+    [InlineData("walks")]
+    [InlineData("works")]
+    public void An_explosion_frees_whoever_was_busy_with_what_it_clears(string what)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), energy: 25);
+        var tree = game.ItemAt(6, 6)!;
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        if (what == "works") game.Loop.RunUntil(() => game.Energy == 15);
+        game.Removals.RemoveMapItemsWithPowerUp([tree]);
+        game.UntilCleared();
+
+        // Paid once, whoever cleared it.
+        Assert.Null(game.ItemAt(6, 6));
+        Assert.Equal((what == "works" ? 15 : 25, 3), (game.Energy, game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
+    }
+
+    [Fact]
+    public void Whoever_is_sent_elsewhere_lets_go()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen"]);
+        var tree = game.ItemAt(15, 15)!;
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        game.Loop.Seconds(0.3f);
+        var arlen = game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!;
+        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>().MoveCharacter(arlen, new(1, 8), false, false, true, true, null);
+        game.UntilCleared();
+        Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
+        AssertQuiet(game);
+        Assert.True(game.Removals.TryRemoveMapItem(tree, false, true));
+        game.UntilCleared();
+        Assert.Null(game.ItemAt(15, 15));
+    }
+
+    [Fact]
+    public void What_may_not_be_cleared_in_part_is_refused()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), energy: 9);
+        string? reason = null;
+        game.Signals.Subscribe<MapItemEnergyInsufficientSignal>(signal => reason = signal.Reason);
+        Assert.False(game.Removals.TryRemoveMapItem(game.ItemAt(6, 6)!, false, partialRemovable: false));
+        Assert.Equal("MapItem.NonPartial.Remove", reason);
+    }
+
+    private static void AssertQuiet(TouchGame game)
+    {
+        Assert.True(game.Removals.IsQueueEmpty());
+        Assert.False(game.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin().IsLocked());
         Assert.Empty(game.Loop.Errors);
     }
 }

@@ -15,7 +15,7 @@ public sealed class TapTests
     [Fact]
     public void Taps_holds_and_pans_are_told_apart()
     {
-        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6)).Start();
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
         Listen(game);
         var tree = game.PlaceOf(6, 6);
         var finger = game.Loop.Finger;
@@ -47,9 +47,7 @@ public sealed class TapTests
     [Fact]
     public void Somebody_walks_to_the_ground_that_is_tapped()
     {
-        var island = TouchGame.Island();
-        island.Definitions.MapRect = new(0, 0, 20, 20);
-        using var game = new TouchGame(island).Start("Arlen");
+        using var game = new TouchGame(TouchGame.Island(), people: ["Arlen"]);
         var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
         GroundTouchPositionsCalculatedSignal? tapped = null;
         game.Signals.Subscribe<GroundTouchPositionsCalculatedSignal>(signal => tapped = signal);
@@ -67,8 +65,7 @@ public sealed class TapTests
     {
         var island = TouchGame.Island();
         for (var i = 0; i < 5; i++) island.With(MapItemType.Tree, "Pine", 3 + (i * 2), 6);
-        using var game = new TouchGame(island).Start("Arlen");
-        game.Give(ExchangeType.Score, ScoreType.Energy, 50);
+        using var game = new TouchGame(island);
 
         game.Tap(5, 6);
         game.Loop.Seconds(0.5f); // bubbles grow
@@ -98,8 +95,7 @@ public sealed class TapTests
     [InlineData("Pine", 0, null, "MapInteraction.Remove")]
     public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
     {
-        using var game = new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6)).Start("Arlen");
-        game.Give(ExchangeType.Score, ScoreType.Energy, energy);
+        using var game = new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6), energy);
         string? heard = null;
         game.Signals.Subscribe<MapItemEnergyInsufficientSignal>(signal => heard = signal.Reason);
         game.Tap(6, 6);

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -11,8 +11,8 @@ public sealed class TouchPictureTests
     {
         var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 7).With(MapItemType.Tree, "Oak", 7, 7)
             .With(MapItemType.Flower, "Daisies", 7, 4).With(MapItemType.Rock, "Granite", 4, 4);
-        using var game = new TouchGame(island, new(1280, 720)).Start("Arlen");
-        game.Give(ExchangeType.Score, ScoreType.Energy, 25);
+        using var game = new TouchGame(island, people: ["Arlen"], picture: (1280, 720));
+        Scenes.Find(SceneNames.MainCanvas)!.SetActive(false); // counters have pictures of their own
         game.Tap(7, 7);
         game.Loop.Seconds(1);
         game.Loop.Picture("Bubbles");
