@@ -7,4 +7,15 @@ public interface ICutscenePlayQueue
 {
     /// <summary>While it holds a name, no scene begins.</summary>
     StringLockBin PlayLockBin { get; }
+
+    bool IsPlaying();
+
+    /// <summary>The next one is about to begin.</summary>
+    bool IsWaitingPlaying();
+
+    /// <summary>No scene waits on the active map.</summary>
+    bool IsQueueEmpty();
+
+    /// <summary>The next scene belongs before a quest.</summary>
+    bool IsPeekCutscenePreCutscene();
 }
