@@ -1,9 +1,11 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Sounds;
 
 // build                        makes the bundles whose sources have changed
+// fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
@@ -14,6 +16,9 @@ try
     {
         case ["build"]:
             return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+        case ["fill", var map]:
+            Scattering.Complete(ContentFolders.Find(), map, Console.WriteLine);
+            return 0;
         case ["picture", var map, var file]:
             MapPicture.Save(ContentFolders.Find(), map, file);
             return 0;
@@ -21,7 +26,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, picture MAP FILE.png, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, fill MAP, picture MAP FILE.png, or loudness [parts of names]");
             return 1;
     }
 }

@@ -19,6 +19,7 @@ public sealed class SvgPicture
         var box = Numbers("viewBox");
         Box = box.Length == 4 ? SKRect.Create(box[0], box[1], box[2], box[3]) : throw new FormatException($"Picture \"{name}\" has no viewBox of four numbers.");
         Anchor = Numbers("data-anchor") is [var x, var y] ? new SKPoint(x, y) : null;
+        Cells = Numbers("data-cells") is [var width, var height] ? new SKPoint(width, height) : null;
         Slice = Numbers("data-slice") is [var left, var top, var right, var bottom] ? new SKRect(left, top, right, bottom) : default;
         _shadow = TakeShadow(_body);
     }
@@ -29,6 +30,9 @@ public sealed class SvgPicture
 
     /// <summary>The point that is placed on the map, in units of the picture.</summary>
     public SKPoint? Anchor { get; }
+
+    /// <summary>How many cells the thing covers along x and y.</summary>
+    public SKPoint? Cells { get; }
 
     /// <summary>The four borders of a nine-slice piece.</summary>
     public SKRect Slice { get; }

@@ -1,0 +1,65 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Painting.Ground;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>What each cell of an island is made of, for splashes and rustling leaves under a tap. The painted ground tells it.</summary>
+internal static class GroundKinds
+{
+    /// <summary>As far as the camera sees past the map.</summary>
+    private const int Around = 16;
+
+    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan)
+    {
+        var map = plan.Map;
+        var area = new RectI(map.Left - Around, map.Top - Around, map.Width + (2 * Around), map.Height + (2 * Around));
+        var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear" or "cliff" or "wood")
+            .Select(shape => (shape.Kind, Outline: shape.Path(closed: true))).ToList();
+        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes));
+        return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key).Select(group => (group.Key, group.Select(part => part.Area).ToList()));
+    }
+
+    private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes)
+    {
+        var kind = GroundColliderType.Water;
+        foreach (var (name, outline) in shapes.Where(shape => shape.Outline.Contains(point.X, point.Y)))
+        {
+            if (name == "clear") return GroundColliderType.Ground;
+            kind = name switch
+            {
+                "land" => GroundColliderType.Ground,
+                "water" => GroundColliderType.Water,
+                _ when kind == GroundColliderType.Water => kind,
+                "cliff" => GroundColliderType.Mountain,
+                _ => kind == GroundColliderType.Mountain ? kind : GroundColliderType.Tree,
+            };
+        }
+
+        return kind;
+    }
+
+    /// <summary>Joins equal cells of a row, and equal pieces of rows that lie on each other.</summary>
+    private static List<(GroundColliderType Kind, RectI Area)> Merge(RectI area, Func<Vector2I, GroundColliderType> kindOf)
+    {
+        var done = new List<(GroundColliderType Kind, RectI Area)>();
+        var open = new Dictionary<(int X, int Width, GroundColliderType Kind), RectI>();
+        for (var y = area.Y; y < area.YMax; y++)
+        {
+            var next = new Dictionary<(int X, int Width, GroundColliderType Kind), RectI>();
+            for (var x = area.X; x < area.XMax;)
+            {
+                var (start, kind) = (x, kindOf(new(x, y)));
+                while (x < area.XMax && kindOf(new(x, y)) == kind) x++;
+                var key = (start, x - start, kind);
+                next[key] = open.Remove(key, out var below) ? below with { Height = below.Height + 1 } : new(start, y, x - start, 1);
+            }
+
+            done.AddRange(open.Select(part => (part.Key.Kind, part.Value)));
+            open = next;
+        }
+
+        done.AddRange(open.Select(part => (part.Key.Kind, part.Value)));
+        return done;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections.Concurrent;
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>What kinds of items look like: their rows in the bundle "generated-map-items", and the pictures that these name.</summary>
+public sealed class ItemLooks
+{
+    private const string Bundle = "generated-map-items";
+
+    /// <summary>The order of drawing needs the size of a picture, not its edges.</summary>
+    private const float MeasuringScale = 0.25f;
+
+    private readonly IReadOnlyDictionary<string, JsonNode?> _rows;
+    private readonly string _art;
+    private readonly ConcurrentDictionary<string, SvgPicture> _pictures = new();
+    private readonly ConcurrentDictionary<string, Rect> _extents = new();
+
+    public ItemLooks(ContentFolders folders)
+    {
+        _art = folders.Art;
+        _rows = ContentJson.JoinFlat(FilesIn(folders));
+    }
+
+    public static string[] FilesIn(ContentFolders folders)
+    {
+        var folder = Path.Combine(folders.Sources, "bundles");
+        return Directory.Exists(folder) ? Directory.GetFiles(folder, Bundle + "*.json") : [];
+    }
+
+    public bool Knows(string kind) => _rows.ContainsKey(kind);
+
+    /// <summary>The pictures of a kind: one for each stage, or several of which each place takes one.</summary>
+    public IReadOnlyList<SvgPicture> PicturesOf(string kind, out bool areStages)
+    {
+        var row = _rows.GetValueOrDefault(kind) as JsonObject
+            ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");
+        areStages = row.ContainsKey("stages");
+        var atlas = (string?)row["atlas"] ?? MapItemBuilder.WorldAtlas;
+        var names = (row["stages"] ?? row["picture"]) switch
+        {
+            JsonArray list => list.Select(name => (string)name!),
+            { } name => [(string)name!],
+            null => throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" has neither a \"picture\" nor \"stages\"."),
+        };
+        return [.. names.Select(name => _pictures.GetOrAdd($"{atlas}/{name}", _ => Load(kind, atlas, name)))];
+    }
+
+    /// <summary>The cells that the picture was drawn for.</summary>
+    public Vector2I SizeOf(string kind) => PicturesOf(kind, out _)[0].Cells is { } cells ? new((int)cells.X, (int)cells.Y) : new(1, 1);
+
+    /// <summary>The room that all pictures of the kind take, in units of the world from their anchor, y upwards.</summary>
+    public Rect ExtentOf(string kind) => _extents.GetOrAdd(kind, _ =>
+    {
+        var all = PicturesOf(kind, out var _).Select(PaintedAreaOf).Aggregate(SKRect.Union);
+        var unit = WorldSprites.PixelsPerUnit;
+        return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
+    });
+
+    private static SKRect PaintedAreaOf(SvgPicture picture)
+    {
+        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
+        using var whole = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, anchor, MeasuringScale, MeasuringScale);
+        return SKRect.Create(
+            -whole.Pivot.X / MeasuringScale, -whole.Pivot.Y / MeasuringScale, whole.Pixels.Width / MeasuringScale, whole.Pixels.Height / MeasuringScale);
+    }
+
+    private SvgPicture Load(string kind, string atlas, string name)
+    {
+        var folder = Path.Combine(_art, atlas);
+        var file = Directory.Exists(folder) ? Directory.GetFiles(folder, name + ".svg", SearchOption.AllDirectories).FirstOrDefault() : null;
+        return SvgPicture.Load(file ?? throw new ContentException($"content/bundles/{Bundle}.json: \"{kind}\" names the picture \"{name}\", which isn't in content/art/{atlas}."));
+    }
+}

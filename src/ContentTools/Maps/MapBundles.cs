@@ -1,0 +1,46 @@
+using System.Text.Json;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Painting.Ground;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>A bundle for each island: all that stands there, and the scene that shows it.</summary>
+public sealed class MapBundles : IBundleSource
+{
+    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Model", "src/Game/Map/Sorting"];
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
+        BundleHelper.GetMapBundleName(map),
+        [$"maps/{map}", "collections", "art/world", .. ItemLooks.FilesIn(folders).Select(file => Path.GetRelativePath(folders.Sources, file))],
+        Code,
+        bundle => Make(bundle, folders, map)));
+
+    /// <summary>The island as the game reads it.</summary>
+    public static MapDefinitions Compile(ContentFolders folders, string map)
+    {
+        var looks = new ItemLooks(folders);
+        return new MapCompiler(looks, new(folders)).Compile(new(MapSource.Read(folders, map), looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map)));
+    }
+
+    private static string Make(BundleWriter bundle, ContentFolders folders, string map)
+    {
+        var definitions = Compile(folders, map);
+        File.WriteAllText(bundle.AddFile($"ProcessedMap{map}_Data", BundleRowKind.Data, ".json"), JsonSerializer.Serialize(definitions, ContentFormat.Options));
+        bundle.Add(new BundleRow("ProcessedMap" + map, BundleRowKind.Template)
+        {
+            Use = MapTemplates.Map,
+            Arguments = new() { ["ground"] = JsonSerializer.SerializeToElement(GroundOf(folders, map)) },
+        });
+        return $"{definitions.MapItemDefinitions.Count} items";
+    }
+
+    private static IEnumerable<object> GroundOf(ContentFolders folders, string map) =>
+        GroundKinds.Of(GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).Select(part => new
+        {
+            kind = part.Kind.ToString(),
+            rects = part.Areas.Select(area => new[] { area.X, area.Y, area.Width, area.Height }),
+        });
+}

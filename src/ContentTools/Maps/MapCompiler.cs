@@ -1,0 +1,81 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Sorting;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>Works out all that the game wants to know of an island from the little that its author has to write.</summary>
+public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
+{
+    public MapDefinitions Compile(MapLayout layout)
+    {
+        var source = layout.Source;
+        foreach (var item in layout.Items)
+        {
+            item.IsRespawnable = !layout.Pieces.ContainsKey(item.Id!) && rewards.PaysResource(item);
+        }
+
+        return new()
+        {
+            Index = source.Name,
+            OrderId = source.Order,
+            MapRect = source.Map,
+            CameraRect = source.Camera,
+            CloudRect = source.Map,
+            GridPivot = source.Pivot,
+            ZoomHardLimits = source.Zoom,
+            MapItemDefinitions = layout.Items,
+            MetaDefinitionItems = MetasOf(layout),
+            VisibilityGroups = FogGroups.Of(layout),
+            UsedMapItemSpriteAtlasNames = [MapItemBuilder.WorldAtlas],
+            MapCellItemSortDataList = Sort(layout),
+            SerializedAllMapItemRewardDicts = rewards.IndexOf(layout.Items),
+            SerializedRespawnableMapItemRewardDicts = rewards.IndexOf(layout.Items.Where(item => item.IsRespawnable)),
+            SerializedRewardTypesOfQuests = rewards.QuestsOn(source.Name),
+        };
+    }
+
+    private static List<MetaDefinitionItem> MetasOf(MapLayout layout)
+    {
+        var metas = new Dictionary<Vector2I, MetaDefinitionItem>();
+        foreach (var cell in layout.Source.Map)
+        {
+            if (layout.IsBlocked(cell)) Add(cell, new(MetaType.NavigationBlock));
+        }
+
+        foreach (var item in layout.Items)
+        {
+            if (layout.Pieces.GetValueOrDefault(item.Id!) is not { Quest: > 0 } piece) continue;
+            foreach (var cell in item.Rect) Add(cell, new(MetaType.QuestRequirement) { Data = [$"{piece.Quest}"] });
+        }
+
+        foreach (var meta in layout.Source.Metas)
+            foreach (var cell in meta.Cells.SelectMany(CellsOf)) Add(cell, new(meta.Type) { Data = meta.Data });
+        return [.. metas.Values];
+
+        void Add(Vector2I cell, MetaData meta)
+        {
+            if (!metas.TryGetValue(cell, out var all)) metas.Add(cell, all = new() { CellPosition = cell });
+            if (all.MetaList.Exists(other => other.Type == meta.Type))
+                throw new ContentException($"{layout.File}: the cell [{cell.X}, {cell.Y}] has \"{meta.Type}\" twice. Let the \"cells\" of metas not overlap.");
+            all.MetaList.Add(meta);
+        }
+    }
+
+    /// <summary>The order of drawing, from the farthest thing on. Characters need it for every cell that they walk on.</summary>
+    private List<MapCellItemSortData> Sort(MapLayout layout)
+    {
+        var shapes = layout.Items.Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))).ToList();
+        var values = new Dictionary<Vector2I, int>();
+        new IsometricSorter().CalculateSorting(shapes, layout.Ground.Where(cell => layout.ItemAt(cell) == null), values, null, short.MinValue);
+        foreach (var item in layout.Items) item.BaseSortingValue = values[item.Rect.Position];
+        return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
+    }
+
+    private static IEnumerable<Vector2I> CellsOf(RectI rect)
+    {
+        foreach (var cell in rect) yield return cell;
+    }
+}

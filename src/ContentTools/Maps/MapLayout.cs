@@ -1,0 +1,72 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>Everything that stands on an island, each with its cells, and the ground between.</summary>
+public sealed class MapLayout
+{
+    private readonly Dictionary<Vector2I, MapItemDefinition> _itemsByCell = [];
+
+    public MapLayout(MapSource source, ItemLooks looks, KeptFillers fillers, string file)
+    {
+        Source = source;
+        File = file;
+        foreach (var rect in source.Zones.Values.Select(zone => zone.Cells).Concat(source.Corridors))
+            foreach (var cell in rect) Ground.Add(cell);
+        foreach (var item in source.Items) Place(item, looks);
+        foreach (var (_, kind, number, cell) in fillers.All) PlaceFiller(kind, number, cell, looks, fillers.File);
+    }
+
+    public MapSource Source { get; }
+    public string File { get; }
+    public List<MapItemDefinition> Items { get; } = [];
+
+    /// <summary>Those with a place of their own, by id.</summary>
+    public Dictionary<string, PlacedItem> Pieces { get; } = [];
+
+    /// <summary>Zones and corridors, with whatever stands there.</summary>
+    public HashSet<Vector2I> Ground { get; } = [];
+
+    public MapItemDefinition? ItemAt(Vector2I cell) => _itemsByCell.GetValueOrDefault(cell);
+
+    /// <summary>Nobody ever walks here.</summary>
+    public bool IsBlocked(Vector2I cell) => !Ground.Contains(cell) && !_itemsByCell.ContainsKey(cell);
+
+    private void Place(PlacedItem piece, ItemLooks looks)
+    {
+        var kind = ItemKind.Parse(piece.Item, File);
+        var size = piece.Size ?? looks.SizeOf(piece.Item);
+        var isBuilding = kind.Type.IsBuilding();
+        var item = New(kind, piece.Number, new(piece.At.X, piece.At.Y, size.X, size.Y));
+        item.IsDestroyable = !isBuilding || piece.Crossing;
+        item.IsNavigatable = !isBuilding || piece.Crossing;
+        item.IsEssential = !isBuilding && (piece.Quest != 0 || kind.Type.IsEncounter());
+        Add(item, File);
+        Pieces.Add(item.Id!, piece);
+    }
+
+    private void PlaceFiller(string kind, int number, Vector2I cell, ItemLooks looks, string file)
+    {
+        var size = looks.SizeOf(kind);
+        var item = New(ItemKind.Parse(kind, file), number, new(cell.X, cell.Y, size.X, size.Y));
+        FillerLook.Vary(item);
+        Add(item, file);
+    }
+
+    private MapItemDefinition New(MapItemTypeTuple kind, int number, RectI cells) =>
+        new(Source.Name, kind.Type, kind.Subtype, cells) { Id = $"{kind.Type}_{kind.Subtype}_{Source.Order}_{number}" };
+
+    private void Add(MapItemDefinition item, string file)
+    {
+        if (Items.Exists(other => other.Id == item.Id))
+            throw new ContentException($"{file}: two items are {item.ItemType}-{item.ItemSubType} number {item.Rect.Position}. Give the new one a \"number\" of its own.");
+        foreach (var cell in item.Rect)
+        {
+            if (!_itemsByCell.TryAdd(cell, item))
+                throw new ContentException($"{file}: {item.Id} and {_itemsByCell[cell].Id} both stand on the cell [{cell.X}, {cell.Y}]. Move one of them.");
+        }
+
+        Items.Add(item);
+    }
+}

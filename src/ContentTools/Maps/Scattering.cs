@@ -1,0 +1,136 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>
+/// Finds places for the fillers that a zone still lacks. What stands already stays, for saves know it. The free cells of a zone
+/// remain one piece, so that people get everywhere.
+/// </summary>
+public sealed class Scattering
+{
+    private const int Tries = 12;
+
+    private readonly MapSource _source;
+    private readonly KeptFillers _kept;
+    private readonly Dictionary<Vector2I, string> _taken = [];
+    private readonly HashSet<Vector2I> _keptFree = [];
+    private readonly Random _random;
+
+    private Scattering(MapSource source, MapLayout layout, KeptFillers kept)
+    {
+        (_source, _kept) = (source, kept);
+        _random = new(source.Order + 1); // the same island on every machine
+        foreach (var item in layout.Items)
+        {
+            foreach (var cell in item.Rect) _taken[cell] = ItemKind.NameOf(item.ItemType, item.ItemSubType);
+            if (item.ItemType.IsBuilding()) KeepFree(new(item.Rect.X - 1, item.Rect.Y - 1, item.Rect.Width + 2, item.Rect.Height + 2));
+        }
+
+        foreach (var corridor in source.Corridors)
+        {
+            KeepFree(new(corridor.X - 1, corridor.Y, corridor.Width + 2, corridor.Height));
+            KeepFree(new(corridor.X, corridor.Y - 1, corridor.Width, corridor.Height + 2));
+        }
+
+        foreach (var area in source.Zones.Values.SelectMany(zone => zone.Keep)) KeepFree(area);
+        foreach (var area in source.Metas.Where(meta => meta.Type == MetaType.FarmZone).SelectMany(meta => meta.Cells)) KeepFree(area);
+        KeepFree(new(source.Pivot.X - 1, source.Pivot.Y - 1, 3, 3));
+    }
+
+    /// <summary>Adds to the file of the map's fillers whatever its zones ask for and don't have.</summary>
+    public static void Complete(ContentFolders folders, string map, Action<string> say)
+    {
+        var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
+        var layout = new MapLayout(source, new(folders), kept, MapSource.FileOf(folders, map));
+        var added = new Scattering(source, layout, kept).FillZones();
+        kept.Save();
+        say($"{map}: {added} new items in {kept.File}");
+    }
+
+    private int FillZones()
+    {
+        var added = 0;
+        foreach (var (name, zone) in _source.Zones)
+        {
+            // Kinds take turns, or the last one would get what the others left.
+            var missing = zone.Fillers.SelectMany(filler => Enumerable.Repeat(filler.Key, Math.Max(0, filler.Value - _kept.Of(name, filler.Key).Count))).ToArray();
+            _random.Shuffle(missing);
+            foreach (var kind in missing)
+            {
+                var cell = FindPlace(zone, kind) ?? throw new ContentException(
+                    $"{MapFile}: zone \"{name}\" has no room for another {kind}. Let it hold fewer fillers, or keep fewer cells free.");
+                _taken[cell] = kind;
+                _kept.Of(name, kind).Add(FreeNumber(kind), cell);
+                added++;
+            }
+        }
+
+        return added;
+    }
+
+    private string MapFile => $"content/maps/{_source.Name}/map.json";
+
+    private int FreeNumber(string kind) =>
+        _kept.All.Where(item => item.Kind == kind).Select(item => item.Number)
+            .Concat(_source.Items.Where(item => item.Item == kind).Select(item => item.Number)).DefaultIfEmpty().Max() + 1;
+
+    private Vector2I? FindPlace(MapZone zone, string kind)
+    {
+        var free = new List<Vector2I>();
+        foreach (var cell in zone.Cells)
+        {
+            if (!_taken.ContainsKey(cell) && !_keptFree.Contains(cell)) free.Add(cell);
+        }
+
+        var shuffled = free.ToArray();
+        _random.Shuffle(shuffled);
+        var good = shuffled.Where(cell => StaysWhole(zone, cell)).Take(Tries).ToList();
+        return good.Count == 0 ? null : good.MaxBy(cell => BeautyOf(zone, kind, cell));
+    }
+
+    /// <summary>Tall things belong to the far edges and into groves, small ones before them. Equal neighbours look copied.</summary>
+    private float BeautyOf(MapZone zone, string kind, Vector2I cell)
+    {
+        var far = (float)(cell.X - zone.Cells.X + cell.Y - zone.Cells.Y) / (zone.Cells.Width + zone.Cells.Height);
+        var isTree = kind.StartsWith("Tree-", StringComparison.Ordinal);
+        var beauty = isTree ? far * 2 : 0;
+        foreach (var near in new RectI(cell.X - 1, cell.Y - 1, 3, 3))
+        {
+            if (!_taken.TryGetValue(near, out var other)) continue;
+            beauty += other == kind && !isTree ? -0.5f : isTree == other.StartsWith("Tree-", StringComparison.Ordinal) ? 0.3f : -0.1f;
+        }
+
+        return beauty;
+    }
+
+    /// <summary>All free cells can still be reached from each other, and each item from a free cell.</summary>
+    private bool StaysWhole(MapZone zone, Vector2I candidate)
+    {
+        var free = new HashSet<Vector2I>();
+        foreach (var cell in zone.Cells)
+        {
+            if (cell != candidate && !_taken.ContainsKey(cell)) free.Add(cell);
+        }
+
+        var reached = new HashSet<Vector2I>();
+        var next = new Stack<Vector2I>(free.Take(1));
+        while (next.TryPop(out var cell))
+        {
+            if (!reached.Add(cell)) continue;
+            foreach (var side in MapConstants.NeighbourOffsetstFour)
+            {
+                if (free.Contains(cell + side)) next.Push(cell + side);
+            }
+        }
+
+        return reached.Count == free.Count && zone.Cells.Contains(candidate)
+            && MapConstants.NeighbourOffsetstFour.Select(side => candidate + side).Append(candidate).All(cell =>
+                !zone.Cells.Contains(cell) || free.Contains(cell) || MapConstants.NeighbourOffsetstFour.Any(side => free.Contains(cell + side)));
+    }
+
+    private void KeepFree(RectI area)
+    {
+        foreach (var cell in area) _keptFree.Add(cell);
+    }
+}
