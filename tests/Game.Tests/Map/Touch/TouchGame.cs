@@ -52,6 +52,7 @@ internal sealed class TouchGame : IDisposable
         LookAt(8, 8);
     }
 
+    public TestGame Whole => _game;
     public TestLoop Loop => _game.Loop;
     public SignalBus Signals => Get<SignalBus>();
     public CameraController Camera => Get<CameraController>();
