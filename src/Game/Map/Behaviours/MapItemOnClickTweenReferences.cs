@@ -10,13 +10,13 @@ public sealed class MapItemOnClickTweenReferences : Component
         [DefaultTweenName] = new(
             Curve.Straight((0, 0)),
             Curve.Straight((0, 0)),
-            new Curve(new Keyframe(0, 1), new Keyframe(0.3f, 1.08f), new Keyframe(0.65f, 0.97f), new Keyframe(1, 1)),
-            0.35f),
+            new Curve(new Keyframe(0, 1), new Keyframe(0.35f, 0.94f), new Keyframe(0.7f, 1.04f), new Keyframe(1, 1)),
+            0.28f),
     };
 
     /// <summary>An unknown name gives the usual one.</summary>
     public TweenInfo GetTweenInfo(string animationName) => TweenLibrary.GetValueOrDefault(animationName) ?? TweenLibrary[DefaultTweenName];
 }
 
-/// <summary>Curves from 0 to 1; the scale is that of the item, the position is added to its own.</summary>
+/// <summary>Curves from 0 to 1. The scale is that of the item's height: it is squashed about its foot. The position is added to its own.</summary>
 public sealed record TweenInfo(Curve XPosition, Curve YPosition, Curve Scale, float Duration);

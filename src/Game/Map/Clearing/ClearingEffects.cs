@@ -7,26 +7,43 @@ namespace BrindleCove.Game.Map.Clearing;
 /// <summary>What flies about when something is cleared, restored or bought.</summary>
 public static class ClearingEffects
 {
+    /// <summary>Out of the whole height of a tree.</summary>
     private static readonly ParticleEffect Burst = new()
     {
         Duration = 0.2f,
-        Bursts = [new(0, 14)],
-        Area = new(-0.4f, 0.2f, 0.8f, 0.9f),
-        Life = new(0.6f, 1.1f),
-        Direction = new(30, 150),
-        Speed = new(1.5f, 3.5f),
-        Force = new(0, -5),
-        Drag = 0.5f,
+        Bursts = [new(0, 16)],
+        Area = new(-0.7f, 0.2f, 1.4f, 1.6f),
+        Life = new(0.7f, 1.2f),
+        Direction = new(10, 170),
+        Speed = new(2, 4.5f),
+        Force = new(0, -6),
+        Drag = 0.4f,
         Size = new(0.7f, 1.1f),
         Turn = new(0, 360),
         Spin = new(-240, 240),
     };
 
-    public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Burst with { Force = new(0, -2.5f), Drag = 1.2f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
+    /// <summary>Rolls away over the ground.</summary>
+    private static readonly ParticleEffect Cloud = Burst with
+    {
+        Bursts = [new(0, 7)],
+        Area = new(-0.4f, 0, 0.8f, 0.2f),
+        Life = new(0.5f, 0.8f),
+        Direction = new(-10, 190),
+        Speed = new(0.8f, 2),
+        Force = new(0, 0.4f),
+        Drag = 0.8f,
+        Size = new(0.6f, 1),
+        Spin = new(-30, 30),
+        FirstColor = Color.White.WithAlpha(0.8f),
+        LastColor = Color.White.WithAlpha(0),
+    };
+
+    public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Burst with { Force = new(0, -4), Drag = 0.8f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
     public static Template<ParticleEmitter> Petals { get; } = New("Petals", Burst with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-leaf");
-    public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Burst, "particle-stone-chip", "particle-stone-chip", "particle-dust-puff");
-    public static Template<ParticleEmitter> WoodChips { get; } = New("WoodChips", Burst, "particle-wood-chip", "particle-wood-chip", "particle-dust-puff");
-    public static Template<ParticleEmitter> Dust { get; } = New("Dust", Burst with { Force = new(0, 0.5f), Speed = new(0.5f, 1.5f) }, "particle-dust-puff");
+    public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Burst, "particle-stone-chip");
+    public static Template<ParticleEmitter> WoodChips { get; } = New("WoodChips", Burst, "particle-wood-chip");
+    public static Template<ParticleEmitter> Dust { get; } = New("Dust", Cloud, "particle-dust-puff");
     public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", Burst with { Bursts = [new(0, 24)], Force = new(0, -1) }, "particle-sparkle", "particle-star");
     public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
 
@@ -67,6 +84,6 @@ public sealed class IslandParticles : Component
 
     protected override void OnEnable() => Emitter.Effect = Emitter.Effect with
     {
-        Sprites = [.. Pictures.Select(name => _templateManager.GetSprite(new(MapItemBuilder.WorldAtlas, name))).OfType<Sprite>()],
+        Sprites = [.. Pictures.Select(name => _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas))).OfType<Sprite>()],
     };
 }

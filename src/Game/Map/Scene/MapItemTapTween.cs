@@ -13,7 +13,7 @@ internal sealed class MapItemTapTween(Transform item, TweenInfo info)
         var (scale, position) = (item.LocalScale, item.LocalPosition);
         _running = Tween.Value(0f, 1f, info.Duration, share =>
         {
-            item.LocalScale = scale * info.Scale.Evaluate(share);
+            item.LocalScale = scale with { Y = scale.Y * info.Scale.Evaluate(share) };
             item.LocalPosition = position + new Vector3(info.XPosition.Evaluate(share), info.YPosition.Evaluate(share), 0);
         }).Eased(Ease.Linear).On(item).OnKill(() => (item.LocalScale, item.LocalPosition) = (scale, position));
     }

@@ -105,8 +105,9 @@ public sealed class ItemRemoval
     {
         var rect = mapItem.Definition.Rect;
         var center = rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
-        if (mapItem.ClearAnimationTemplate is { } own) _mapFxManager.CreateFX(own, center, 1, mapItem.ClearAnimationDespawnDuration);
-        else _mapFxManager.CreateClearStoneFX(center, 1);
+        _mapFxManager.CreateFX(
+            mapItem.ClearAnimationTemplate ?? ClearingEffects.For(mapItem.Definition.ItemType), center, 1, mapItem.ClearAnimationDespawnDuration);
+        _mapFxManager.CreateClearStoneFX(center, 1);
     }
 
     private bool IsVisualNeededAfterWorkAnimation(string mapIndex) =>
