@@ -30,8 +30,8 @@ internal static class ContentWithoutGaps
 
     private static readonly string[] EmptyTables =
     [
-        "AnimalBuildings", "CargoPortBuildings", "ClaimableBuildings", "CoinValues", "FarmBuildings", "FarmPosts", "FurnaceBuildings",
-        "FurnacePrizes", "GameBuildings", "MerchantBuildings", "MineBuildings", "ProductionBuildings", "RestorableBuildings", "SailBuildings",
+        "AnimalBuildings", "CargoPortBuildings", "ClaimableBuildings", "CoinValues", "Cutscenes", "Dialogues", "FarmBuildings", "FarmPosts",
+        "FurnaceBuildings", "FurnacePrizes", "GameBuildings", "MerchantBuildings", "MineBuildings", "ProductionBuildings", "RestorableBuildings", "SailBuildings", "SpeechBubbles",
         "TavernBuildings", "TavernFoods", "TreeFarmBeds", "TreeFarmPosts",
     ];
 

@@ -24,8 +24,6 @@ using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
-using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
 using BrindleCove.Game.Tutorial;
@@ -86,10 +84,6 @@ public sealed class SceneStandInsInstaller : Installer
     // TODO What isn't bound yet: the main scene opens without it, but does nothing there.
     private void FillUnderConstruction()
     {
-        FillGap<ICutsceneManager>();
-        FillGap<IDialogueManager>();
-        FillGap<IEarlyGameAbTestManager>();
-        FillGap<ITutorialManager>();
         FillGap<IHudController>();
     }
 

@@ -1,10 +1,16 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Tutorial;
 
-/// <summary>Which opening of the game this player gets.</summary>
+/// <summary>Which opening of the game this player gets. Settled once, and for good.</summary>
 public interface IEarlyGameAbTestManager : IService
 {
+    bool IsDefaultTutorial();
+
+    /// <summary>"default", or what remote values and designers call another opening.</summary>
+    string GetGroupKey();
+
+    IReadOnlyList<int> GetDefaultQuests();
+    IReadOnlyList<int> GetAlternativeQuests();
+
     /// <summary>Takes the things of the other openings off the map.</summary>
     void RemoveAbTestMapItems(string mapIndex);
 }

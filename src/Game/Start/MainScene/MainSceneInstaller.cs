@@ -8,6 +8,8 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.StandIns;
+using BrindleCove.Game.Story;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -26,6 +28,8 @@ public sealed class MainSceneInstaller : Installer
         Install<StoryQuestsInstaller>(Container);
         Install<BuildingsInstaller>(Container);
         Install<ExpeditionsInstaller>(Container);
+        Install<StoryInstaller>(Container);
+        Install<TutorialInstaller>(Container);
         Install<SceneStandInsInstaller>(Container);
         Container.BindSelf<VersionReminder>().AsObject().Single();
     }

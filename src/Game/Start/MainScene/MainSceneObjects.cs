@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.Story;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -12,6 +13,7 @@ public static class MainSceneObjects
     {
         MapTouchScene.AddTo(b, SceneNames.CameraRoot);
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
+        StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         AddTooltip(b, canvas);
         TransitionScreen.AddTo(b);

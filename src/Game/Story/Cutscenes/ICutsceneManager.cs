@@ -1,10 +1,17 @@
 namespace BrindleCove.Game.Story.Cutscenes;
 
+/// <summary>The scenes of the story.</summary>
 public interface ICutsceneManager : IService
 {
     /// <exception cref="KeyNotFoundException">There is no such scene.</exception>
     CutsceneInfo GetCutsceneInfo(string name);
 
+    /// <summary>Plays a scene now, whatever else is on the screen. Quests leave that to the queue.</summary>
+    /// <returns>Resolved when the scene is over, however it ended.</returns>
+    Promise PlayCutscene(string name);
+    Promise PlayCutscene(CutsceneInfo info);
+
     /// <summary>The class that carries out a command.</summary>
+    /// <exception cref="ArgumentException">Nobody can carry it out.</exception>
     Type GetCommandExecutorType(string commandName);
 }

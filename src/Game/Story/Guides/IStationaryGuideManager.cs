@@ -2,14 +2,31 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides;
 
-/// <summary>Arrows that stay over things which call for a tap. Each has one at most.</summary>
+/// <summary>
+/// Arrows that stay over things which call for a tap. Each has one at most. They are out of sight while a window is open or a
+/// scene is played.
+/// </summary>
 public interface IStationaryGuideManager
 {
-    /// <summary>Nothing changes if it has this arrow already.</summary>
+    /// <summary>Nothing changes if it has this arrow already; another one takes the place of the first.</summary>
     /// <param name="mapItem">What it points at.</param>
-    /// <param name="template">The arrow.</param>
-    /// <param name="onClick">Called when the arrow itself is tapped.</param>
+    /// <param name="template">The arrow; none: the usual one.</param>
+    /// <param name="onClick">Called when the arrow itself is tapped; none: that counts as a tap on the item.</param>
     /// <param name="worldPosition">Where it hangs; none: over the item.</param>
-    void AddStationaryGuide(MapItem mapItem, ITemplate template, Action? onClick = null, Vector3? worldPosition = null);
+    void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null);
     void RemoveStationaryGuide(MapItem mapItem);
+    bool HasStationaryGuide(MapItem mapItem);
+
+    /// <summary>An arrow beside a button. A tap on it counts as a tap on the button, and hides the arrow.</summary>
+    /// <param name="button">What it points at.</param>
+    /// <param name="rotation">The arrow points down by itself.</param>
+    /// <param name="offset">From the button, in pixels.</param>
+    void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset);
+    void RemoveStationaryUIGuide(Button button);
+    bool HasStationaryUIGuide(Button button);
+
+    void HideAll();
+
+    /// <summary>Also those that have hidden themselves.</summary>
+    void ShowAll();
 }

@@ -1,0 +1,22 @@
+namespace BrindleCove.Game.Story;
+
+/// <summary>Rises and sinks a little, to call for a tap.</summary>
+public sealed class Bobbing : Component
+{
+    private const float Height = 10;
+    private const float Seconds = 1.1f;
+
+    private Vector2 _place;
+    private bool _isPlaced;
+
+    protected override void OnEnable()
+    {
+        if (!_isPlaced) (_place, _isPlaced) = (this.Rect().AnchoredPosition, true);
+    }
+
+    protected override void OnUpdate()
+    {
+        var swing = (1 - MathF.Cos((float)(Time.UnscaledNow % Seconds) / Seconds * MathF.Tau)) / 2;
+        this.Rect().AnchoredPosition = _place with { Y = _place.Y + (Height * swing) };
+    }
+}

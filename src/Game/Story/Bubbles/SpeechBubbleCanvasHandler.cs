@@ -1,0 +1,112 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Story.Bubbles;
+
+/// <summary>Shows the bubbles, keeps them over what they belong to, and out of sight while a window is open.</summary>
+public sealed class SpeechBubbleCanvasHandler : Component
+{
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
+    private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
+    private string _lastCharacterName = "";
+    private bool _isShown = true;
+
+    public RectTransform CanvasRT { get; set; } = null!; // both set by whoever builds the scene
+    public Button SpeechBubbleSkipButton { get; set; } = null!;
+
+    /// <summary>If he isn't there, nothing is shown, and nobody is called.</summary>
+    public void ShowCharacterSpeechBubble(string speechBubbleName, SpeechItem speechItem, string characterName, Action onComplete)
+    {
+        if (_characterManager.GetCharacterController(characterName) is not { } character) return;
+        Show(KeyOf(speechBubbleName, characterName), speechItem, character, character.GetBubbleAnchor(), onComplete);
+    }
+
+    public void ShowPositionSpeechBubble(SpeechItem speechItem, Vector2I position, Action onComplete) =>
+        Show(KeyOf(position), speechItem, null, CellPlaces.CenterOf(position), onComplete);
+
+    /// <summary>A small mark over the head of whoever speaks in the dialogue, if he stands on this map.</summary>
+    public void ShowDialogueSpeechBubble(string characterName)
+    {
+        if (characterName == _lastCharacterName || characterName.Contains("Template", StringComparison.Ordinal)) return;
+        if (_characterManager.GetCharacterController(characterName) is not { } character) return;
+        DestroySpeechBubble(_lastCharacterName);
+        _lastCharacterName = characterName;
+        var bubble = Spawn(characterName);
+        bubble.Init(SpeechBubbleUI.Dots, character, character.GetBubbleAnchor());
+    }
+
+    public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) => DestroySpeechBubble(KeyOf(speechBubbleName, characterName));
+    public void DestroyPositionSpeechBubble(Vector2I position) => DestroySpeechBubble(KeyOf(position));
+
+    public void DestroySpeechBubble(string key)
+    {
+        if (!_currentSpeechBubbles.Remove(key, out var bubble)) return;
+        SpeechBubbleUI.Template.Despawn(bubble);
+        if (_speechOnCompleteActions.Remove(key, out var onComplete)) onComplete();
+        SpeechBubbleSkipButton.Object.SetActive(false);
+    }
+
+    public void DestroyAllDialogueSpeechBubbles()
+    {
+        DestroySpeechBubble(_lastCharacterName);
+        _lastCharacterName = "";
+    }
+
+    protected override void OnStart()
+    {
+        _signalBus.Subscribe<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        if (!SpeechBubbleUI.Template.HasPool) SpeechBubbleUI.Template.PreparePool(keepAcrossScenes: false);
+        SpeechBubbleSkipButton.Clicked.Add(OnSkipButtonClick);
+        SpeechBubbleSkipButton.Object.SetActive(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        _signalBus.TryUnsubscribe<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var bubble in _currentSpeechBubbles.Values) bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size);
+    }
+
+    private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;
+    private static string KeyOf(Vector2I cell) => FormattableString.Invariant($"({cell.X}, {cell.Y})");
+
+    private void Show(string key, SpeechItem speechItem, CharacterController? character, Vector3 place, Action onComplete)
+    {
+        _speechOnCompleteActions[key] = onComplete;
+        if (_currentSpeechBubbles.ContainsKey(key)) return;
+        Spawn(key).Init(speechItem.TranslationKey, character, place);
+        SpeechBubbleSkipButton.Object.SetActive(true);
+    }
+
+    private SpeechBubbleUI Spawn(string key)
+    {
+        var bubble = SpeechBubbleUI.Template.Spawn(CanvasRT);
+        _currentSpeechBubbles[key] = bubble;
+        return bubble;
+    }
+
+    private void OnSkipButtonClick()
+    {
+        foreach (var key in _currentSpeechBubbles.Keys.ToList()) DestroySpeechBubble(key);
+    }
+
+    private void OnPopupStateChanged(PopupStateChangeSignal signal)
+    {
+        var isShown = signal.PopupData == null;
+        if (isShown == _isShown) return;
+        _isShown = isShown;
+        foreach (var bubble in _currentSpeechBubbles.Values) bubble.ToggleView(isShown);
+    }
+}

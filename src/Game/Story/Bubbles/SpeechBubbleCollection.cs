@@ -1,0 +1,29 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Story.Bubbles;
+
+/// <summary>What people say over the map. Where two bear one name, the later one is said.</summary>
+public sealed class SpeechBubbleCollection : IJsonOnDeserialized
+{
+    public List<SpeechBubbleInfo> SpeechBubbles { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<string, SpeechBubbleInfo> InfosByName { get; } = new(StringComparer.Ordinal);
+
+    public void OnDeserialized()
+    {
+        InfosByName.Clear();
+        foreach (var info in SpeechBubbles) InfosByName[info.SpeechBubbleName] = info;
+    }
+}
+
+/// <summary>A few remarks, one after the other.</summary>
+public sealed class SpeechBubbleInfo
+{
+    public string SpeechBubbleName { get; set; } = "";
+    public List<SpeechItem> SpeechItems { get; set; } = [];
+}
+
+public sealed class SpeechItem
+{
+    public string TranslationKey { get; set; } = "";
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Story.Bubbles;
+
+/// <inheritdoc cref="ISpeechBubbleManager"/>
+public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
+{
+    private const string COLLECTION_PATH = "SpeechBubbles";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
+
+    private SpeechBubbleCollection _speechBubbleCollection = new();
+    private string _currentSpeaker = "";
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public Promise StartCharacterSpeech(string speechBubbleName, string characterName, float duration) => Start(
+        speechBubbleName, duration, (item, done) => _speechBubbleCanvasHandler.ShowCharacterSpeechBubble(speechBubbleName, item, characterName, done),
+        () => _speechBubbleCanvasHandler.DestroyCharacterSpeechBubble(speechBubbleName, characterName));
+
+    public Promise StartPositionSpeech(string speechBubbleName, Vector2I position, float duration) => Start(
+        speechBubbleName, duration, (item, done) => _speechBubbleCanvasHandler.ShowPositionSpeechBubble(item, position, done),
+        () => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position));
+
+    public void SkipCharacterSpeech(string speechBubbleName, string characterName) =>
+        _speechBubbleCanvasHandler.DestroyCharacterSpeechBubble(speechBubbleName, characterName);
+
+    public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
+    public string GetCurrentSpeaker() => _currentSpeaker;
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<DialogueSpeechChangedSignal>(OnDialogueSpeechChanged);
+        base.Dispose();
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<SpeechBubbleCollection>(COLLECTION_PATH, collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<DialogueSpeechChangedSignal>(OnDialogueSpeechChanged);
+        SetManagerReady();
+        yield break;
+    }
+
+    private Promise Start(string name, float duration, Action<SpeechItem, Action> show, Action remove)
+    {
+        if (!_speechBubbleCollection.InfosByName.TryGetValue(name, out var info)) return Promise.Done;
+        var promise = new Promise();
+        StartRoutine(Speak(info, duration, show, remove, promise));
+        return promise;
+    }
+
+    private static IEnumerator Speak(SpeechBubbleInfo info, float duration, Action<SpeechItem, Action> show, Action remove, Promise promise)
+    {
+        foreach (var item in info.SpeechItems)
+        {
+            var (isDone, end) = (false, Time.Now + duration);
+            show(item, () => isDone = true);
+            while (!isDone && Time.Now < end) yield return null;
+            remove();
+        }
+
+        promise.Resolve();
+    }
+
+    private void OnDialogueSpeechChanged(DialogueSpeechChangedSignal signal)
+    {
+        var speech = signal.SpeechInfo;
+        foreach (var speaker in (SpeakerInfo[])[speech.LeftSpeaker, speech.LeftInSpeaker, speech.RightSpeaker, speech.RightInSpeaker])
+        {
+            if (speaker.IsActive && _characterInfoManager.CharacterExists(speaker.CharacterId))
+                _currentSpeaker = _characterInfoManager.GetTemplateName(speaker.CharacterId);
+        }
+
+        _speechBubbleCanvasHandler.ShowDialogueSpeechBubble(_currentSpeaker);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Map.Characters;
+
+namespace BrindleCove.Game.Story.Bubbles;
+
+/// <summary>A white bubble as large as its text. Over somebody's head it goes along with him.</summary>
+public sealed class SpeechBubbleUI : Component
+{
+    /// <summary>In place of a text: he speaks, and what he says stands elsewhere.</summary>
+    public const string Dots = "...";
+
+    private const string SizeSetting = "SpeechBubble.MaxCharacterSize";
+    private const string EmojiStart = "<sprite=";
+    private const int EMOJI_TEXT_LENGTH = 10;
+    private const float WidestLine = 430;
+    private const float SideMargin = 34;
+    private const float Height = 56;
+    private const float TailHeight = 24;
+    private const float TailShift = 0.14f;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    private CharacterController? _characterController;
+    private Vector3 _position;
+
+    public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
+
+    public RectTransform BubbleParent { get; set; } = null!; // these four are set by the template
+    public Image Paper { get; set; } = null!;
+    public Image Anchor { get; set; } = null!;
+    public Label Text { get; set; } = null!;
+
+    /// <param name="text">A key. One without a text shows nothing.</param>
+    /// <param name="character">None: it stands over a place.</param>
+    /// <param name="position">Where its tail points to, in the world.</param>
+    public void Init(string text, CharacterController? character, Vector3 position)
+    {
+        (_characterController, _position) = (character, position);
+        ToggleView(true);
+        Tween.Kill(BubbleParent);
+        BubbleParent.LocalScale = Vector3.Zero;
+        var words = text == Dots ? Dots : _localizationManager.GetLocalizedString(text);
+        if (words == "") return;
+        Fit(words);
+
+        // The tail hangs on the side to which he turns his back, so that the bubble leaves his face free.
+        var side = character != null && LooksLeft(character) ? -1 : 1;
+        Anchor.CenteredAt(Align.LowerCenter, -side * Paper.RectTransform.Rect.Width * TailShift, -8);
+        BubbleParent.AnchoredPosition = new(side * Paper.RectTransform.Rect.Width * TailShift, TailHeight);
+        BubbleParent.ScaleTo(1, 0.25f).Eased(Ease.OutBack).On(BubbleParent);
+    }
+
+    public void ToggleView(bool isVisible) => BubbleParent.Object.SetActive(isVisible);
+
+    public void SetLocalPosition(Camera camera, Vector2 canvasSize)
+    {
+        if (_characterController.IsAlive()) _position = _characterController!.GetBubbleAnchor();
+        this.Rect().AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
+    }
+
+    /// <summary>The text is a single picture.</summary>
+    public static bool IsOnlyContainsEmoji(string text) =>
+        text.Length >= EMOJI_TEXT_LENGTH && text.StartsWith(EmojiStart, StringComparison.Ordinal) && text.EndsWith('>')
+        && int.TryParse(text.AsSpan(EmojiStart.Length, text.Length - EmojiStart.Length - 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+
+    private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 270;
+
+    /// <summary>Long texts are broken into lines.</summary>
+    private void Fit(string words)
+    {
+        var isPicture = IsOnlyContainsEmoji(words);
+        var isLong = !isPicture && words.Length > _configurationManager.GetIntConfiguration(SizeSetting, 27);
+        Anchor.Object.SetActive(!isPicture);
+        Text.Text = words;
+        Text.Sized(isLong ? WidestLine : Text.PreferredSize.X + 2, Height);
+        Text.Sized(Text.RectTransform.Rect.Width, Text.PreferredSize.Y);
+        Paper.Sized(Text.RectTransform.Rect.Width + (2 * SideMargin), Text.RectTransform.Rect.Height + Height - 12);
+    }
+
+    private static SpeechBubbleUI Build(Builder b)
+    {
+        var root = b.New<RectTransform>("SpeechBubble").Sized(0, 0);
+        var bubble = root.Object.Add<SpeechBubbleUI>();
+        bubble.BubbleParent = b.Group(root, "Bubble").Sized(0, 0);
+        bubble.Paper = b.Slice(bubble.BubbleParent, "bubble", 200, 90).At(Align.LowerCenter);
+        bubble.Paper.TakesTouches = false;
+        bubble.Anchor = b.Picture(bubble.Paper, Pictures.Ui("bubble-tail"), 36).CenteredAt(Align.LowerCenter, 0, -8);
+        bubble.Text = b.Label(bubble.Paper, TextStyle.Body.Sized(31), "", 200, 40).At(Align.MiddleCenter, 0, 2);
+        bubble.Text.FitFontSize = null;
+        return bubble;
+    }
+}

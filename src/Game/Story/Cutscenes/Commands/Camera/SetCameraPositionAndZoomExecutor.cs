@@ -1,0 +1,15 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
+
+public sealed class SetCameraPositionAndZoomExecutor : InstantCommandExecutor, ICameraStateExecutor
+{
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private Vector2I _cell;
+    private float _zoom;
+
+    protected override void Run() => _cameraController.SetPositionAndZoom(_cell, _zoom);
+    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom) = (parameters.GetTargetCell(), parameters.GetTargetZoom());
+}

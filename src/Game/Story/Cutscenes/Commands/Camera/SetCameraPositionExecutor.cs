@@ -1,0 +1,14 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
+
+public sealed class SetCameraPositionExecutor : InstantCommandExecutor, ICameraStateExecutor
+{
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private Vector2I _cell;
+
+    protected override void Run() => _cameraController.CameraPositionController.SetPosition(_cell);
+    protected override void Read(KeyValueParameters parameters) => _cell = parameters.GetTargetCell();
+}

@@ -1,0 +1,14 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
+
+public sealed class SetCameraZoomExecutor : InstantCommandExecutor, ICameraStateExecutor
+{
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private float _zoom;
+
+    protected override void Run() => _cameraController.CameraZoomController.SetNormalizedZoom(_zoom);
+    protected override void Read(KeyValueParameters parameters) => _zoom = parameters.GetTargetZoom();
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
+
+public sealed class ShakeCameraExecutor : CutsceneCommandExecutor
+{
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private float _duration;
+    private float _strength;
+
+    public override void Execute() => _cameraController.CameraPositionController.Shake(_duration, _strength, Complete);
+    public override void Skip() => ExecuteSkipped();
+
+    public override void ExecuteSkipped()
+    {
+        _cameraController.CameraPositionController.Stop();
+        Complete();
+    }
+
+    protected override void Read(KeyValueParameters parameters) =>
+        (_duration, _strength) = (parameters.GetOptionalFloatParam("Duration", 1), parameters.GetOptionalFloatParam("Strength", 2));
+}

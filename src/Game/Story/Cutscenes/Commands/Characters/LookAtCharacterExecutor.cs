@@ -1,0 +1,24 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
+
+/// <summary>Turns somebody towards somebody else.</summary>
+public sealed class LookAtCharacterExecutor : InstantCommandExecutor
+{
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+
+    private string _character = "";
+    private string _otherCharacter = "";
+
+    protected override void Run()
+    {
+        var (looks, seen) = (_characterManager.GetCharacterController(_character)?.GetModel(), _characterManager.GetCharacterController(_otherCharacter)?.GetModel());
+        if (looks == null || seen == null) return;
+        var way = seen.CellPosition - looks.CellPosition;
+        looks.TargetRotation = 90 - float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+    }
+
+    protected override void Read(KeyValueParameters parameters) =>
+        (_character, _otherCharacter) = (parameters.GetCharacter(), parameters.GetOptionalParam("OtherCharacter", ""));
+}

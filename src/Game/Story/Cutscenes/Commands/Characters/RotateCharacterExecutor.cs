@@ -1,0 +1,15 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
+
+public sealed class RotateCharacterExecutor : InstantCommandExecutor
+{
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+
+    private string _character = "";
+    private CharacterFacing _facing;
+
+    protected override void Run() => _characterManager.GetCharacterController(_character)?.Turn(_facing);
+    protected override void Read(KeyValueParameters parameters) => (_character, _facing) = (parameters.GetCharacter(), parameters.GetFacing());
+}

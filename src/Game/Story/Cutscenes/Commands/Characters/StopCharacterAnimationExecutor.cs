@@ -1,0 +1,14 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Characters;
+
+public sealed class StopCharacterAnimationExecutor : InstantCommandExecutor
+{
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+
+    private string _character = "";
+
+    protected override void Run() => _characterManager.GetCharacterController(_character)?.AnimationController.StopAnimation();
+    protected override void Read(KeyValueParameters parameters) => _character = parameters.GetCharacter();
+}

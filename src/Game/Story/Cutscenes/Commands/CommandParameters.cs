@@ -1,0 +1,23 @@
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands;
+
+/// <summary>Reads what several commands have in common.</summary>
+internal static class CommandParameters
+{
+    public static Vector2I GetCell(this KeyValueParameters parameters, string x = "CellX", string y = "CellY") =>
+        new(parameters.GetOptionalIntParam(x, 0), parameters.GetOptionalIntParam(y, 0));
+
+    public static Vector2I GetTargetCell(this KeyValueParameters parameters) => parameters.GetCell("TargetCellX", "TargetCellY");
+
+    /// <summary>0 is the nearest view, 1 the farthest.</summary>
+    public static float GetTargetZoom(this KeyValueParameters parameters) => parameters.GetOptionalFloatParam("TargetZoom", 0.5f);
+    public static string GetCharacter(this KeyValueParameters parameters) => parameters.GetOptionalParam("Character", "");
+
+    /// <summary>Any other text means right and down.</summary>
+    public static CharacterFacing GetFacing(this KeyValueParameters parameters) =>
+        Enum.TryParse<CharacterFacing>(parameters.GetOptionalParam("Facing", nameof(CharacterFacing.LeftDown)), out var facing)
+            ? facing
+            : CharacterFacing.RightDown;
+}

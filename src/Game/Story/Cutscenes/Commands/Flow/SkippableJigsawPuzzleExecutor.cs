@@ -1,0 +1,22 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+/// <summary>Offers a puzzle. It is shown when the scenes are over.</summary>
+public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
+{
+    [Inject] private readonly IMiniGamesInfoManager _miniGamesInfoManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private string _puzzleName = "";
+
+    protected override void Run()
+    {
+        if (!_miniGamesInfoManager.HasMiniGame(_puzzleName)) throw new ArgumentException($"No puzzle \"{_puzzleName}\"");
+        _popupManager.Queue(new SkippablePuzzlePopupData(_puzzleName));
+    }
+
+    protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam("PuzzleName", "");
+}

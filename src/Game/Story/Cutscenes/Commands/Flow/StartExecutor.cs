@@ -1,0 +1,35 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+/// <summary>Opens a scene. It goes on while the camera is still on its way.</summary>
+public sealed class StartExecutor : CutsceneCommandExecutor, INonSkippableCommandExecutor
+{
+    private const float MoveSeconds = 1;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private Vector2I _cell;
+    private float _zoom;
+    private bool _isImmediate;
+
+    public override void Execute()
+    {
+        if (_isImmediate) _cameraController.SetPositionAndZoom(_cell, _zoom);
+        else _cameraController.MoveAndNormalizedZoom(_cell, MoveSeconds, _zoom, () => { });
+        Complete();
+    }
+
+    public override void Skip() => ExecuteSkipped();
+
+    public override void ExecuteSkipped()
+    {
+        _cameraController.SetPositionAndZoom(_cell, _zoom);
+        Complete();
+    }
+
+    protected override void Read(KeyValueParameters parameters) => (_cell, _zoom, _isImmediate) = (
+        parameters.GetCell("CameraPosition.X", "CameraPosition.Y"), parameters.GetOptionalFloatParam("CameraZoom", 0.5f),
+        parameters.GetOptionalBoolParam("SetCameraImmediately", false));
+}

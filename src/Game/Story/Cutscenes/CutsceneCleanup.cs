@@ -1,0 +1,32 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <summary>Takes back what a scene has changed for its own time, whether it thought of that itself or not.</summary>
+public sealed class CutsceneCleanup : IInitializable, IDisposable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
+    [Inject] private readonly CutsceneChoiceManager _cutsceneChoiceManager = null!;
+
+    public void Initialize() => _signalBus.Subscribe<CutscenePlayFinishedSignal>(CleanUp);
+
+    /// <summary>The game may end in the middle of a scene, and then it saves.</summary>
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(CleanUp);
+        SaveStateExecutor.Release(_dataManager);
+    }
+
+    private void CleanUp()
+    {
+        SaveStateExecutor.Release(_dataManager);
+        _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
+        _cutsceneFade.Reset();
+        _cutsceneChoiceManager.Close();
+    }
+}

@@ -1,0 +1,36 @@
+using System.Globalization;
+using System.Text;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <summary>One thing that happens in a scene.</summary>
+public sealed class CutsceneCommandInfo
+{
+    private const float UsualZoom = 0.5f;
+
+    public int Id { get; set; }
+    public string CommandName { get; set; } = "";
+
+    /// <summary>Must be over before this one begins.</summary>
+    public List<int> Requirements { get; set; } = [];
+
+    /// <summary>May begin when this one is over.</summary>
+    public List<int> NextCommands { get; set; } = [];
+    public KeyValueParameters Parameters { get; set; } = new();
+
+    /// <summary>Where it lies on the designers' table.</summary>
+    public float NodePositionX { get; set; }
+    public float NodePositionY { get; set; }
+
+    /// <summary>Where the scene begins to look. Only the first command says so.</summary>
+    public Vector2I GetCameraPos() => new(Parameters.GetOptionalIntParam("CameraPosition.X", 0), Parameters.GetOptionalIntParam("CameraPosition.Y", 0));
+    public float GetCameraZoom() => Parameters.GetOptionalFloatParam("CameraZoom", UsualZoom);
+
+    public override string ToString()
+    {
+        var text = new StringBuilder().Append(CultureInfo.InvariantCulture, $"({Id}) {CommandName} : ");
+        foreach (var (key, value) in Parameters.Values) text.Append(" k:").Append(key).Append(" v:").Append(value.Replace("\n", "", StringComparison.Ordinal));
+        return text.ToString();
+    }
+}

@@ -1,0 +1,39 @@
+using BrindleCove.Game.Story.Cutscenes.Commands.Camera;
+using BrindleCove.Game.Story.Cutscenes.Commands.Characters;
+using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <summary>Everything that a scene can tell the game to do. A class bears the name of its command, with "Executor" behind.</summary>
+public static class CutsceneCommands
+{
+    public const string Start = "Start";
+
+    /// <summary>Ends the scene. Nobody carries it out.</summary>
+    public const string End = "End";
+
+    private const string Suffix = "Executor";
+
+    private static readonly Dictionary<string, Type> Executors = new[]
+    {
+        typeof(MoveCameraExecutor), typeof(ZoomCameraExecutor), typeof(MoveAndZoomCameraExecutor), typeof(SetCameraPositionExecutor),
+        typeof(SetCameraZoomExecutor), typeof(SetCameraPositionAndZoomExecutor), typeof(ShakeCameraExecutor),
+        typeof(StartCameraFollowExecutor), typeof(StopCameraFollowExecutor),
+        typeof(ShowCharacterExecutor), typeof(HideCharacterExecutor), typeof(MoveCharacterExecutor), typeof(RotateCharacterExecutor),
+        typeof(LookAtCharacterExecutor), typeof(PlayCharacterAnimationExecutor), typeof(StopCharacterAnimationExecutor),
+        typeof(StartExecutor), typeof(WaitExecutor), typeof(DialogueExecutor), typeof(SpeechBubbleExecutor),
+        typeof(PositionSpeechBubbleExecutor), typeof(CutsceneChoiceExecutor), typeof(CutsceneFadeExecutor), typeof(CutsceneFadeInExecutor),
+        typeof(CutsceneFadeOutExecutor), typeof(SkippableJigsawPuzzleExecutor), typeof(SaveStateExecutor),
+        typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor),
+    }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
+
+    public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;
+
+    /// <exception cref="ArgumentException">Nobody can carry it out, as with <see cref="End"/>.</exception>
+    public static Type ExecutorOf(string commandName) => Executors.GetValueOrDefault(commandName)
+        ?? throw new ArgumentException("Cutscene command executor not found for " + commandName);
+
+    /// <summary>The player sees it in any case. What nobody can carry out is passed over.</summary>
+    public static bool IsNonSkippable(string commandName) =>
+        Executors.GetValueOrDefault(commandName)?.IsAssignableTo(typeof(INonSkippableCommandExecutor)) ?? false;
+}

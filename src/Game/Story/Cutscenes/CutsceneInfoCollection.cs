@@ -1,0 +1,17 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <summary>All scenes of the story. Where two bear one name, the later one is played.</summary>
+public sealed class CutsceneInfoCollection : IJsonOnDeserialized
+{
+    public List<CutsceneInfo> Cutscenes { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<string, CutsceneInfo> InfosByName { get; } = new(StringComparer.Ordinal);
+
+    public void OnDeserialized()
+    {
+        InfosByName.Clear();
+        foreach (var info in Cutscenes) InfosByName[info.Name] = info;
+    }
+}

@@ -1,0 +1,35 @@
+using System.Collections;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <inheritdoc cref="ICutsceneManager"/>
+public sealed class CutsceneManager : Manager, ICutsceneManager
+{
+    private const string COLLECTION_PATH = "Cutscenes";
+
+    [Inject] private readonly CutscenePlayer _cutscenePlayer = null!;
+
+    private CutsceneInfoCollection _collection = new();
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public CutsceneInfo GetCutsceneInfo(string name) =>
+        _collection.InfosByName.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"No cutscene \"{name}\"");
+
+    public Promise PlayCutscene(string name) => PlayCutscene(GetCutsceneInfo(name));
+    public Promise PlayCutscene(CutsceneInfo info) => _cutscenePlayer.PlayCutscene(info);
+    public CutscenePlayer GetCutscenePlayer() => _cutscenePlayer;
+    public Type GetCommandExecutorType(string commandName) => CutsceneCommands.ExecutorOf(commandName);
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<CutsceneInfoCollection>(COLLECTION_PATH, collection => _collection = collection ?? _collection);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

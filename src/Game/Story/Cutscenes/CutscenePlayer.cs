@@ -1,0 +1,130 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Ui.Locks;
+
+namespace BrindleCove.Game.Story.Cutscenes;
+
+/// <summary>
+/// Plays one scene at a time. A command begins when all that it requires is over, so that several may run side by side. One that
+/// fails counts as done: the scene must come to its end, or the map stays locked.
+/// </summary>
+public sealed class CutscenePlayer : Component, ICutscenePlayer
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<RunningCommand> _running = [];
+    private readonly HashSet<int> _completed = [];
+    private Dictionary<int, CutsceneCommandInfo> _commands = [];
+    private CutsceneInfo? _cutsceneInfo;
+    private Promise? _promise;
+    private bool _skipCutscenes;
+    private bool _terminating;
+
+    public StringLockBin SkipLockBin { get; } = new();
+
+    /// <summary>Begins at once, without regard to a scene that is still being played.</summary>
+    /// <exception cref="ArgumentException">Two commands have one id, or there is none to begin with.</exception>
+    public Promise PlayCutscene(CutsceneInfo info)
+    {
+        var commands = info.Data.ToDictionary(command => command.Id);
+        var start = info.GetStarterCommandInfo() ?? throw new ArgumentException($"The cutscene \"{info.Name}\" has no \"{CutsceneCommands.Start}\"");
+        _completed.Clear();
+        _running.Clear();
+        (_commands, _cutsceneInfo, _skipCutscenes, _terminating) = (commands, info, false, false);
+        var promise = _promise = new Promise();
+
+        LogManager.LogAction(LogConstants.CUTSCENE_START, info.Data[0].Id, ExtraOf(info));
+        _signalBus.Fire(new CutscenePlayStartedSignal(info));
+        StartCommand(start);
+        return promise;
+    }
+
+    public bool IsPlaying() => _promise is { IsPending: true };
+    public bool IsSkipping() => _skipCutscenes;
+    public bool IsCommandReady(CutsceneCommandInfo command) => command.Requirements.TrueForAll(_completed.Contains);
+    public List<CutsceneCommandInfo> GetPlayingCutsceneCommands() => _running.ConvertAll(command => command.Info);
+    public List<CutsceneCommandInfo> GetFinishedCutsceneCommands() => [.. _completed.Select(id => _commands[id])];
+
+    public bool CanSkip() => !SkipLockBin.IsLocked() && !_running.Exists(command => CutsceneCommands.IsNonSkippable(command.Info.CommandName));
+
+    public void Skip()
+    {
+        if (!IsPlaying()) return;
+        var info = _cutsceneInfo!;
+        _skipCutscenes = true;
+        foreach (var command in _running.ToArray()) command.Skip();
+        LogManager.LogAction(LogConstants.CUTSCENE_SKIP, 0, ExtraOf(info));
+        _signalBus.Fire(new CutsceneSkipStartedSignal(info));
+    }
+
+    private void StartCommand(CutsceneCommandInfo info)
+    {
+        if (info.CommandName == CutsceneCommands.End)
+        {
+            Finish();
+            return;
+        }
+
+        var command = new RunningCommand(info);
+        _running.Add(command);
+        _signalBus.Fire(new CutsceneCommandExecutorStartedSignal(info));
+        command.WhenOver(() => OnCompleted(command));
+        try
+        {
+            command.Begin((ICutsceneCommandExecutor)_container.New(CutsceneCommands.ExecutorOf(info.CommandName)), _skipCutscenes, this);
+        }
+        catch (Exception error)
+        {
+            command.Report(error.Message);
+            command.End();
+        }
+    }
+
+    private void OnCompleted(RunningCommand command)
+    {
+        // What ends after its scene concerns nobody.
+        if (_terminating || !_running.Contains(command)) return;
+        _signalBus.Fire(new CutsceneCommandExecutorFinishedSignal(command.Info));
+        _completed.Add(command.Info.Id);
+        _running.Remove(command);
+        var next = FindNext(command);
+        if (_skipCutscenes && next.Exists(info => CutsceneCommands.IsNonSkippable(info.CommandName)))
+        {
+            _skipCutscenes = false;
+            _signalBus.Fire(new CutsceneSkipStoppedSignal(_cutsceneInfo!));
+        }
+
+        var promise = _promise;
+        foreach (var info in next.Where(IsCommandReady))
+        {
+            StartCommand(info);
+            if (promise != _promise) return; // the scene is over, and the next one has begun
+        }
+
+        if (_running.Count == 0 && !_terminating) Strand(command);
+    }
+
+    private List<CutsceneCommandInfo> FindNext(RunningCommand command)
+    {
+        foreach (var id in command.Info.NextCommands.Where(id => !_commands.ContainsKey(id))) command.Report($"There is no command {id} to follow it");
+        return [.. command.Info.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id])];
+    }
+
+    /// <summary>Nothing runs, and nothing will: the scene has lost its way to the end.</summary>
+    private void Strand(RunningCommand last)
+    {
+        last.Report("Nothing follows it");
+        Finish();
+    }
+
+    private void Finish()
+    {
+        if (_terminating) return;
+        _terminating = true;
+        foreach (var command in _running.ToArray()) command.Skip();
+        _signalBus.Fire(new CutscenePlayFinishedSignal(_cutsceneInfo!, _skipCutscenes));
+        _promise!.Resolve();
+    }
+
+    private static Dictionary<string, object?> ExtraOf(CutsceneInfo info) => new() { ["CutsceneName"] = info.Name };
+}

@@ -1,0 +1,68 @@
+namespace BrindleCove.Game.Story.Cutscenes.Overlay;
+
+/// <summary>Dark bars above and below the map: now it's the story's turn.</summary>
+public sealed class CutsceneBlackBarsComponent : Component
+{
+    private const string Shown = "Shown";
+    private const string Hidden = "Hidden";
+    private const string Show = "Show";
+    private const string Hide = "Hide";
+
+    private static readonly Clip HiddenClip = Clip.Build(Hidden, 0, clip => clip
+        .Animate("Top", Property.Y, new Keyframe(0, Height)).Animate("Bottom", Property.Y, new Keyframe(0, -Height)));
+
+    private static readonly Clip ShowClip = Clip.Build(Show, 0.45f, clip => clip
+        .Animate("Top", Property.Y, new(0, Height), new(0.4f, 0, Ease.OutCubic))
+        .Animate("Bottom", Property.Y, new(0, -Height), new(0.4f, 0, Ease.OutCubic))
+        .Event(0.45f, nameof(OnShowAnimationEnded)));
+
+    private static readonly Clip HideClip = Clip.Build(Hide, 0.3f, clip => clip
+        .Animate("Top", Property.Y, new(0, 0), new(0.3f, Height, Ease.InQuad))
+        .Animate("Bottom", Property.Y, new(0, 0), new(0.3f, -Height, Ease.InQuad)));
+
+    public const float Height = 92;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isShown;
+
+    public StatePlayer Animator { get; set; } = null!; // set by whoever builds the scene
+
+    public static StateGraph CreateGraph()
+    {
+        var graph = new StateGraph();
+        graph.Add(Hidden, HiddenClip);
+        graph.Add(Shown);
+        graph.Add(Show, ShowClip).Then(Shown);
+        graph.Add(Hide, HideClip).Then(Hidden);
+        return graph;
+    }
+
+    public bool IsShown() => _isShown;
+    public void AnimateShown() => Change(true, Show);
+    public void SetShown() => Change(true, Shown);
+    public void AnimateHide() => Change(false, Hide);
+    public void SetHidden() => Change(false, Hidden);
+
+    public void OnShowAnimationEnded() => _signalBus.Fire<CutsceneBlackBarsShownSignal>();
+
+    protected override void OnEnable()
+    {
+        SetHidden();
+        _signalBus.Subscribe<CutscenePlayStartedSignal>(AnimateShown);
+        _signalBus.Subscribe<CutscenePlayFinishedSignal>(AnimateHide);
+    }
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(AnimateShown);
+        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(AnimateHide);
+    }
+
+    private void Change(bool isShown, string state)
+    {
+        if (_isShown == isShown) return;
+        _isShown = isShown;
+        Animator.Play(state, from: 0);
+    }
+}

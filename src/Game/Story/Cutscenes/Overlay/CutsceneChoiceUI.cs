@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Story.Cutscenes.Overlay;
+
+/// <summary>The pictures among which the player chooses. It goes away by itself after that.</summary>
+public sealed class CutsceneChoiceUI : Component
+{
+    private const string Show = "Show";
+    private const string Hide = "Hide";
+    private const float Spacing = 60;
+
+    private static readonly Clip ShowClip = Clip.Build(Show, 0.35f, clip => clip
+        .Animate("", Property.Scale, new(0, 0.7f), new(0.22f, 1.04f, Ease.OutQuad), new(0.35f, 1, Ease.InOutSine))
+        .Animate("", Property.Alpha, new(0, 0), new(0.15f, 1, Ease.OutQuad)));
+
+    private static readonly Clip HideClip = Clip.Build(Hide, 0.2f, clip => clip
+        .Animate("", Property.Scale, new(0, 1), new(0.2f, 0.85f, Ease.InQuad))
+        .Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad))
+        .Event(0.2f, nameof(OnHideUIComplete)));
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<CutsceneChoiceButton> _buttons = [];
+
+    public static Template<CutsceneChoiceUI> Template { get; } = new("CutsceneChoiceUI", Build);
+
+    public StatePlayer Animator { get; set; } = null!; // both set by the template
+    public Transform ButtonsParentRoot { get; set; } = null!;
+
+    /// <summary>The player has chosen.</summary>
+    public bool IsLeaving { get; private set; }
+
+    public void Init(string firstChoice, Promise promise)
+    {
+        AddNewChoice(firstChoice, promise);
+        _signalBus.Subscribe<CutsceneChoiceSelectedSignal>(Close);
+        Animator.Play(Show, from: 0);
+    }
+
+    public void AddNewChoice(string newChoice, Promise promise)
+    {
+        var button = CutsceneChoiceButton.Template.Create(ButtonsParentRoot);
+        button.Init(newChoice, promise.Resolve);
+        _buttons.Add(button);
+    }
+
+    public void Close()
+    {
+        if (IsLeaving) return;
+        IsLeaving = true;
+        _signalBus.TryUnsubscribe<CutsceneChoiceSelectedSignal>(Close);
+        foreach (var button in _buttons) button.Button.Interactable = false;
+        Animator.Play(Hide, from: 0);
+    }
+
+    public void OnHideUIComplete() => Object.Destroy();
+
+    protected override void OnDestroy() => _signalBus.TryUnsubscribe<CutsceneChoiceSelectedSignal>(Close);
+
+    private static CutsceneChoiceUI Build(Builder b)
+    {
+        var panel = b.New<RectTransform>("CutsceneChoiceUI").Filling().Object.Add<CutsceneChoiceUI>();
+        panel.Object.Add<CanvasGroup>();
+        panel.Animator = panel.Object.Add<StatePlayer>();
+        panel.Animator.Graph = new StateGraph();
+        panel.Animator.Graph.Add("Shown");
+        panel.Animator.Graph.Add(Show, ShowClip).Then("Shown");
+        panel.Animator.Graph.Add(Hide, HideClip);
+        panel.ButtonsParentRoot = b.Row(panel, Spacing).At(Align.MiddleCenter, 0, 20).Transform;
+        return panel;
+    }
+}

@@ -1,0 +1,63 @@
+using BrindleCove.Framework.Ui.Sounds;
+
+namespace BrindleCove.Game.Story.Cutscenes.Overlay;
+
+/// <summary>Shown while a scene can be skipped, once the dark bars stand.</summary>
+public sealed class CutsceneSkipButton : Component
+{
+    private const string SkipSound = "cutsceneSkip";
+
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isBlackBarsReady;
+
+    public Button Button { get; set; } = null!; // both set by whoever builds the scene
+    public SceneObject Canvas { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(OnButtonClick);
+        _signalBus.Subscribe<CutsceneSkipStartedSignal>(HideSkipButton);
+        _signalBus.Subscribe<CutsceneCommandExecutorStartedSignal>(Refresh);
+        _signalBus.Subscribe<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
+        _signalBus.Subscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+        Refresh();
+    }
+
+    protected override void OnDisable()
+    {
+        Button.Clicked.RemoveAll();
+        _signalBus.TryUnsubscribe<CutsceneSkipStartedSignal>(HideSkipButton);
+        _signalBus.TryUnsubscribe<CutsceneCommandExecutorStartedSignal>(Refresh);
+        _signalBus.TryUnsubscribe<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
+        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+    }
+
+    private bool MaySkip => _cutscenePlayer.IsPlaying() && _cutscenePlayer.CanSkip();
+
+    private void Refresh() => Canvas.SetActive(_isBlackBarsReady && MaySkip && !_cutscenePlayer.IsSkipping());
+    private void HideSkipButton() => Canvas.SetActive(false);
+
+    private void OnButtonClick()
+    {
+        if (!MaySkip) return;
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(SkipSound, false);
+        _cutscenePlayer.Skip();
+        HideSkipButton();
+    }
+
+    private void OnBlackBarsShown()
+    {
+        _isBlackBarsReady = true;
+        Refresh();
+    }
+
+    private void OnCutscenePlayFinished()
+    {
+        _isBlackBarsReady = false;
+        Refresh();
+    }
+}

@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>Keeps the player's hands off the map while a scene is about to begin, and his eyes on it while it is played.</summary>
+public sealed class CutsceneLocks
+{
+    private const string Name = "CutsceneQueuePlay";
+
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject(Optional = true)] private readonly IBasicMapItemInteractionHandler? _basicMapItemInteractionHandler = null;
+    [Inject(Optional = true)] private readonly IBuildingInteractionHandler? _buildingInteractionHandler = null;
+
+    private bool _holdsPopups;
+
+    public void HoldHands()
+    {
+        _basicMapItemInteractionHandler?.ClearAll();
+        _buildingInteractionHandler?.Clear();
+        _mapItemRemoveManager.MakeInteractableAllQueuedItems();
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(Name);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Add(Name);
+        _hudController.AddInteractableLockToAll(Name);
+        if (_holdsPopups) return; // that lock counts
+        _holdsPopups = true;
+        _popupManager.AddQueueLock(Name);
+    }
+
+    public void HoldEyes()
+    {
+        _hudController.AddHideLockToAll(Name);
+        _cameraController.LockMove(Name);
+    }
+
+    public void ReleaseAll()
+    {
+        _hudController.RemoveHideLockFromAll(Name);
+        _hudController.RemoveInteractableLockFromAll(Name);
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
+        _cameraController.UnlockMove(Name);
+        if (!_holdsPopups) return;
+        _holdsPopups = false;
+        _popupManager.RemoveQueueLock(Name);
+    }
+}

@@ -1,0 +1,202 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.TitleCards;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>
+/// Keeps the scenes that quests bring, each for the map on which it belongs, and plays them one after the other when nothing else
+/// is going on there. How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on
+/// somebody watching.
+/// </summary>
+// TODO Quests of events have scenes, too: theirs must be queued when those quests exist.
+public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
+{
+    private const string InterruptLock = "SceneInterrupt";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapDescriptorCinematic _mapDescriptorCinematic = null!;
+    [Inject] private readonly CutsceneLocks _locks = null!;
+    [Inject] private readonly UnclaimedQuests _unclaimedQuests = null!;
+
+    private readonly Dictionary<string, Queue<CutscenePlayQueueItem>> _cutsceneQueueByMap = new(StringComparer.Ordinal);
+    private bool _canPlay;
+    private bool _isWaitingPlaying;
+    private bool _isPlaying;
+    private bool _anyPopupVisible;
+    private Routine? _wait;
+
+    public StringLockBin PlayLockBin { get; } = new();
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        PlayLockBin.AddLockChangedListener(OnLockChanged);
+    }
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnQuestActivated);
+        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        PlayLockBin.RemoveLockChangedListener(OnLockChanged);
+    }
+
+    public void LockInterrupt() => PlayLockBin.Add(InterruptLock);
+    public void UnlockInterrupt() => PlayLockBin.Remove(InterruptLock);
+
+    public bool IsWaitingPlaying() => _isWaitingPlaying;
+    public bool IsPlaying() => _isPlaying;
+    public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
+    public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
+
+    /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
+    public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo)
+    {
+        CutsceneInfo info;
+        try
+        {
+            info = _cutsceneManager.GetCutsceneInfo(cutsceneName);
+        }
+        catch (KeyNotFoundException error)
+        {
+            Report(cutsceneName, error);
+            return;
+        }
+
+        var map = MapOf(questInfo, isPreCutscene);
+        var commits = _characterLastStateManager.SetFromCutscene(map, info);
+        _expeditionManager.CheckMapActivation(map, info);
+        EnqueueCutsceneByMap(new(cutsceneName, commits, isPreCutscene), map);
+        CheckQueue();
+    }
+
+    public void EnqueueCutsceneByMap(CutscenePlayQueueItem item, string mapIndex)
+    {
+        if (!_cutsceneQueueByMap.TryGetValue(mapIndex, out var queue)) _cutsceneQueueByMap.Add(mapIndex, queue = new());
+        queue.Enqueue(item);
+    }
+
+    private Queue<CutscenePlayQueueItem>? ActiveQueue =>
+        _mapLoadManager.GetActiveMapIndex() is { } map ? _cutsceneQueueByMap.GetValueOrDefault(map) : null;
+
+    /// <summary>What follows a quest that sends the player away is played where he arrives.</summary>
+    private static string MapOf(BaseQuestInfo quest, bool isPreCutscene)
+    {
+        var journey = isPreCutscene ? null : quest.Tasks.Find(task => task.Type == nameof(TaskType.GoToExpedition));
+        return journey?.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) ?? quest.MapIndex;
+    }
+
+    private void OnMainSceneVisible()
+    {
+        _canPlay = true;
+        CheckQueue();
+    }
+
+    private void OnQuestActivated(StoryQuestActivatedSignal signal)
+    {
+        var quest = signal.StoryQuestModel.QuestInfo;
+        if (!string.IsNullOrEmpty(quest.PreCutsceneName)) EnqueueCutscene(quest.PreCutsceneName, true, quest);
+    }
+
+    private void OnQuestFinished(StoryQuestFinishedSignal signal)
+    {
+        var quest = signal.StoryQuestModel.QuestInfo;
+        if (!string.IsNullOrEmpty(quest.PostCutsceneName)) EnqueueCutscene(quest.PostCutsceneName, false, quest);
+    }
+
+    private void OnPopupStateChanged(PopupStateChangeSignal signal)
+    {
+        _anyPopupVisible = signal.PopupData != null || !_popupManager.IsQueueEmpty();
+        CheckQueue();
+    }
+
+    private void OnLockChanged(bool isLocked) => CheckQueue();
+
+    private void CheckQueue()
+    {
+        if (IsQueueEmpty() || !_canPlay || _isWaitingPlaying || _isPlaying || _anyPopupVisible || PlayLockBin.IsLocked()) return;
+        _isWaitingPlaying = true;
+        _wait?.Stop();
+        _wait = StartRoutine(Attempt.Run(WaitAnimationsBeforeProcess(), error =>
+        {
+            Report("", error);
+            OnQueuePlayFinished();
+        }));
+    }
+
+    private IEnumerator WaitAnimationsBeforeProcess()
+    {
+        _locks.HoldHands();
+        if (ActiveQueue is { } queue && queue.TryPeek(out var next))
+        {
+            if (_cutsceneManager.GetCutsceneInfo(next.CutsceneName).GetStarterCommandInfo() is { } start)
+                _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
+            if (!next.IsPreCutscene) yield return _unclaimedQuests.WaitForRewards();
+        }
+
+        _locks.HoldEyes();
+        (_isWaitingPlaying, _isPlaying) = (false, true);
+        _signalBus.Fire<CutsceneQueuePlayStartedSignal>();
+        while (_mapDescriptorCinematic.IsPlaying) yield return null;
+        ProcessQueue();
+    }
+
+    private void ProcessQueue()
+    {
+        if (ActiveQueue is not { } queue || !queue.TryDequeue(out var item))
+        {
+            OnQueuePlayFinished();
+            return;
+        }
+
+        _characterLastStateManager.Push(item.CharacterLastStateCommits);
+        Play(item).Then(() =>
+        {
+            if (queue.Count > 0) ProcessQueue();
+            else OnQueuePlayFinished();
+        });
+    }
+
+    private Promise Play(CutscenePlayQueueItem item)
+    {
+        try
+        {
+            return _cutsceneManager.PlayCutscene(item.CutsceneName);
+        }
+        catch (Exception error)
+        {
+            Report(item.CutsceneName, error);
+            return Promise.Done;
+        }
+    }
+
+    /// <summary>Also for a pass that played nothing: whoever heard of its start waits for its end.</summary>
+    private void OnQueuePlayFinished()
+    {
+        (_isWaitingPlaying, _isPlaying) = (false, false);
+        _locks.ReleaseAll();
+        _signalBus.Fire<CutsceneQueuePlayFinishedSignal>();
+    }
+
+    private static void Report(string cutscene, Exception error) => LogManager.sendLogErrorEvent(
+        "A cutscene can't be played", LogPriority.HIGH, nameof(CutscenePlayQueue), nameof(Play),
+        new Dictionary<string, object?>(error.GetExtra()) { ["Cutscene"] = cutscene });
+}

@@ -1,0 +1,47 @@
+using System.Collections;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Story.Cutscenes.Queue;
+
+/// <summary>Quests whose rewards are still on their way to the player. He sees those first, and then what follows.</summary>
+public sealed class UnclaimedQuests : IInitializable, IDisposable
+{
+    /// <summary>Seconds after which the story goes on without them.</summary>
+    private const double Patience = 20;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly HashSet<int> _waitingToClaimQuestIds = [];
+
+    public void Initialize()
+    {
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.Subscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
+    }
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
+        _signalBus.TryUnsubscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
+    }
+
+    public IEnumerator WaitForRewards()
+    {
+        yield return null; // a quest that ends in this moment may not have been heard of yet
+        var end = Time.Now + Patience;
+        while (_waitingToClaimQuestIds.Count > 0 && Time.Now < end) yield return null;
+        if (_waitingToClaimQuestIds.Count == 0) yield break;
+        LogManager.sendLogWarningEvent(
+            "Nobody claims the rewards of a quest", LogPriority.NORMAL, nameof(UnclaimedQuests), nameof(WaitForRewards),
+            new Dictionary<string, object?> { ["Quests"] = string.Join(',', _waitingToClaimQuestIds) });
+        _waitingToClaimQuestIds.Clear();
+    }
+
+    private void OnQuestFinished(StoryQuestFinishedSignal signal)
+    {
+        var quest = signal.StoryQuestModel.QuestInfo;
+        if (quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
+    }
+
+    private void OnQuestClaimed(StoryQuestClaimedSignal signal) => _waitingToClaimQuestIds.Remove(signal.StoryQuestModel.QuestInfo.QuestId);
+}

@@ -1,0 +1,17 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>All dialogues. Where two bear one name, the later one is spoken.</summary>
+public sealed class DialogueCollection : IJsonOnDeserialized
+{
+    public List<DialogueInfo> Dialogues { get; set; } = [];
+
+    [JsonIgnore] public Dictionary<string, DialogueInfo> InfosByName { get; } = new(StringComparer.Ordinal);
+
+    public void OnDeserialized()
+    {
+        InfosByName.Clear();
+        foreach (var info in Dialogues) InfosByName[info.DialogueName] = info;
+    }
+}

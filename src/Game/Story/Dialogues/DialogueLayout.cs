@@ -1,0 +1,84 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>Where everything stands in a dialogue: people to the left and right, and before them what they say.</summary>
+internal static class DialogueLayout
+{
+    private const float PanelWidth = 1240;
+    private const float PanelHeight = 250;
+    private const float PanelBottom = 44;
+
+    /// <summary>The panel covers where the portraits end.</summary>
+    private const float Floor = 150;
+    private const float OuterPlace = 620;
+    private const float InnerPlace = 270;
+    private const float TagHeight = 78;
+
+    public static DialogueUI Build(Builder b)
+    {
+        var dialogue = b.New<RectTransform>("DialogueUI").Filling().Object.Add<DialogueUI>();
+        dialogue.Animator = dialogue.Object.Add<StatePlayer>();
+        dialogue.Animator.Graph = DialogueClips.CreateGraph();
+        b.New<BottomShade>("Shade", dialogue.Transform).Filling().TakesTouches = false;
+        var people = b.Group(dialogue, "People").Filling();
+        var panel = b.Slice(dialogue, "dialogue-box", PanelWidth, PanelHeight).Named("Panel").At(Align.LowerCenter, 0, PanelBottom);
+        panel.TakesTouches = false;
+        AddSpeakers(b, dialogue, people, panel);
+        AddTexts(b, dialogue, panel);
+
+        var answers = b.Column(dialogue, 18).At(Align.MiddleCenter, 0, 60).Named("Answers");
+        dialogue.ChoiceArea = answers.Object.Add<ChoiceArea>();
+        dialogue.SkipSpeechButton = b.TapArea(dialogue, "NextSpeech");
+        return dialogue;
+    }
+
+    /// <summary>Takes taps anywhere, and isn't seen.</summary>
+    public static Button TapArea(this Builder b, Component parent, string name)
+    {
+        var area = b.New<Image>(name, parent.Transform).Filling();
+        area.Color = Color.Clear;
+        return area.Object.Add<Button>();
+    }
+
+    private static void AddSpeakers(Builder b, DialogueUI dialogue, RectTransform people, Image panel) => dialogue.Speakers =
+    [
+        AddSpeaker(b, people, panel, "Left", -OuterPlace, isMirrored: false),
+        AddSpeaker(b, people, panel, "LeftIn", -InnerPlace, isMirrored: false),
+        AddSpeaker(b, people, panel, "RightIn", InnerPlace, isMirrored: true),
+        AddSpeaker(b, people, panel, "Right", OuterPlace, isMirrored: true),
+    ];
+
+    private static DialogueSpeaker AddSpeaker(Builder b, RectTransform people, Image panel, string name, float x, bool isMirrored)
+    {
+        var slot = b.Group(people, name).Sized(DialogueImage.Size, DialogueImage.Size).At(Align.LowerCenter, x, Floor);
+        var speaker = slot.Object.Add<DialogueSpeaker>();
+        speaker.ImageContainer = b.Group(slot, "Image").Filling();
+        (speaker.Group, speaker.IsMirrored) = (speaker.ImageContainer.Object.Add<CanvasGroup>(), isMirrored);
+
+        var edge = isMirrored ? Align.UpperRight : Align.UpperLeft;
+        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(edge, isMirrored ? -210 : 210, 2);
+        plate.TakesTouches = false;
+        speaker.DialogueUINameTag = plate.Object.Add<DialogueUINameTag>();
+        speaker.DialogueUINameTag.NameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 38), "", 230, 52).At(Align.MiddleCenter, 0, 2);
+        return speaker;
+    }
+
+    private static void AddTexts(Builder b, DialogueUI dialogue, Image panel)
+    {
+        dialogue.SpeechText = AddText(b, panel, "Line", showOnChoice: false);
+        dialogue.SpeechTextChoice = AddText(b, panel, "Question", showOnChoice: true);
+        var arrow = b.Picture(panel, Pictures.Ui("guide-arrow"), 56).CenteredAt(Align.LowerRight, -78, 56);
+        arrow.Object.Add<Bobbing>();
+        dialogue.ArrowIcon = arrow.Object;
+    }
+
+    private static SpeechText AddText(Builder b, Image panel, string name, bool showOnChoice)
+    {
+        var style = TextStyle.Body.Sized(40).Aligned(Align.MiddleLeft);
+        var text = b.Label(panel, style, "", PanelWidth - 240, PanelHeight - 90).At(Align.MiddleLeft, 90, -4).Named(name);
+        var speech = text.Object.Add<SpeechText>();
+        (speech.Text, speech.ShowOnChoice) = (text, showOnChoice);
+        return speech;
+    }
+}

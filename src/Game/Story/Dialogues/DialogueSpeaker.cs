@@ -1,0 +1,91 @@
+using BrindleCove.Game.Map.Characters.Infos;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>One of the four places where people stand in a dialogue. They come in from their side and leave there.</summary>
+public sealed class DialogueSpeaker : Component
+{
+    private const float Way = 260;
+    private const float ShowSeconds = 0.3f;
+    private const float HideSeconds = 0.2f;
+
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
+
+    private DialogueImage? _dialogueImage;
+
+    public RectTransform ImageContainer { get; set; } = null!; // these four are set by the template
+    public CanvasGroup Group { get; set; } = null!;
+    public DialogueUINameTag DialogueUINameTag { get; set; } = null!;
+
+    /// <summary>On the right: he looks to the left.</summary>
+    public bool IsMirrored { get; set; }
+
+    public void Init(SpeakerInfo speaker)
+    {
+        var isKnown = Knows(speaker);
+        DialogueUINameTag.SetNameText(isKnown && speaker.IsActive, speaker.CharacterId);
+        if (isKnown) Enter(speaker);
+    }
+
+    public void ChangeTo(SpeakerInfo speaker)
+    {
+        if (!Knows(speaker)) Leave(null);
+        else if (!_dialogueImage.IsAlive()) Enter(speaker);
+        else if (_dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId) Leave(() => Enter(speaker));
+        else if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _dialogueImage.SpeakerInfo);
+        else _dialogueImage.ChangeTo(speaker);
+
+        DialogueUINameTag.SetNameText(Knows(speaker) && speaker.IsActive, speaker.CharacterId);
+        if (speaker.IsActive) Transform.MoveToFront();
+    }
+
+    public void Hide()
+    {
+        DialogueUINameTag.Object.SetActive(false);
+        Leave(null);
+    }
+
+    public void Clear()
+    {
+        Tween.Kill(ImageContainer);
+        _dialogueImage.Alive()?.Object.DestroyNow();
+        _dialogueImage = null;
+    }
+
+    private bool Knows(SpeakerInfo speaker) => _characterInfoManager.CharacterExists(speaker.CharacterId);
+
+    private void Enter(SpeakerInfo speaker)
+    {
+        LoadDialogImage(speaker, null);
+        (ImageContainer.AnchoredPosition, Group.Alpha) = (new(IsMirrored ? Way : -Way, 0), 0);
+        ImageContainer.AnchorTo(Vector2.Zero, ShowSeconds).Eased(Ease.OutCubic).On(ImageContainer);
+        Group.FadeTo(1, ShowSeconds).On(ImageContainer);
+    }
+
+    private void Leave(Action? then)
+    {
+        if (!_dialogueImage.IsAlive())
+        {
+            then?.Invoke();
+            return;
+        }
+
+        Tween.Kill(ImageContainer);
+        ImageContainer.AnchorTo(new(IsMirrored ? Way : -Way, 0), HideSeconds).Eased(Ease.InQuad).On(ImageContainer);
+        Group.FadeTo(0, HideSeconds).On(ImageContainer).OnComplete(() =>
+        {
+            Clear();
+            then?.Invoke();
+        });
+    }
+
+    private void LoadDialogImage(SpeakerInfo speaker, SpeakerInfo? previous)
+    {
+        Clear();
+        (ImageContainer.AnchoredPosition, Group.Alpha) = (Vector2.Zero, 1);
+        if (_dialogueSpeakerPrefabManager.GetPrefab(speaker) is not { } portrait) return;
+        _dialogueImage = portrait.Create(ImageContainer);
+        _dialogueImage.Init(speaker, previous, IsMirrored);
+    }
+}

@@ -1,0 +1,75 @@
+using System.Collections;
+using BrindleCove.Game.Map.Characters.Infos;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>Fetches the portraits of a dialogue before it begins.</summary>
+public sealed class DialogueSpeakerPrefabManager : Manager
+{
+    private const string SharedKey = "TemplateCharacter";
+
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+
+    private readonly Dictionary<string, Dictionary<string, Template<DialogueImage>>> _prefabCache = new(StringComparer.Ordinal);
+    private int _round;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>Forgets those of the last dialogue. Calls back when all are there that there are.</summary>
+    public void CachePrefabs(DialogueInfo dialogueInfo, Action onComplete)
+    {
+        ClearCache();
+        var round = _round;
+        var wanted = dialogueInfo.Speeches.SelectMany(speech => speech.GetSpeakers())
+            .Where(speaker => _characterInfoManager.CharacterExists(speaker.CharacterId))
+            .Select(speaker => (Key: KeyOf(speaker), speaker.Pose)).Distinct().ToList();
+        var waiting = wanted.Count + 1;
+        foreach (var (key, pose) in wanted)
+        {
+            LoadAsset<Sprite>("dialogue-speaker-" + key.ToLowerInvariant(), $"{key}_{pose}", sprite =>
+            {
+                if (round == _round && sprite != null) Keep(key, pose, sprite);
+                CountDown();
+            });
+        }
+
+        CountDown();
+
+        void CountDown()
+        {
+            if (--waiting == 0) onComplete();
+        }
+    }
+
+    /// <summary>None: he stays unseen. A pose that he hasn't learned is replaced by another of his.</summary>
+    public Template<DialogueImage>? GetPrefab(SpeakerInfo speakerInfo)
+    {
+        if (!_prefabCache.TryGetValue(KeyOf(speakerInfo), out var poses)) return null;
+        return poses.GetValueOrDefault(speakerInfo.Pose) ?? poses.Values.FirstOrDefault();
+    }
+
+    public void ClearCache()
+    {
+        _round++;
+        _prefabCache.Clear();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>People without a face of their own share one.</summary>
+    private string KeyOf(SpeakerInfo speaker)
+    {
+        var name = _characterInfoManager.GetTemplateName(speaker.CharacterId);
+        return name.Contains("Template", StringComparison.Ordinal) ? SharedKey : name;
+    }
+
+    private void Keep(string key, string pose, Sprite sprite)
+    {
+        if (!_prefabCache.TryGetValue(key, out var poses)) _prefabCache.Add(key, poses = new(StringComparer.Ordinal));
+        poses.TryAdd(pose, DialogueImage.TemplateOf(sprite));
+    }
+}

@@ -1,0 +1,101 @@
+using BrindleCove.Framework.Core.Analytics;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>Shows a dialogue in front of the map, line by line. A tap leads to the next line, an answer to the one it brings.</summary>
+public sealed class DialogueUI : Component
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private DialogueInfo _dialogueInfo = new();
+    private SpeechInfo? _activeSpeech;
+    private Action? _onComplete;
+
+    public static Template<DialogueUI> Template { get; } = new("DialogueUI", DialogueLayout.Build);
+
+    public StatePlayer Animator { get; set; } = null!; // all of these are set by the template
+    public Button SkipSpeechButton { get; set; } = null!;
+    public IReadOnlyList<DialogueSpeaker> Speakers { get; set; } = [];
+    public SpeechText SpeechText { get; set; } = null!;
+    public SpeechText SpeechTextChoice { get; set; } = null!;
+    public ChoiceArea ChoiceArea { get; set; } = null!;
+    public SceneObject ArrowIcon { get; set; } = null!;
+
+    /// <param name="dialogueInfo">Must have a first line.</param>
+    /// <param name="onComplete">It is over and out of sight.</param>
+    public void StartDialogue(DialogueInfo dialogueInfo, Action onComplete)
+    {
+        (_dialogueInfo, _onComplete, _activeSpeech) = (dialogueInfo, onComplete, null);
+        SkipSpeechButton.Clicked.RemoveAll();
+        SkipSpeechButton.Clicked.Add(SkipSpeech);
+        InitSpeech(dialogueInfo.GetFirstSpeech()!);
+        Animator.Play(DialogueClips.Show, from: 0);
+    }
+
+    public void OnShowUIComplete() => ChangeSpeechTo(_dialogueInfo.GetFirstSpeech()!);
+
+    public void HideUI()
+    {
+        _activeSpeech = null;
+        foreach (var speaker in Speakers) speaker.Hide();
+        SpeechText.Hide();
+        SpeechTextChoice.Hide();
+        ArrowIcon.SetActive(false);
+        ChoiceArea.Clear();
+        SkipSpeechButton.Object.SetActive(false);
+        Animator.Play(DialogueClips.Hide);
+    }
+
+    public void OnHideUIComplete() => _onComplete?.Invoke();
+
+    public void Clear()
+    {
+        foreach (var speaker in Speakers) speaker.Clear();
+        ChoiceArea.Clear();
+    }
+
+    private void InitSpeech(SpeechInfo speech)
+    {
+        foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.Init(speaker);
+        SpeechText.Init(speech);
+        SpeechTextChoice.Init(speech);
+        ArrowIcon.SetActive(false);
+        SkipSpeechButton.Object.SetActive(speech.Choices.Count == 0);
+    }
+
+    private void ChangeSpeechTo(SpeechInfo speech)
+    {
+        _activeSpeech = speech;
+        foreach (var (slot, speaker) in Speakers.Zip(speech.GetSpeakers())) slot.ChangeTo(speaker);
+        SpeechText.ChangeTo(speech);
+        SpeechTextChoice.ChangeTo(speech);
+        ArrowIcon.SetActive(speech.Choices.Count == 0);
+        ChoiceArea.ChangeTo(speech, SetChoice);
+        SkipSpeechButton.Object.SetActive(speech.Choices.Count == 0);
+        _signalBus.Fire(new DialogueSpeechChangedSignal(speech));
+    }
+
+    private void SkipSpeech()
+    {
+        if (_activeSpeech is not { } speech) return;
+        if (_dialogueInfo.GetSpeechById(speech.NextId) is { } next) ChangeSpeechTo(next);
+        else HideUI();
+    }
+
+    private void SetChoice(ChoiceInfo choice)
+    {
+        if (_dialogueInfo.GetSpeechById(choice.NextId) is not { } next)
+        {
+            HideUI();
+            return;
+        }
+
+        LogManager.LogAction(LogConstants.DIALOGUE_CHOICE_SELECTED, choice.NextId, new Dictionary<string, object?>
+        {
+            ["DialogueName"] = _dialogueInfo.DialogueName,
+            ["ChoiceKey"] = choice.TranslationKey,
+            ["NextId"] = next.Id,
+        });
+        ChangeSpeechTo(next);
+    }
+}

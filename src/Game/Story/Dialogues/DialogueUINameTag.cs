@@ -1,0 +1,17 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>Says who speaks.</summary>
+public sealed class DialogueUINameTag : Component
+{
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Label NameText { get; set; } = null!; // set by the template
+
+    public void SetNameText(bool isShown, int characterId)
+    {
+        NameText.Text = _localizationManager.GetLocalizedString(FormattableString.Invariant($"character_{characterId}_name"));
+        Object.SetActive(isShown);
+    }
+}

@@ -1,0 +1,115 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <inheritdoc cref="IStationaryGuideManager"/>
+public sealed class StationaryGuideManager : Component, IStationaryGuideManager
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly StoryLayers _layers = null!;
+
+    private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
+    private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
+    private bool _isAnyPopupOpen;
+
+    public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
+    {
+        if (mapItem == null) return;
+        template ??= ArrowTemplates.WorldArrow;
+        if (_arrowComponents.TryGetValue(mapItem, out var present) && present.IsAlive() && present.Object.Name == template.Name) return;
+        RemoveStationaryGuide(mapItem);
+        if (template is not Template<WorldArrowComponent> arrows)
+        {
+            LogManager.sendLogErrorEvent(
+                "An Error can be exist for arrow prefab", LogPriority.HIGH, nameof(StationaryGuideManager), nameof(AddStationaryGuide),
+                new Dictionary<string, object?> { ["Prefab"] = template.Name });
+            return;
+        }
+
+        var arrow = arrows.Create(_layers.Arrows);
+        arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
+        arrow.Object.SetActive(!_isAnyPopupOpen);
+        _arrowComponents[mapItem] = arrow;
+    }
+
+    public void RemoveStationaryGuide(MapItem mapItem)
+    {
+        if (_arrowComponents.Remove(mapItem, out var arrow) && arrow.IsAlive()) arrow.Object.Destroy();
+    }
+
+    public bool HasStationaryGuide(MapItem mapItem) => _arrowComponents.ContainsKey(mapItem);
+
+    public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset)
+    {
+        if (HasStationaryUIGuide(button)) return;
+        var arrow = ArrowTemplates.ScreenArrow.Create(_layers.ScreenArrows);
+        arrow.Object.SetActive(!_isAnyPopupOpen);
+        arrow.Transform.LocalRotation = rotation;
+        arrow.Transform.LocalScale = Vector3.Zero;
+        arrow.Init(button.Clicked.Invoke);
+        arrow.SetTransformToFollow(button.Transform, offset);
+        _uiArrowComponents[button] = arrow;
+    }
+
+    public void RemoveStationaryUIGuide(Button button)
+    {
+        if (_uiArrowComponents.Remove(button, out var arrow) && arrow.IsAlive()) arrow.Object.Destroy();
+    }
+
+    public bool HasStationaryUIGuide(Button button) => _uiArrowComponents.ContainsKey(button);
+    public void HideAll() => SetAllActive(false);
+    public void ShowAll() => SetAllActive(true);
+
+    protected override void OnEnable()
+    {
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChangedSignal);
+        _signalBus.Subscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
+        _signalBus.Subscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+    }
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChangedSignal);
+        _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
+        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var arrow in _arrowComponents.Values)
+            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size);
+    }
+
+    private void Tap(MapItem mapItem)
+    {
+        if (!mapItem.IsAlive() || _mapInteractionManager.IsMapItemLocked(mapItem)) return;
+        _screenInteractionHandler.DiscardInteraction();
+        _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+    }
+
+    private void OnPopupStateChangedSignal(PopupStateChangeSignal signal) => Hide(signal.PopupData != null || !_popupManager.IsQueueEmpty());
+    private void OnCutscenePlayStarted() => Hide(true);
+    private void OnCutscenePlayFinished() => Hide(false);
+
+    private void Hide(bool isHidden)
+    {
+        _isAnyPopupOpen = isHidden;
+        SetAllActive(!isHidden);
+    }
+
+    private void SetAllActive(bool isActive)
+    {
+        foreach (var arrow in _arrowComponents.Values)
+            if (arrow.IsAlive()) arrow.Object.SetActive(isActive);
+        foreach (var arrow in _uiArrowComponents.Values)
+            if (arrow.IsAlive()) arrow.Object.SetActive(isActive);
+    }
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Story;
+
+/// <summary>Scenes, dialogues, bubbles and arrows. Needs <see cref="StoryScene"/>.</summary>
+public sealed class StoryInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        InstallCutscenes();
+        InstallDialogues();
+        Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
+        DeclareSignals();
+    }
+
+    private void InstallCutscenes()
+    {
+        Container.BindSelfAndInterfaces<CutsceneManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<CutscenePlayer>().AsComponent().Single();
+        Container.BindSelfAndInterfaces<CutscenePlayQueue>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<UnclaimedQuests>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<CutsceneCleanup>().AsObject().Single().Eager();
+        Container.BindSelf<CutsceneLocks>().AsObject().Single();
+        Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
+        Container.BindSelf<FadePoint>().AsObject().Single();
+    }
+
+    private void InstallDialogues()
+    {
+        Container.BindSelfAndInterfaces<DialogueManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<DialogueSpeakerPrefabManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<SpeechBubbleManager>().AsComponent().Single().Eager();
+        Container.BindSelf<DialogueEmotionManager>().AsObject().Single();
+        Container.BindSelf<EmojiSpriteProvider>().AsObject().Single();
+    }
+
+    private void DeclareSignals() => Container
+        .DeclareSignal<CutscenePlayStartedSignal>().DeclareSignal<CutscenePlayFinishedSignal>()
+        .DeclareSignal<CutsceneCommandExecutorStartedSignal>().DeclareSignal<CutsceneCommandExecutorFinishedSignal>()
+        .DeclareSignal<CutsceneSkipStartedSignal>().DeclareSignal<CutsceneSkipStoppedSignal>()
+        .DeclareSignal<CutsceneQueuePlayStartedSignal>().DeclareSignal<CutsceneQueuePlayFinishedSignal>()
+        .DeclareSignal<CutsceneBlackBarsShownSignal>().DeclareSignal<CutsceneChoiceSelectedSignal>()
+        .DeclareSignal<DialogueStartedSignal>().DeclareSignal<DialogueFinishedSignal>().DeclareSignal<DialogueSpeechChangedSignal>()
+        .DeclareSignal<GuideResetSignal>();
+}

@@ -1,0 +1,8 @@
+namespace BrindleCove.Game.Story;
+
+/// <summary>Where the story shows what it makes on the way.</summary>
+/// <param name="Dialogues">Over the counters, below windows.</param>
+/// <param name="Choices">In front of dialogues.</param>
+/// <param name="Arrows">Over the map, below the counters.</param>
+/// <param name="ScreenArrows">Over the counters.</param>
+public sealed record StoryLayers(RectTransform Dialogues, RectTransform Choices, RectTransform Arrows, RectTransform ScreenArrows);

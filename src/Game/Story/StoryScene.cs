@@ -1,0 +1,93 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.TitleCards;
+
+namespace BrindleCove.Game.Story;
+
+/// <summary>What the story adds to the main scene.</summary>
+public static class StoryScene
+{
+    /// <summary>Bubbles and arrows lie over those of the map and below the counters.</summary>
+    private const int BubblesOrder = -9;
+
+    /// <summary>Call it before the container for popups stands on the canvas: windows open over the story.</summary>
+    public static void AddTo(SceneBuilder b, Canvas canvas)
+    {
+        var overMap = b.New<Canvas>("SpeechBubbles");
+        overMap.Order = BubblesOrder;
+        var arrows = b.Group(overMap, "Arrows").Filling();
+        AddBubbles(b, overMap);
+
+        // Each moves at its own time, and none has the others drawn anew.
+        AddBars(b, NewLayer(b, canvas, "CutsceneBars"));
+        var dialogues = NewLayer(b, canvas, "DialogueContainer");
+        var choices = NewLayer(b, canvas, "ChoiceContainer");
+        AddFade(b, NewLayer(b, canvas, "CutsceneFade"));
+        AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
+        AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
+        var screenArrows = NewLayer(b, canvas, "ScreenArrows");
+        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, screenArrows));
+    }
+
+    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
+
+    private static void AddBubbles(SceneBuilder b, Canvas canvas)
+    {
+        var handler = canvas.Object.Add<SpeechBubbleCanvasHandler>();
+        handler.SpeechBubbleSkipButton = b.TapArea(canvas, "SpeechBubbleSkipButton");
+        handler.CanvasRT = b.Group(canvas, "Bubbles").Filling();
+        b.Container.BindSelf<SpeechBubbleCanvasHandler>().AsInstance(handler);
+    }
+
+    private static void AddBars(SceneBuilder b, RectTransform layer)
+    {
+        var bars = layer.Object.Add<CutsceneBlackBarsComponent>();
+        bars.Animator = layer.Object.Add<StatePlayer>();
+        bars.Animator.Graph = CutsceneBlackBarsComponent.CreateGraph();
+        AddBar(b, layer, "Top", 1);
+        AddBar(b, layer, "Bottom", 0);
+    }
+
+    private static void AddBar(Builder b, RectTransform layer, string name, float edge)
+    {
+        var bar = b.New<Image>(name, layer);
+        (bar.Color, bar.TakesTouches) = (Color.FromHex("#10183c"), false);
+        var rect = bar.RectTransform;
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, edge), new(1, edge), new(0.5f, edge));
+        rect.SizeDelta = new(0, CutsceneBlackBarsComponent.Height);
+    }
+
+    private static void AddFade(SceneBuilder b, RectTransform layer)
+    {
+        var fade = layer.Object.Add<CutsceneFadeComponent>();
+        var cover = b.Group(layer, "Cover").Filling();
+        (fade.Canvas, fade.Image) = (cover.Object, b.New<CircleVeil>("Veil", cover).Filling());
+        fade.Text = b.Label(cover, TextStyle.On(Ink.OnCounter, 56), "", 1300, 240).At(Align.MiddleCenter);
+        cover.Object.SetActive(false);
+        b.Container.BindSelf<CutsceneFadeComponent>().AsInstance(fade);
+    }
+
+    private static void AddSkipButton(SceneBuilder b, RectTransform layer)
+    {
+        var skip = layer.Object.Add<CutsceneSkipButton>();
+        var button = b.Button(layer, ButtonColor.Grey, "cutscene.skip", 190, 72).Named("SkipCutsceneButton").At(Align.UpperRight, -28, -10);
+        button.Object.SetActive(false);
+        (skip.Button, skip.Canvas) = (button, button.Object);
+    }
+
+    private static void AddTitleCard(SceneBuilder b, RectTransform layer)
+    {
+        var card = layer.Object.Add<MapDescriptorCinematic>();
+        var content = b.Group(layer, "Content").Filling();
+        card.Content = content.Object.Add<CanvasGroup>();
+        card.Content.BlocksTouches = false;
+        b.New<TitleBand>("Band", content).Filling().TakesTouches = false;
+        card.TitleText = b.Label(content, TextStyle.On(Ink.OnCounter, 118), "", 1500, 150).At(Align.MiddleCenter, 0, 46);
+        b.Divider(content, 620).At(Align.MiddleCenter, 0, -40);
+        card.InfoText = b.Label(content, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -92);
+        b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Story.TitleCards;
+
+/// <summary>Names an island when the player sees it for the first time in this run. The card stays until he touches the screen.</summary>
+public sealed class MapDescriptorCinematic : Component
+{
+    private const string PREFIX = "map_descriptor";
+    private const string TITLE_POSTFIX = "title";
+    private const string INFO_POSTFIX = "info";
+    private const float FadeSeconds = 0.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
+    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
+    private float _preWaitPeriod = 0.25f;
+    private float _postWaitPeriod = 2.25f;
+    private Routine? _show;
+    private Routine? _end;
+
+    public CanvasGroup Content { get; set; } = null!; // these three are set by whoever builds the scene
+    public Label TitleText { get; set; } = null!;
+    public Label InfoText { get; set; } = null!;
+
+    /// <summary>From the moment a card is due until it has gone.</summary>
+    public bool IsPlaying => _show != null || _end != null;
+
+    /// <summary>Before the first scene on a map: places the camera as the scene will, and shows the card.</summary>
+    public void ForceStart(Vector2I cameraPosition, float cameraZoom)
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
+        _cameraController.SetPositionAndZoom(cameraPosition, cameraZoom);
+        Show(map);
+    }
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    protected override void OnDestroy()
+    {
+        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(StartShowAnimation);
+        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(StartEnd);
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(StartShowAnimation);
+        _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
+    }
+
+    private IEnumerator Begin()
+    {
+        Content.Object.SetActive(false);
+        while (!_configurationManager.IsReady() || !_tutorialManager.IsReady()) yield return null;
+        _preWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_pre_wait_period", _preWaitPeriod);
+        _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(StartShowAnimation);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(StartEnd);
+        if (_mainSceneLoader.IsLoadingComplete()) StartShowAnimation();
+        else _signalBus.Subscribe<MainSceneVisibleSignal>(StartShowAnimation);
+    }
+
+    private void StartShowAnimation()
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map || _visitedMaps.Contains(map)) return;
+        if (_tutorialManager.IsAnyTutorialActive() || _tutorialSteps.Exists(step => step.CanActivate())) return;
+        Show(map);
+    }
+
+    private void Show(string map)
+    {
+        _visitedMaps.Add(map);
+        ResetImmediate();
+        if (TrySetContent(map)) _show = StartRoutine(Play());
+    }
+
+    private bool TrySetContent(string map)
+    {
+        if (Find(map, TITLE_POSTFIX) is not { } title) return false;
+        (TitleText.Text, InfoText.Text) = (title, Find(map, INFO_POSTFIX) ?? "");
+        return true;
+    }
+
+    /// <summary>None where nobody has written a text: a key without one shows itself.</summary>
+    private string? Find(string map, string postfix)
+    {
+        var text = _localizationManager.GetLocalizedString($"{PREFIX}_{map.ToLowerInvariant()}_{postfix}");
+        return text == "" || text.StartsWith(PREFIX, StringComparison.Ordinal) ? null : text;
+    }
+
+    private IEnumerator Play()
+    {
+        yield return Wait.Seconds(_preWaitPeriod);
+        while (_popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
+        Content.Object.SetActive(true);
+        Content.Alpha = 0;
+        yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
+        yield return Wait.Seconds(_postWaitPeriod);
+        _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
+        _signalBus.Subscribe<AnyScreenInteractionSignal>(StartEnd);
+    }
+
+    private void StartEnd()
+    {
+        _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
+        if (_end != null) return;
+        if (Content.Object.ActiveSelf) _end = StartRoutine(End());
+        else ResetImmediate();
+    }
+
+    private IEnumerator End()
+    {
+        Tween.Kill(Content);
+        yield return Content.FadeTo(0, FadeSeconds).Eased(Ease.InQuart).On(Content);
+        ResetImmediate();
+    }
+
+    private void ResetImmediate()
+    {
+        Tween.Kill(Content);
+        _show?.Stop();
+        _end?.Stop();
+        (_show, _end) = (null, null);
+        Content.Object.SetActive(false);
+        Content.Alpha = 0;
+    }
+}

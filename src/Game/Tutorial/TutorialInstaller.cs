@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Tutorial;
+
+/// <summary>The lessons and the choice of the opening path.</summary>
+public sealed class TutorialInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<EarlyGameAbTestManager>().AsComponent().Single().Eager();
+        Container.DeclareSignal<TutorialStepStartedSignal>().DeclareSignal<TutorialStepEndedSignal>();
+    }
+}

@@ -1,0 +1,92 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Events;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Tutorial;
+
+/// <summary>
+/// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
+/// still open after a restart begins anew.
+/// </summary>
+// TODO No lesson is written yet. Signals of opened paths and of new rows in the quest list must ask for a check when they exist.
+public sealed class TutorialManager : Manager, ITutorialManager
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+    [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
+    [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
+
+    private TutorialStep? _activeTutorial;
+    private bool _isAnyPopupOpen;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_mapEventManager];
+
+    public void CheckTutorials()
+    {
+        if (!IsReady() || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
+        if (!_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsWaitingPlaying() || _cutscenePlayQueue.IsPlaying()) return;
+        if (_tutorialSteps.Find(step => step.CanActivate()) is not { } next) return;
+        _activeTutorial = next;
+        next.StartTutorial(() => OnComplete(next));
+        _signalBus.Fire(new TutorialStepStartedSignal(next));
+    }
+
+    public bool IsTutorialActive<T>() => _activeTutorial is T;
+    public bool IsAnyTutorialActive() => _activeTutorial != null;
+
+    /// <exception cref="InvalidCastException">Another lesson runs.</exception>
+    public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
+
+    public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnQuestActivated);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        _signalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
+        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(CheckTutorials);
+        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(CheckTutorials);
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(CheckTutorials);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckTutorials);
+        while (!_mainSceneLoader.IsLoadingComplete()) yield return null;
+        SetManagerReady();
+        CheckTutorials();
+    }
+
+    private void OnComplete(TutorialStep step)
+    {
+        if (_activeTutorial != step) return;
+        _activeTutorial = null;
+        _signalBus.Fire(new TutorialStepEndedSignal(step));
+        CheckTutorials();
+    }
+
+    /// <summary>A quest with a scene before it waits for the end of that scene.</summary>
+    private void OnQuestActivated(StoryQuestActivatedSignal signal)
+    {
+        if (string.IsNullOrEmpty(signal.StoryQuestModel.QuestInfo.PreCutsceneName)) CheckTutorials();
+    }
+
+    private void OnPopupStateChanged(PopupStateChangeSignal signal)
+    {
+        _isAnyPopupOpen = signal.PopupData != null || !_popupManager.IsQueueEmpty();
+        CheckTutorials();
+    }
+}
