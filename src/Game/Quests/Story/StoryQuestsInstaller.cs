@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Core.Signals;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Quests.Story;
 
@@ -11,5 +13,16 @@ public sealed class StoryQuestsInstaller : Installer
         Container.DeclareSignal<StoryQuestActivatedSignal>().DeclareSignal<StoryQuestTaskProgressSignal>()
             .DeclareSignal<StoryQuestTaskCompleteSignal>().DeclareSignal<StoryQuestFinishedSignal>().DeclareSignal<StoryQuestClaimedSignal>()
             .DeclareSignal<DelayedStoryQuestClaimedSignal>().DeclareSignal<TaskHintStartedSignal>();
+        InstallList();
+    }
+
+    private void InstallList()
+    {
+        Container.BindSelf<QuestStage>().AsObject().Single();
+        Container.BindSelf<QuestRewardFlight>().AsObject().Single();
+        Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
+        Container.DeclareSignal<StoryQuestAreaItemAddedSignal>().DeclareSignal<StoryQuestDetailShowStartedSignal>()
+            .DeclareSignal<StoryQuestDetailShowEndedSignal>().DeclareSignal<StoryQuestDetailHideStartedSignal>()
+            .DeclareSignal<StoryQuestDetailHideEndedSignal>().DeclareSignal<StoryQuestScrollStartedSignal>();
     }
 }

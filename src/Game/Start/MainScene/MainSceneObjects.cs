@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
 
 namespace BrindleCove.Game.Start.MainScene;
@@ -15,6 +17,8 @@ public static class MainSceneObjects
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
         StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
+        var hud = HudScene.AddTo(b, canvas);
+        QuestListScene.AddTo(b, hud);
         AddTooltip(b, canvas);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);

@@ -271,7 +271,8 @@ public sealed class PreloaderSceneLoader : Component
     private void EnterMainScene()
     {
         RootOfMainScene(SceneNames.CameraRoot).SetActive(true);
-        var (fade, signals) = (_view.Fade, _signalBus);
+        // The bus of the loading screen ends with it, and then nobody would hear that the fade is over.
+        var (fade, signals) = (_view.Fade, Contexts.Of(SceneNames.Main).Resolve<SignalBus>());
         fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
         fade.Filling();
         _view.Canvas.Object.SetActive(false);

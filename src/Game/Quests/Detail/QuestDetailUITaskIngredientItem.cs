@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Quests.Detail;
+
+/// <summary>A thing that a building asks for: how much of it there is, and a button that hands it over.</summary>
+public sealed class QuestDetailUITaskIngredientItem : Component
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private QuestRequirement? _requirement;
+    private ExchangeData _ingredient = null!; // set with the requirement
+    private Action? _onUsed;
+
+    public Image TaskImage { get; set; } = null!; // all are set by the template
+    public Label ProgressText { get; set; } = null!;
+    public Image CompleteIcon { get; set; } = null!;
+    public VelButton GuideButton { get; set; } = null!;
+    public VelButton UseButton { get; set; } = null!;
+
+    /// <param name="requirement">Whose ingredient it is.</param>
+    /// <param name="ingredient">One of its ingredients.</param>
+    /// <param name="onGuide">Leads to where it can be had; none: nobody leads anywhere.</param>
+    /// <param name="onUsed">It was handed over.</param>
+    public void Init(QuestRequirement requirement, ExchangeData ingredient, Action<ExchangeData>? onGuide, Action onUsed)
+    {
+        (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
+        _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
+        GuideButton.Clicked.RemoveAll();
+        if (onGuide != null) GuideButton.Clicked.Add(() => onGuide(ingredient));
+        UseButton.Clicked.RemoveAll();
+        UseButton.Clicked.Add(UseIngredients);
+        Refresh();
+        GuideButton.Object.SetActive(onGuide != null && GuideButton.Object.ActiveSelf);
+    }
+
+    public void Refresh()
+    {
+        if (_requirement is not { } requirement) return;
+        var (type, subType, needed) = (_ingredient.Type, _ingredient.SubType, _ingredient.Value);
+        var held = _inventoryManager.GetValue(type, subType);
+        var filled = requirement.Controller.GetPartialProgressModel(requirement.Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(type, subType) : 0;
+        var (isFilled, isReady) = (filled >= needed, held >= needed);
+
+        ProgressText.Text = DetailTexts.Amount(isFilled ? filled : held, needed);
+        CompleteIcon.Object.SetActive(isFilled);
+        UseButton.Object.SetActive(isReady && !isFilled);
+        GuideButton.Object.SetActive(!isReady && !isFilled);
+    }
+
+    protected override void OnEnable() => _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+    protected override void OnDisable() => _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.ResourceItem) Refresh();
+    }
+
+    private void UseIngredients()
+    {
+        _requirement!.Controller.PartialGiveIngredients(_requirement.Building, _ingredient);
+        Refresh();
+        _onUsed?.Invoke();
+    }
+}

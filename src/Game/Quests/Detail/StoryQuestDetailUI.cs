@@ -1,0 +1,214 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Detail;
+
+/// <summary>
+/// The panel beside a quest of the list: what it is about, what is to be done, and what it brings. A finished quest shows
+/// itself there once more, with a seal.
+/// </summary>
+public sealed class StoryQuestDetailUI : Component
+{
+    private const float OpenSeconds = 0.2f;
+    private const float CloseSeconds = 0.1f;
+    private const int RewardSlots = 3;
+
+    // The band of the screen, from below, in which the panel stays.
+    private const float LowestShare = 0.2f;
+    private const float HighestShare = 0.84f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly QuestRequirementFinder _requirementFinder = null!;
+
+    private IQuestModel? _shownQuestModel;
+    private Tweener? _rootTweener;
+    private bool _canHide = true;
+    private Action? _onQuestFinished;
+
+    public QuestDetailParts Parts { get; set; } = null!; // set by the template
+
+    public bool IsShown() => _shownQuestModel != null;
+    public IQuestModel? GetShownQuest() => _shownQuestModel;
+
+    /// <param name="questModel">What it is about.</param>
+    /// <param name="row">The panel opens beside it.</param>
+    /// <param name="isCompletedQuest">The quest is done: there is nothing left to do but to rejoice.</param>
+    /// <param name="onOpened">It stands still.</param>
+    public void Show(IQuestModel questModel, QuestAreaItem row, bool isCompletedQuest, Action? onOpened)
+    {
+        EndMovement();
+        _shownQuestModel = questModel;
+        Parts.CanvasGroup.BlocksTouches = !isCompletedQuest;
+        Fill(questModel, isCompletedQuest);
+        Object.SetActive(true);
+        PlaceBeside(row);
+        Transform.LocalScale = Vector3.Zero;
+        _rootTweener = Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).Unscaled().On(this).OnComplete(() =>
+        {
+            _rootTweener = null;
+            onOpened?.Invoke();
+        });
+    }
+
+    /// <summary>Calls back at once if it isn't open, or may not close yet.</summary>
+    public void Hide(Action? onHidden = null, bool forceHide = false)
+    {
+        if ((!_canHide && !forceHide) || !Object.ActiveSelf)
+        {
+            if (!Object.ActiveSelf) _shownQuestModel = null;
+            onHidden?.Invoke();
+            return;
+        }
+
+        EndMovement();
+        var quest = _shownQuestModel!;
+        _shownQuestModel = null;
+        Parts.CanvasGroup.BlocksTouches = false;
+        _signalBus.Fire(new StoryQuestDetailHideStartedSignal(quest));
+        _rootTweener = Transform.ScaleTo(0, CloseSeconds).Unscaled().On(this).OnComplete(() =>
+        {
+            _rootTweener = null;
+            Object.SetActive(false);
+            _signalBus.Fire(new StoryQuestDetailHideEndedSignal(quest));
+            onHidden?.Invoke();
+        });
+    }
+
+    /// <summary>Opens, sets the seal and calls back. Until then it can't be closed.</summary>
+    public void ShowCompletedQuestDetail(IQuestModel questModel, QuestAreaItem row, Action onFinished)
+    {
+        (_canHide, _onQuestFinished) = (false, onFinished);
+        Show(questModel, row, isCompletedQuest: true, () =>
+        {
+            if (!_canHide) Parts.Seal.PlayOnce(QuestDetailClips.Finish, _ => OnCompletedQuestAnimationEnded());
+        });
+    }
+
+    /// <summary>The player leaves: the seal is set at once.</summary>
+    public void ForceCompleteQuestFinishedAnimation()
+    {
+        if (_canHide) return;
+        Parts.Seal.Play(QuestDetailClips.Finished, from: 0);
+        OnCompletedQuestAnimationEnded();
+    }
+
+    private void OnCompletedQuestAnimationEnded()
+    {
+        if (_canHide) return;
+        var onFinished = _onQuestFinished;
+        (_canHide, _onQuestFinished) = (true, null);
+        onFinished?.Invoke();
+    }
+
+    /// <summary>What waited for the movement goes on first.</summary>
+    private void EndMovement() => _rootTweener?.Complete();
+
+    private void Fill(IQuestModel quest, bool isCompleted)
+    {
+        var info = quest.GetQuestInfo();
+        Parts.TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
+        ShowStory(info.TranslationKey + ".story");
+        var requirement = isCompleted ? null : _requirementFinder.Find(quest);
+        ShowTasks(requirement == null ? quest : null);
+        ShowRequirement(requirement);
+        ShowRewards(info.Rewards);
+        Parts.Seal.Play(QuestDetailClips.Unsealed, from: 0);
+    }
+
+    /// <summary>Not every quest has one.</summary>
+    private void ShowStory(string key)
+    {
+        var story = _localizationManager.GetLocalizedString(key);
+        Parts.StoryText.Text = story;
+        Parts.StoryText.Object.SetActive(story != key);
+    }
+
+    private void ShowTasks(IQuestModel? quest)
+    {
+        var tasks = quest?.GetTaskModels() ?? [];
+        for (var i = 0; i < Parts.TaskItems.Count; i++)
+        {
+            Parts.TaskItems[i].Object.SetActive(i < tasks.Count);
+            if (i < tasks.Count) Parts.TaskItems[i].Init(tasks[i], _taskHintHelper.CanShowHints ? LeadTo : null);
+        }
+    }
+
+    private void ShowRequirement(QuestRequirement? requirement)
+    {
+        Parts.RequirementArea.SetActive(requirement != null);
+        for (var i = 0; i < Parts.IngredientItems.Count; i++)
+        {
+            var isUsed = i < requirement?.Ingredients.Count;
+            Parts.IngredientItems[i].Object.SetActive(isUsed);
+            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? LeadTo : null, Refill);
+        }
+        if (requirement == null) return;
+        Parts.StageText.Text = requirement.Stage;
+        Parts.BuildButton.Face().Label.Text = requirement.ButtonText;
+        Parts.BuildButton.Clicked.RemoveAll();
+        Parts.BuildButton.Clicked.Add(() => LeadTo(_shownQuestModel!.GetTaskModels()[0]));
+    }
+
+    private void Refill()
+    {
+        if (_shownQuestModel is { } quest) Fill(quest, isCompleted: false);
+    }
+
+    private void ShowRewards(List<ExchangeData> rewards)
+    {
+        var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false) && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
+        // Everybody gets experience; it stands last.
+        var shown = rewards.OrderBy(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience }).Take(RewardSlots).ToList();
+        Parts.RewardsArea.SetActive(isOn && shown.Count > 0);
+        for (var i = 0; i < Parts.RewardItems.Count; i++)
+        {
+            Parts.RewardItems[i].Root.Object.SetActive(i < shown.Count);
+            if (i >= shown.Count) continue;
+            _inventoryInfoProvider.SetIcon(Parts.RewardItems[i].Icon, shown[i]);
+            Parts.RewardItems[i].Text.Text = shown[i].Value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    private void LeadTo(QuestTaskModel task)
+    {
+        _storyQuestManager.ShowHint(task);
+        Hide();
+    }
+
+    private void LeadTo(ExchangeData ingredient)
+    {
+        _taskHintHelper.ShowResourceItem(ingredient.SubType);
+        Hide();
+    }
+
+    /// <summary>Its tail points at the row; the panel itself moves up or down where the screen ends.</summary>
+    private void PlaceBeside(QuestAreaItem row)
+    {
+        Transform.LocalScale = Vector3.One;
+        LayoutGroupRefresher.Refresh(this.Rect());
+        var area = (RectTransform)Transform.Parent!;
+        var beside = area.ToLocal(row.QuestImage.Transform.Position).Y;
+        var (screen, half) = (area.Rect.Height, this.Rect().Rect.Height / 2);
+        var (lowest, highest) = (area.Rect.Y + (screen * LowestShare) + half, area.Rect.Y + (screen * HighestShare) - half);
+        var middle = lowest > highest ? lowest : Math.Clamp(beside, lowest, highest);
+        Transform.LocalPosition = Transform.LocalPosition with { Y = middle };
+        Parts.Tail.Transform.LocalPosition = Parts.Tail.Transform.LocalPosition with { Y = Math.Clamp(beside - middle, -half + 50, half - 50) };
+    }
+}

@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Detail;
+
+/// <summary>A task in the panel: its picture, what to do, how far it is, and a button that leads there.</summary>
+public sealed class StoryQuestDetailUITaskItem : Component
+{
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+
+    public Image TaskImage { get; set; } = null!; // all are set by the template
+    public Label TitleText { get; set; } = null!;
+    public Label ProgressText { get; set; } = null!;
+    public Image CompleteIcon { get; set; } = null!;
+    public VelButton GuideButton { get; set; } = null!;
+
+    /// <param name="task">The task.</param>
+    /// <param name="onGuide">Leads there; none: nobody leads anywhere.</param>
+    public void Init(QuestTaskModel task, Action<QuestTaskModel>? onGuide)
+    {
+        var (handler, target, isComplete) = (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type), task.TaskInfo.Target, task.IsProgressComplete());
+        handler?.SetThumbnailSprite(TaskImage, task);
+        TitleText.Text = handler?.GetTranslation(task) ?? "";
+        ProgressText.Text = DetailTexts.Amount(Math.Min(task.Progress, target), target);
+        CompleteIcon.Object.SetActive(isComplete);
+        GuideButton.Object.SetActive(!isComplete && onGuide != null);
+        GuideButton.Clicked.RemoveAll();
+        GuideButton.Clicked.Add(() => onGuide?.Invoke(task));
+    }
+}

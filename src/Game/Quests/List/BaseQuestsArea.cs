@@ -1,0 +1,170 @@
+using System.Collections;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>
+/// A list of quests at the edge of the screen. Its parts do the work: the rows, the panel beside them, the entrance of new
+/// quests and the feast of finished ones. Heirs say which quests are listed, and in which order.
+/// </summary>
+public abstract class BaseQuestsArea : HudAreaBaseComponent
+{
+    [Inject] protected readonly SignalBus SignalBus = null!;
+    [Inject] protected readonly MapLoadManager MapLoadManager = null!;
+    [Inject] protected readonly IStoryQuestManager StoryQuestManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly QuestStage _stage = null!;
+
+    private bool _isListening;
+
+    public QuestRows Rows { get; set; } = null!; // all are set by the template
+    public QuestDetails Details { get; set; } = null!;
+    public NewQuests NewQuests { get; set; } = null!;
+    public QuestCompletion Completion { get; set; } = null!;
+
+    public abstract IReadOnlyList<IQuestModel> GetSortedActiveQuests();
+    public abstract bool IsQuestActive(IQuestModel quest);
+    public abstract bool IsQuestCompleted(int questId);
+    public abstract void ShowHint(QuestTaskModel task);
+
+    public QuestAreaItem? GetQuestAreaItem(int questId) => Rows.Find(questId);
+    public bool IsCompleteAnimationPlaying() => Completion.IsPlaying;
+    public bool IsAnyAnimationPlaying() => Completion.IsPlaying || Details.IsDetailShowAnimationPlaying;
+
+    /// <summary>A lesson belongs to one of the listed quests.</summary>
+    public bool IsAnyTutorialQuestActive() => Rows.All.Any(row => _stage.IsPartOfLesson(row.GetModel().GetQuestInfo().QuestId));
+
+    public void SortItems() => Rows.Sort(GetSortedActiveQuests());
+    public void GoTopOfTheQuests(Action? onArrived = null) => Rows.GoToTop(onArrived);
+
+    public void ShowDetails(IQuestModel quest)
+    {
+        if (!Completion.IsPlaying) Details.Show(quest);
+    }
+
+    public void HideDetails() => Details.Hide();
+
+    /// <summary>Another tap on the same row closes the panel.</summary>
+    public void OnItemClick(IQuestModel quest, QuestAreaItem row)
+    {
+        if (!IsQuestActive(quest)) return;
+        Rows.BringIntoView(row);
+        if (Details.Panel.GetShownQuest() == quest) HideDetails();
+        else Details.HideThen(() => ShowDetails(quest));
+    }
+
+    /// <summary>Every quest of which a task could be ended now calls for the player.</summary>
+    public void CheckReadyTasks()
+    {
+        foreach (var row in Rows.All)
+        {
+            if (!StoryQuestManager.IsAnyTaskReady(row.GetModel())) continue;
+            row.AnimateReady(() =>
+            {
+                if (Completion.IsPlaying) return;
+                HideDetails();
+                Rows.CenterOn(row);
+            });
+        }
+    }
+
+    /// <summary>Where the game is set to it, the first quest of a map introduces itself on arrival.</summary>
+    public void TryShowNewQuestDetail(bool showHint)
+    {
+        if (!_remoteConfig.GetBool("quest_hint_on_map_change", false) || Completion.IsPlaying || Details.IsDetailShowAnimationPlaying || NewQuests.IsBusy) return;
+        if (GetSortedActiveQuests() is [var first, ..] && first.GetQuestInfo().MapIndex == MapLoadManager.GetActiveMapIndex())
+            NewQuests.Introduce(first, showHint);
+    }
+
+    protected abstract int ReasonId { get; }
+
+    /// <summary>Waits for the heir's services.</summary>
+    protected abstract IEnumerator WaitForServices();
+    protected abstract void Subscribe();
+    protected abstract void Unsubscribe();
+
+    protected override void OnEnable() => StartRoutine(Begin());
+
+    protected override void OnDisable()
+    {
+        if (_isListening)
+        {
+            Unsubscribe();
+            SignalBus.TryUnsubscribe<ScreenInteractionSignal>(Details.OnScreenInteraction);
+            SignalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
+            SignalBus.TryUnsubscribe<StoryQuestScrollStartedSignal>(HideDetails);
+            SignalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnAnimateHide);
+            SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(Completion.ReleaseLocks);
+            SignalBus.TryUnsubscribe<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
+            SignalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+            HideLockBin.RemoveLockChangedListener(OnLockChanged);
+            ShowLockBin.RemoveLockChangedListener(OnLockChanged);
+        }
+        _isListening = false;
+        base.OnDisable();
+    }
+
+    /// <summary>Leaving the screen ends a feast early; the rewards fly all the same.</summary>
+    protected override void OnAnimateHide()
+    {
+        if (Completion.IsPlaying) Details.Panel.ForceCompleteQuestFinishedAnimation();
+        else HideDetails();
+    }
+
+    /// <summary>Something was done for a listed quest.</summary>
+    protected void ShowProgress(int questId)
+    {
+        if (Rows.Find(questId) is not { } row || IsQuestCompleted(questId)) return;
+        row.Refresh(Rows.HideBaseQuestsAtExpedition);
+        Rows.CenterOn(row);
+        row.AnimateProgress();
+    }
+
+    private IEnumerator Begin()
+    {
+        while (MapLoadManager.GetActiveMap() == null) yield return null;
+        yield return WaitForServices();
+        (Rows.Clicked, Rows.ReasonId) = (OnItemClick, ReasonId);
+        _isListening = true;
+        Subscribe();
+        SignalBus.Subscribe<ScreenInteractionSignal>(Details.OnScreenInteraction);
+        SignalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
+        SignalBus.Subscribe<StoryQuestScrollStartedSignal>(HideDetails);
+        SignalBus.Subscribe<ExpeditionChangeStartedSignal>(OnAnimateHide);
+        SignalBus.Subscribe<ExpeditionChangedSignal>(Completion.ReleaseLocks);
+        SignalBus.Subscribe<RestorationStageCompletedSignal>(OnRestorationStageCompleted);
+        SignalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
+        HideLockBin.AddLockChangedListener(OnLockChanged);
+        ShowLockBin.AddLockChangedListener(OnLockChanged);
+        RefreshView();
+    }
+
+    private void OnLockChanged(bool isLocked) => HideDetails();
+
+    private void OnPopupStateChange(PopupStateChangeSignal signal)
+    {
+        if (signal.PopupData != null) HideDetails();
+    }
+
+    private void OnRestorationStageCompleted(RestorationStageCompletedSignal signal)
+    {
+        if (signal.IsRestorationFinished) return;
+        foreach (var row in Rows.All.Where(row => row.MapItemDefinitions.Contains(signal.MapItemDefinition)))
+            ShowProgress(row.GetModel().GetQuestInfo().QuestId);
+    }
+
+    private void OnMainSceneVisible()
+    {
+        TryShowNewQuestDetail(showHint: true);
+        CheckReadyTasks();
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>Quests that have begun but aren't in the list yet. They enter together, and one of them introduces itself.</summary>
+public sealed class NewQuests : Component
+{
+    private const float WaitSeconds = 1.5f;
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly QuestStage _stage = null!;
+
+    private readonly Queue<IQuestModel> _waiting = [];
+    private Routine? _entering;
+    private Routine? _introducing;
+
+    public BaseQuestsArea Area { get; set; } = null!; // set by the template
+
+    /// <summary>Somebody enters or introduces himself right now.</summary>
+    public bool IsBusy => _entering != null || _introducing != null;
+
+    /// <summary>Each one that comes lets the others wait for it.</summary>
+    public void Add(IQuestModel quest)
+    {
+        _waiting.Enqueue(quest);
+        _entering?.Stop();
+        _entering = StartRoutine(EnterSoon());
+    }
+
+    /// <summary>False if nobody waits, or if a finished quest has the stage.</summary>
+    public bool TryShow()
+    {
+        if (_waiting.Count == 0 || Area.Completion.IsPlaying) return false;
+        Area.Details.Hide();
+        IQuestModel last = null!;
+        while (_waiting.TryDequeue(out var quest)) Area.Rows.Add(last = quest);
+        Area.SortItems();
+        Present(last);
+        return true;
+    }
+
+    /// <summary>Opens the panel of a quest as soon as the player can look at it.</summary>
+    public void Introduce(IQuestModel quest, bool showHint)
+    {
+        StopIntroduction();
+        var routine = StartRoutine(IntroduceWhenFree(quest, showHint));
+        _introducing = routine.IsRunning ? routine : null;
+    }
+
+    public void StopIntroduction()
+    {
+        _introducing?.Stop();
+        _introducing = null;
+        Area.Details.StopClosing();
+    }
+
+    protected override void OnDisable() => (_entering, _introducing) = (null, null);
+
+    private IEnumerator EnterSoon()
+    {
+        yield return Wait.Seconds(WaitSeconds);
+        while (!Area.IsCompletelyShown() || _mapLoadManager.GetActiveMap() == null) yield return null;
+        _entering = null;
+        TryShow();
+    }
+
+    private void Present(IQuestModel last)
+    {
+        var rows = Area.Rows;
+        if (last.GetQuestInfo().MapIndex == _mapLoadManager.GetActiveMapIndex())
+        {
+            rows.MoveToTop(rows.Find(last.GetQuestInfo().QuestId)!);
+            rows.TopQuestModel = last;
+        }
+        var presented = rows.TopQuestModel ??= last;
+        var row = rows.Find(presented.GetQuestInfo().QuestId)!;
+        if (Area.IsQuestCompleted(presented.GetQuestInfo().QuestId))
+        {
+            rows.GoToTop();
+            return;
+        }
+        row.HideUntilEntrance();
+        rows.GoToTop(() => row.AnimateNew(() =>
+        {
+            if (rows.TopQuestModel is { } top) Introduce(top, showHint: false);
+        }));
+    }
+
+    private IEnumerator IntroduceWhenFree(IQuestModel quest, bool showHint)
+    {
+        var questId = quest.GetQuestInfo().QuestId;
+        if (_mapLoadManager.GetActiveMapIndex() is { } map && !MapTypeHelper.IsTutorialMap(map) && !_stage.IsLessonActive && !_stage.IsPartOfLesson(questId))
+        {
+            while (Area.Completion.IsPlaying || !_stage.IsFreeForNews || !Area.IsCompletelyShown()) yield return null;
+            if (Area.Rows.Find(questId) != null && !Area.IsAnyTutorialQuestActive())
+            {
+                if (showHint && quest.GetFirstUnfinishedTaskModel() is { } task && task.TaskInfo.Type != nameof(TaskType.GoToExpedition)) Area.ShowHint(task);
+                Area.Details.ShowForAMoment(quest);
+            }
+        }
+        _introducing = null;
+    }
+}

@@ -1,0 +1,196 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Badges;
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>A quest in the list: its picture in a wooden ring, its name and how far it is.</summary>
+public sealed class QuestAreaItem : Component
+{
+    private const string QuestBundle = "quest-thumbnails";
+    private const string MapBundle = "map-hud-icons";
+    private const string THUMBNAIL_NAME_PREFIX = "ThumbnailQuest_";
+    private const float ProgressSeconds = 0.4f;
+
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly BadgeManager _badgeManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+
+    private IQuestModel _questModel = null!; // both are set by Init
+    private Action<IQuestModel, QuestAreaItem> _onClick = null!;
+    private int _reasonId;
+    private float _shownShare;
+    private bool _newAnimationWithFlares = true;
+    private string? _playing;
+
+    public QuestRowParts Parts { get; set; } = null!; // set by the template
+    public VelButton Button => Parts.Button;
+    public Image QuestImage => Parts.QuestImage;
+
+    /// <summary>What its tasks are about, if that stands on a map.</summary>
+    public List<MapItemDefinition> MapItemDefinitions { get; } = [];
+
+    /// <summary>False while the player is on another island and quests of home are out of sight.</summary>
+    public bool IsVisible { get; private set; } = true;
+
+    public IQuestModel GetModel() => _questModel;
+
+    /// <param name="questModel">The quest.</param>
+    /// <param name="onClick">Called when the row is tapped.</param>
+    /// <param name="reasonId">With which its rewards were committed.</param>
+    /// <param name="hidesBaseQuests">See <see cref="IsVisible"/>.</param>
+    public void Init(IQuestModel questModel, Action<IQuestModel, QuestAreaItem> onClick, int reasonId, bool hidesBaseQuests)
+    {
+        (_questModel, _onClick, _reasonId, _playing) = (questModel, onClick, reasonId, null);
+        var quest = questModel.GetQuestInfo();
+        Parts.Title.Text = _localizationManager.GetLocalizedString(quest.TranslationKey);
+        SetQuestPicture(quest);
+        SetMapIcon(questModel);
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(OnClick);
+        Button.Interactable = true;
+        Parts.FinishRibbon.Object.SetActive(false);
+        MapItemDefinitions.Clear();
+        MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
+        _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
+        ShowProgress(ShareOf(questModel));
+        Refresh(hidesBaseQuests);
+    }
+
+    public void Refresh(bool hidesBaseQuests)
+    {
+        var (quest, isComplete) = (_questModel.GetQuestInfo(), _questModel.AreAllProgressesComplete());
+        Parts.NewQuestBadge.Object.SetActive(_badgeManager.HasBadge(StoryQuestManager.BadgeOf(quest.QuestId)));
+        Parts.CompleteIcon.Object.SetActive(isComplete);
+        var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
+        Parts.MapIcon.Object.SetActive(isElsewhere);
+        Parts.Count.Text = CountOf(_questModel);
+        AnimateProgressTo(ShareOf(_questModel));
+        SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
+    }
+
+    /// <summary>It has something to show, wherever the player is.</summary>
+    public void EnableHiddenQuestArea() => SetVisible(true);
+
+    /// <summary>Out of sight until its entrance, but in its place.</summary>
+    public void HideUntilEntrance() => Parts.CanvasGroup.Alpha = 0;
+    public void EndHiding() => Parts.CanvasGroup.Alpha = 1;
+
+    public void AnimateNew(Action callback)
+    {
+        EndHiding();
+        if (_playing == QuestRowClips.Finish) return;
+        Play(_newAnimationWithFlares ? QuestRowClips.New : QuestRowClips.NewNoFlare, callback);
+    }
+
+    public void AnimateProgress()
+    {
+        if (Button.Interactable && _playing == null) Parts.Animator.Play(QuestRowClips.Progress, from: 0);
+    }
+
+    /// <summary>Calls for the player: a task can be ended now.</summary>
+    /// <param name="onReady">Called right before.</param>
+    public void AnimateReady(Action onReady)
+    {
+        if (!Button.Interactable || _playing != null) return;
+        onReady();
+        Play(QuestRowClips.Ready, null);
+    }
+
+    /// <summary>Celebrates and goes; the rewards fly from here meanwhile.</summary>
+    /// <param name="onEnd">It is out of sight.</param>
+    /// <param name="onRewardArrived">Called for each reward; once for a quest that has none.</param>
+    /// <param name="withRibbon">Nothing else has told the player yet that the quest is done.</param>
+    public void AnimateFinish(Action onEnd, Action onRewardArrived, bool withRibbon)
+    {
+        if (_questModel.GetQuestInfo().Rewards.Count == 0)
+        {
+            onEnd();
+            onRewardArrived();
+            return;
+        }
+        Parts.FinishRibbon.Object.SetActive(withRibbon);
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("questComplete", false);
+        Play(QuestRowClips.Finish, onEnd);
+        _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
+    }
+
+    private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
+
+    private void Play(string state, Action? onEnd)
+    {
+        (_playing, Button.Interactable) = (state, false);
+        Parts.Animator.PlayOnce(state, _ =>
+        {
+            if (_playing != state) return;
+            (_playing, Button.Interactable) = (null, true);
+            onEnd?.Invoke();
+        });
+    }
+
+    private void OnClick()
+    {
+        _badgeManager.ClearBadge(StoryQuestManager.BadgeOf(_questModel.GetQuestInfo().QuestId));
+        Parts.NewQuestBadge.Object.SetActive(false);
+        _onClick(_questModel, this);
+    }
+
+    private void SetQuestPicture(BaseQuestInfo quest)
+    {
+        var questModel = _questModel;
+        _thumbnailProvider.SetSprite(QuestImage, QuestBundle, quest.ThumbnailName, isFound =>
+        {
+            // What the first task is about says enough. The row may have become another quest's meanwhile.
+            if (!isFound && _questModel == questModel && questModel.GetTaskModels() is [var task, ..]) HandlerOf(task)?.SetThumbnailSprite(QuestImage, task);
+        });
+    }
+
+    private void SetMapIcon(IQuestModel questModel) =>
+        _thumbnailProvider.SetSprite(Parts.MapIcon, MapBundle, THUMBNAIL_NAME_PREFIX + questModel.GetQuestInfo().MapIndex);
+
+    private void SetVisible(bool isVisible)
+    {
+        IsVisible = isVisible;
+        Parts.Place.Ignore = !isVisible;
+        (Parts.CanvasGroup.Alpha, Parts.CanvasGroup.BlocksTouches) = (isVisible ? 1 : 0, isVisible);
+    }
+
+    private void AnimateProgressTo(float share)
+    {
+        if (share == _shownShare) return;
+        Tween.Kill(this);
+        Tween.Value(_shownShare, share, ProgressSeconds, ShowProgress).On(this);
+    }
+
+    private void ShowProgress(float share)
+    {
+        _shownShare = share;
+        Parts.Bar.Show(share);
+    }
+
+    private static float ShareOf(IQuestModel quest) =>
+        quest.GetTaskModels().Average(task => Math.Clamp((float)task.Progress / Math.Max(1, task.TaskInfo.Target), 0, 1));
+
+    /// <summary>Of a single task what it counts, of several how many are done.</summary>
+    private static string CountOf(IQuestModel quest)
+    {
+        var tasks = quest.GetTaskModels();
+        var (done, all) = tasks is [var only]
+            ? (Math.Min(only.Progress, only.TaskInfo.Target), only.TaskInfo.Target)
+            : (tasks.Count(task => task.IsProgressComplete()), tasks.Count);
+        return string.Create(CultureInfo.InvariantCulture, $"{done}/{all}");
+    }
+}

@@ -1,0 +1,107 @@
+using System.Collections;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>Celebrates finished quests, one after the other: the seal comes down, the rewards fly, the row makes room.</summary>
+public sealed class QuestCompletion : Component
+{
+    private const string LockName = "QuestComplete";
+    private const string AreaLockName = "AnimateCompletedQuestDetail";
+
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly QuestStage _stage = null!;
+
+    public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
+    public ParticleEmitter Confetti { get; set; } = null!;
+
+    /// <summary>A finished quest has the stage; new ones wait.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <param name="quest">It is finished, and its rewards are committed.</param>
+    /// <param name="onClaimed">Called for each reward that the player has; once for a quest that has none.</param>
+    public void Start(IQuestModel quest, Action onClaimed) => StartRoutine(Play(quest, onClaimed));
+
+    /// <summary>The player sails away: what plays comes to its end, and the buttons are free.</summary>
+    public void ReleaseLocks()
+    {
+        _hudController.RemoveInteractableLockFromAll(LockName);
+        Area.InteractableLockBin.Remove(AreaLockName);
+    }
+
+    // The area leaves with its scene, and the routines that would give the stage back end with it.
+    protected override void OnDisable()
+    {
+        if (!IsPlaying) return;
+        IsPlaying = false;
+        ReleaseLocks();
+    }
+
+    private IEnumerator Play(IQuestModel quest, Action onClaimed)
+    {
+        var questId = quest.GetQuestInfo().QuestId;
+        while (!Area.IsCompletelyShown()) yield return null;
+        while (Area.Rows.Find(questId) == null)
+        {
+            Area.NewQuests.TryShow();
+            yield return null;
+        }
+
+        var row = Area.Rows.Find(questId)!;
+        row.EnableHiddenQuestArea();
+        if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
+        {
+            while (!Area.IsCompletelyShown()) yield return null;
+            FinishWithinLesson(row, onClaimed);
+            yield break;
+        }
+
+        while (IsPlaying) yield return null;
+        IsPlaying = true;
+        Area.NewQuests.StopIntroduction();
+        while (_stage.IsCutscenePlaying || !Area.IsCompletelyShown()) yield return null;
+        Celebrate(quest, row, onClaimed);
+    }
+
+    /// <summary>The lesson has the player's attention: only the row itself rejoices.</summary>
+    private void FinishWithinLesson(QuestAreaItem row, Action onClaimed)
+    {
+        Area.Details.HideThen(null);
+        Area.Rows.MoveToTop(row);
+        Area.Rows.GoToTop(() => Rejoice(row, () => Leave(row), onClaimed, withRibbon: true));
+    }
+
+    private void Celebrate(IQuestModel quest, QuestAreaItem row, Action onClaimed)
+    {
+        var details = Area.Details;
+        details.IsDetailShowAnimationPlaying = true;
+        _hudController.AddInteractableLockToOthers(LockName, [.. Enum.GetValues<HudAreaType>().Where(type => type != HudAreaType.Map)]);
+        Area.InteractableLockBin.Add(AreaLockName);
+        Area.Rows.View.CanDrag = false;
+        Area.Rows.MoveToTop(row);
+        Area.Rows.GoToTop(() => details.Panel.ShowCompletedQuestDetail(quest, row, () => details.HideThen(() =>
+            Rejoice(row, () => End(row), onClaimed, withRibbon: false))));
+    }
+
+    private void Rejoice(QuestAreaItem row, Action onEnd, Action onClaimed, bool withRibbon)
+    {
+        Confetti.Transform.Position = row.QuestImage.Transform.Position;
+        Confetti.Play();
+        row.AnimateFinish(onEnd, onClaimed, withRibbon);
+    }
+
+    private void End(QuestAreaItem row)
+    {
+        Area.Rows.View.CanDrag = true;
+        IsPlaying = false;
+        ReleaseLocks();
+        Leave(row);
+    }
+
+    private void Leave(QuestAreaItem row)
+    {
+        Area.Rows.Remove(row.GetModel().GetQuestInfo().QuestId);
+        Area.NewQuests.TryShow();
+    }
+}

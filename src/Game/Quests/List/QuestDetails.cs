@@ -1,0 +1,96 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>Opens and closes the one panel of a list.</summary>
+public sealed class QuestDetails : Component
+{
+    private const float SelfClosingSeconds = 2;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+
+    private QuestAreaItem? _row;
+    private Routine? _closing;
+
+    public StoryQuestDetailUI Panel { get; set; } = null!; // both are set by the template
+    public QuestRows Rows { get; set; } = null!;
+
+    /// <summary>It is on its way, or shows a finished quest.</summary>
+    public bool IsDetailShowAnimationPlaying { get; set; }
+
+    /// <summary>The player wants to see it.</summary>
+    public void Show(IQuestModel quest)
+    {
+        PlaySound("questOpen");
+        if (Open(quest, row => _signalBus.Fire(new StoryQuestDetailShowEndedSignal(quest, row, Panel))) is { } row)
+            _signalBus.Fire(new StoryQuestDetailShowStartedSignal(quest, row, Panel));
+    }
+
+    /// <summary>It shows itself, and goes after a moment.</summary>
+    public void ShowForAMoment(IQuestModel quest)
+    {
+        if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
+        Open(quest, _ => _closing = StartRoutine(CloseAfterAMoment()));
+    }
+
+    public void Hide()
+    {
+        if (Panel.IsShown()) PlaySound("questClose");
+        StopClosing();
+        HideThen(null);
+    }
+
+    /// <summary>Without a sound.</summary>
+    public void HideThen(Action? onHidden)
+    {
+        IsDetailShowAnimationPlaying = false;
+        Panel.Hide(onHidden);
+    }
+
+    public void StopClosing()
+    {
+        _closing?.Stop();
+        _closing = null;
+    }
+
+    /// <summary>A touch beside the panel and its row closes it.</summary>
+    public void OnScreenInteraction(ScreenInteractionSignal signal)
+    {
+        if (IsDetailShowAnimationPlaying || !Panel.IsShown()) return;
+        var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.Transform;
+        for (; touched != null; touched = touched.Parent)
+            if (touched == Panel.Transform || touched == _row?.Transform) return;
+        Hide();
+    }
+
+    private QuestAreaItem? Open(IQuestModel quest, Action<QuestAreaItem> onOpened)
+    {
+        if (Rows.Find(quest.GetQuestInfo().QuestId) is not { } row) return null;
+        StopClosing();
+        (_row, IsDetailShowAnimationPlaying) = (row, true);
+        Panel.Show(quest, row, isCompletedQuest: false, () =>
+        {
+            IsDetailShowAnimationPlaying = false;
+            onOpened(row);
+        });
+        return row;
+    }
+
+    private IEnumerator CloseAfterAMoment()
+    {
+        yield return Wait.Seconds(SelfClosingSeconds);
+        _closing = null;
+        HideThen(null);
+    }
+
+    private void PlaySound(string key)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
+    }
+}

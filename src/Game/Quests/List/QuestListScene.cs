@@ -1,0 +1,43 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Quests.Detail;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>What the quests add to the main scene.</summary>
+public static class QuestListScene
+{
+    // Below the level, above the buttons in the lower corner.
+    private const float Top = -136;
+    private const float Height = 640;
+
+    /// <summary>Rows grow and glow a little beyond their places.</summary>
+    private const float Overhang = 40;
+
+    /// <summary>The list at the left of the screen.</summary>
+    public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<StoryQuestsArea>(hud, HudAreaType.StoryQuest, QuestListTemplates.RowWidth + 20, 0);
+        var rect = area.Rect();
+        (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, 0.5f));
+        (rect.SizeDelta, rect.AnchoredPosition) = (new(QuestListTemplates.RowWidth + 20, 0), Vector2.Zero);
+
+        var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, 2).At(Align.UpperLeft, 0, Top);
+        view.Viewport.Object.Get<RectMask>()!.Padding = new(-Overhang);
+        view.Object.Add<StoryQuestScrollArea>();
+        var centering = view.Object.Add<ScrollRectEnsureVisible>();
+
+        area.Rows = area.Object.Add<QuestRows>();
+        (area.Rows.View, area.Rows.Centering) = (view, centering);
+        area.Details = area.Object.Add<QuestDetails>();
+        area.Details.Rows = area.Rows;
+        area.Details.Panel = b.QuestDetail(area);
+        area.Details.Panel.At(Align.MiddleRight, 0, 0).Rect().Pivot = new(0, 0.5f);
+        area.NewQuests = area.Object.Add<NewQuests>();
+        area.Completion = area.Object.Add<QuestCompletion>();
+        area.Completion.Confetti = b.Confetti(area);
+        area.NewQuests.Area = area.Completion.Area = area;
+        return area;
+    }
+}

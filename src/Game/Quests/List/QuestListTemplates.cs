@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>How a row of the list looks.</summary>
+public static class QuestListTemplates
+{
+    public const float RowWidth = 354;
+    public const float RowHeight = 104;
+    private const float CardWidth = 330;
+    private const float CardHeight = 92;
+    private const float TextLeft = 104;
+    private const float BarWidth = 206;
+
+    private static readonly ParticleEffect ConfettiBurst = new()
+    {
+        Duration = 0.2f,
+        Bursts = [new(0, 26)],
+        Area = new(-60, -20, 120, 40),
+        Life = new(1, 1.7f),
+        Direction = new(20, 160),
+        Speed = new(260, 620),
+        Force = new(0, -700),
+        Drag = 0.8f,
+        Size = new(0.6f, 1),
+        Turn = new(0, 360),
+        Spin = new(-400, 400),
+    };
+
+    public static Template<QuestAreaItem> Row { get; } = new("Quest", MakeRow);
+
+    /// <summary>It lies over the list, which would cut off what flies.</summary>
+    public static ParticleEmitter Confetti(this Builder b, Component parent)
+    {
+        var confetti = b.New<RectTransform>("Confetti", parent.Transform).Sized(10, 10).Object.Add<ParticleEmitter>();
+        confetti.Effect = ConfettiBurst with { Sprites = [.. Enumerable.Range(1, 8).Select(i => Pictures.Ui($"confetti-{i}"))] };
+        return confetti;
+    }
+
+    private static QuestAreaItem MakeRow(Builder b)
+    {
+        var root = b.New<RectTransform>("Quest").Sized(RowWidth, RowHeight);
+        var item = root.Object.Add<QuestAreaItem>();
+        var (place, group) = (root.Object.Add<LayoutElement>(), root.Object.Add<CanvasGroup>());
+        (place.PreferredWidth, place.PreferredHeight) = (RowWidth, RowHeight);
+
+        var moving = b.Group(root, "Moving").Sized(CardWidth, CardHeight).At(Align.MiddleLeft, 12, 0);
+        var animator = moving.Object.Add<StatePlayer>();
+        (animator.Graph, animator.IgnoresTimeScale) = (QuestRowClips.CreateGraph(), true);
+        var glow = b.Glow(moving, 95).CenteredAt(Align.MiddleLeft, 46, 1).Named("Glow").Object.Add<CanvasGroup>();
+        glow.Alpha = 1;
+        var card = b.Slice(moving, "quest-row", CardWidth, CardHeight).At(Align.MiddleLeft).Named("Button");
+        var button = card.Object.Add<VelButton>();
+        card.Object.Add<PressScale>();
+
+        var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
+        var title = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15);
+        var bar = b.Bar(card, BarWidth, 25);
+        bar.Track.At(Align.UpperLeft, TextLeft - 2, -47);
+        var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);
+        var badge = b.Picture(card, Pictures.Ui("badge-alert"), 40).CenteredAt(Align.UpperLeft, 80, -14);
+        var map = b.Picture(card, null, 40).CenteredAt(Align.UpperLeft, 14, -76);
+        var ribbon = b.Slice(card, "ribbon-small-gold", 200, 60, 0.6f).CenteredAt(Align.MiddleCenter, 40, 0);
+        b.Label(ribbon, TextStyle.On(Ink.OnGold, 28), "", 150, 36).At(Align.MiddleCenter, 0, 5).Write("quest.finished");
+
+        item.Parts = new(place, group, animator, button, picture, title, bar, bar.Label, done, badge, map, ribbon);
+        return item;
+    }
+}

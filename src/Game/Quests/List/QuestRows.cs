@@ -1,0 +1,84 @@
+using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>The rows of a list by their quests, and their order.</summary>
+public sealed class QuestRows : Component
+{
+    private const float ScrollSeconds = 0.2f;
+    private const float CenterSeconds = 0.1f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+
+    private readonly Dictionary<int, QuestAreaItem> _itemsByQuestId = [];
+
+    public ScrollView View { get; set; } = null!; // both are set by the template
+    public ScrollRectEnsureVisible Centering { get; set; } = null!;
+
+    /// <summary>Told of every tap on a row.</summary>
+    public Action<IQuestModel, QuestAreaItem> Clicked { get; set; } = (_, _) => { };
+    public int ReasonId { get; set; }
+
+    /// <summary>The quest of the uppermost row.</summary>
+    public IQuestModel? TopQuestModel { get; set; }
+
+    /// <summary>A copy: rows may go meanwhile.</summary>
+    public IReadOnlyList<QuestAreaItem> All => [.. _itemsByQuestId.Values];
+
+    /// <summary>On other islands the quests of home are out of sight.</summary>
+    public bool HideBaseQuestsAtExpedition => _remoteConfig.GetBool("expedition_hide_base_quests", false);
+
+    public QuestAreaItem? Find(int questId) => _itemsByQuestId.GetValueOrDefault(questId);
+
+    /// <summary>Nothing happens if it is there already.</summary>
+    public void Add(IQuestModel quest)
+    {
+        var questId = quest.GetQuestInfo().QuestId;
+        if (_itemsByQuestId.ContainsKey(questId)) return;
+        var row = QuestListTemplates.Row.Spawn(View.Content);
+        row.Transform.LocalScale = Vector3.One;
+        MoveToTop(row);
+        row.Init(quest, Clicked, ReasonId, HideBaseQuestsAtExpedition);
+        _itemsByQuestId.Add(questId, row);
+        _signalBus.Fire(new StoryQuestAreaItemAddedSignal(quest));
+    }
+
+    public void Remove(int questId)
+    {
+        if (!_itemsByQuestId.Remove(questId, out var row)) return;
+        QuestListTemplates.Row.Despawn(row);
+        if (TopQuestModel?.GetQuestInfo().QuestId == questId) TopQuestModel = null;
+    }
+
+    public void Clear()
+    {
+        foreach (var questId in _itemsByQuestId.Keys.ToList()) Remove(questId);
+    }
+
+    public void Refresh()
+    {
+        foreach (var row in All) row.Refresh(HideBaseQuestsAtExpedition);
+    }
+
+    public void Sort(IReadOnlyList<IQuestModel> sortedQuests)
+    {
+        var listed = sortedQuests.Where(quest => Find(quest.GetQuestInfo().QuestId) != null).ToList();
+        TopQuestModel = listed.FirstOrDefault();
+        foreach (var quest in listed) Find(quest.GetQuestInfo().QuestId)!.Transform.MoveToFront();
+    }
+
+    /// <summary>The first child of the column stands uppermost.</summary>
+    public void MoveToTop(QuestAreaItem row) => row.Transform.SiblingIndex = 0;
+
+    public void GoToTop(Action? onArrived = null)
+    {
+        var scrolling = View.ScrollTo(new(0, 1), ScrollSeconds).Unscaled();
+        if (onArrived != null) scrolling.OnComplete(onArrived);
+    }
+
+    public void BringIntoView(QuestAreaItem row) => View.BringIntoView(row.Rect());
+    public void CenterOn(QuestAreaItem row) => Centering.CenterOnItem(row.Rect(), CenterSeconds);
+}

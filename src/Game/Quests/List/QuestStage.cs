@@ -1,0 +1,23 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>Whether the list has the player's attention, or a scene, a lesson or a window does.</summary>
+public sealed class QuestStage
+{
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public bool IsCutscenePlaying => _cutscenePlayQueue != null && (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying());
+
+    /// <summary>Nothing that the player should see first is on its way.</summary>
+    public bool IsFreeForNews =>
+        !IsCutscenePlaying && !_popupManager.IsAnyPopupOpen()
+        && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
+
+    public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
+    public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);
+}

@@ -1,0 +1,124 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>The quests of the story, those of the present island first.</summary>
+public sealed class StoryQuestsArea : BaseQuestsArea
+{
+    [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
+
+    private Routine? _readyCheck;
+
+    protected override int ReasonId => LogConstants.QUEST_FINISHED;
+
+    public override void RefreshView()
+    {
+        HideDetails();
+        Rows.Clear();
+        foreach (var quest in StoryQuestManager.GetActiveQuests()) Rows.Add(quest);
+        SortItems();
+        GoTopOfTheQuests();
+    }
+
+    public override IReadOnlyList<IQuestModel> GetSortedActiveQuests()
+    {
+        var map = MapLoadManager.GetActiveMapIndex();
+        return
+        [
+            .. StoryQuestManager.GetActiveQuests()
+                .OrderBy(quest => quest.QuestInfo.MapIndex != map)
+                .ThenBy(quest => !IsAboutTheShip(quest))
+                .ThenBy(quest => quest.QuestInfo.QuestId),
+        ];
+    }
+
+    public override bool IsQuestActive(IQuestModel quest) => StoryQuestManager.IsActive(quest.GetQuestInfo().QuestId);
+    public override bool IsQuestCompleted(int questId) => StoryQuestManager.IsFinished(questId);
+    public override void ShowHint(QuestTaskModel task) => StoryQuestManager.ShowHint(task);
+
+    protected override IEnumerator WaitForServices()
+    {
+        while (!_storyQuestAutoCompleteManager.IsReady() || !StoryQuestManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
+    }
+
+    protected override void Subscribe()
+    {
+        SignalBus.Subscribe<StoryQuestActivatedSignal>(OnStoryQuestActivated);
+        SignalBus.Subscribe<StoryQuestTaskProgressSignal>(OnTaskProgress);
+        SignalBus.Subscribe<StoryQuestTaskCompleteSignal>(OnTaskComplete);
+        SignalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+        SignalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+        SignalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        SignalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
+        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+    }
+
+    protected override void Unsubscribe()
+    {
+        SignalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnStoryQuestActivated);
+        SignalBus.TryUnsubscribe<StoryQuestTaskProgressSignal>(OnTaskProgress);
+        SignalBus.TryUnsubscribe<StoryQuestTaskCompleteSignal>(OnTaskComplete);
+        SignalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
+        SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+        SignalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        SignalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(OnCutsceneFinished);
+        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+    }
+
+    /// <summary>At home it comes first: without it the player gets no further.</summary>
+    private bool IsAboutTheShip(StoryQuestModel quest) =>
+        MapTypeHelper.IsBaseMap(quest.QuestInfo.MapIndex) && StoryQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.UpgradeSail);
+
+    private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
+
+    private void OnTaskProgress(StoryQuestTaskProgressSignal signal) =>
+        Rows.Find(signal.StoryQuestModel.QuestInfo.QuestId)?.Refresh(Rows.HideBaseQuestsAtExpedition);
+
+    private void OnTaskComplete(StoryQuestTaskCompleteSignal signal)
+    {
+        if (!signal.StoryQuestModel.AreAllProgressesComplete()) ShowProgress(signal.StoryQuestModel.QuestInfo.QuestId);
+    }
+
+    private void OnStoryQuestFinished(StoryQuestFinishedSignal signal) =>
+        Completion.Start(signal.StoryQuestModel, () => SignalBus.Fire(new StoryQuestClaimedSignal(signal.StoryQuestModel)));
+
+    private void OnExpeditionChanged()
+    {
+        Rows.Refresh();
+        SortItems();
+        GoTopOfTheQuests();
+    }
+
+    private void OnExpeditionVisible(ExpeditionVisibleSignal signal)
+    {
+        if (signal.IsFromHint) return;
+        TryShowNewQuestDetail(showHint: true);
+        CheckReadyTasks();
+    }
+
+    private void OnCutsceneFinished()
+    {
+        if (NewQuests.TryShow() || IsAnyAnimationPlaying() || NewQuests.IsBusy) return;
+        if (Rows.TopQuestModel is { } top) NewQuests.Introduce(top, showHint: false);
+    }
+
+    /// <summary>One frame later, when everybody else has heard of it.</summary>
+    private void InventoryUpdateDelayedCheck()
+    {
+        _readyCheck?.Stop();
+        _readyCheck = StartRoutine(CheckNextFrame());
+    }
+
+    private IEnumerator CheckNextFrame()
+    {
+        yield return null;
+        CheckReadyTasks();
+    }
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using System.Text.Json;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Behaviours.Restoration;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Tests.Map;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+/// <summary>The whole game on a small island with a short story: clear two pines, then mend a bridge in two steps.</summary>
+internal sealed class QuestGame : IDisposable
+{
+    public const int Pines = 9001;
+    public const int Bridge = 9002;
+    public const int Later = 9003;
+    public const int Wood = 30;
+    public const int Rope = 1110;
+    private const string Index = "TreasureIsland";
+
+    private const string Story = """
+        {"StoryQuests":[
+        {"QuestId":9001,"MapIndex":"TreasureIsland","TranslationKey":"Wood for a bridge","ThumbnailName":"Task_Tree",
+         "Tasks":[{"TaskId":1,"Type":"ClearMapItem","Target":2,"ThumbnailName":"Task_Tree","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Tree","Pine"]}}],
+         "Rewards":[{"t":2,"st":1,"v":10},{"t":3,"st":30,"v":3},{"t":2,"st":2,"v":1}]},
+        {"QuestId":9002,"MapIndex":"TreasureIsland","TranslationKey":"Mend the bridge","ThumbnailName":"Task_Building","RequiredQuestIds":[9001],
+         "Tasks":[{"TaskId":1,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_RestorableBuilding","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["TreasureIsland","RestorableBuilding","TestBridge"]}}],
+         "Rewards":[{"t":2,"st":1,"v":20}]},
+        {"QuestId":9003,"MapIndex":"TreasureIsland","TranslationKey":"Grow up","RequiredQuestIds":[9001,9002],"RequiredLevel":5,
+         "Tasks":[{"TaskId":1,"Type":"ClearAnyMapItem","Target":9,"TaskParameters":{"KeyList":["MapIndex"],"ValueList":["TreasureIsland"]}}]}]}
+        """;
+
+    private const string Buildings = """
+        {"RestorableBuildings":[{"Id":7,"Type":"TestBridge","TranslationKey":"The old bridge","NavigatableAfterRestoration":true,"RestorationRequirements":[
+        {"Ingredients":[{"t":3,"st":30,"v":4},{"t":3,"st":1110,"v":2}],"Rewards":[{"t":2,"st":1,"v":5}],"RestoreButtonTranslationKey":"Set the posts"},
+        {"Ingredients":[{"t":3,"st":30,"v":6}],"Rewards":[{"t":2,"st":2,"v":1}],"RestoreButtonTranslationKey":"Lay the boards"}]}]}
+        """;
+
+    private readonly TestGame _game;
+
+    public QuestGame((int, int)? picture = null)
+    {
+        var island = new SmallIsland(Index, 2);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
+            .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, item => item.IsNavigatable = false, 4, 2);
+        _game = TestGame.Start(options =>
+        {
+            (options.Island, options.Picture) = (Index, picture);
+            options.Content = content => Add(island, content);
+        });
+        Get<CameraController>().SetPositionAndZoom(new(10, 10), 0.2f);
+        Frames(2);
+    }
+
+    public TestLoop Loop => _game.Loop;
+    public IEnumerable<string> Errors => _game.Errors;
+    public StoryQuestManager Quests => Get<StoryQuestManager>();
+    public StoryQuestsArea List => Get<StoryQuestsArea>();
+    public IRestorationManager Restorations => Get<IRestorationManager>();
+    public MapItemDefinition Ruin => Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId["RestorableBuilding_TestBridge_2_10-13"];
+    public MapItem RuinOnMap => Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(Ruin.Rect.Position)!;
+    public int Coins => _game.Count(ExchangeType.Score, ScoreType.Coin);
+    public int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
+
+    public T Get<T>() => _game.Get<T>();
+    public int Count(int item) => _game.Count(item);
+    public void Give(int item, int amount) => Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+    public void Frames(int count) => _game.Frames(count);
+    public void Seconds(float seconds) => _game.Seconds(seconds);
+    public void RunUntil(Func<bool> condition, float maxSeconds = 20) => _game.RunUntil(condition, maxSeconds);
+    public void Tap(string thing) => _game.Tap(thing);
+    public void TapIn(string whole, string part) => _game.TapIn(whole, part);
+    public bool IsShown(string name) => _game.IsShown(name);
+    public void CloseFor(double seconds) => _game.CloseFor(seconds);
+    public void Kill() => _game.Kill();
+
+    /// <summary>As if the player had cleared one.</summary>
+    public void ReportPine()
+    {
+        var parameters = new KeyValueParameters("MapItemType:Tree_MapItemSubType:Pine_");
+        Get<TaskNotifyService>().NotifyProgress(TaskType.ClearMapItem, parameters, 1, QuestNotifyStrategy.Adding);
+    }
+
+    /// <summary>Waits until everything that has changed is on the disk.</summary>
+    public void Save()
+    {
+        var isSaved = false;
+        Get<DataManager>().SyncData(false, _ => isSaved = true);
+        RunUntil(() => isSaved);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static void Add(SmallIsland island, TestContent content)
+    {
+        island.AddTo(content);
+        content.AddRow("generated-map-items", new("RestorableBuilding-TestBridge", BundleRowKind.Template)
+        {
+            Use = RestorableTemplates.Restorable,
+            Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["bridge-0", "bridge-0", "bridge"]) },
+        });
+        int[] goods = [Wood, Rope, 60, 80, 170];
+        content.Add("collections", new()
+        {
+            ["StoryQuests"] = Story,
+            ["RestorableBuildings"] = Buildings,
+            ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]}]}""",
+            ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",
+        });
+    }
+}
