@@ -1,13 +1,22 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Hud;
 
 /// <summary>What the counters and buttons add to the main scene.</summary>
 public static class HudScene
 {
+    private const float FromTop = -54;
+    private static readonly TextStyle CounterNumber = TextStyle.On(Ink.OnCounter, 32);
+
     /// <summary>
-    /// Call it when the container for popups stands on the canvas: the counters lie behind it. Other features add their areas
-    /// to the answer, see <see cref="HudAreaBuilders"/>.
+    /// Call it when the container for popups stands on the canvas: the counters lie behind it, flying icons and remarks in front.
+    /// Other features add their areas to the answer, see <see cref="HudAreaBuilders"/>.
     /// </summary>
     public static HudController AddTo(SceneBuilder b, Canvas canvas)
     {
@@ -20,6 +29,157 @@ public static class HudScene
         hud.CanvasGroup = hud.Object.Add<CanvasGroup>();
         (hud.DefaultLayer, hud.InFrontOfPopupsLayer) = (behind, inFront);
         b.Container.BindSelfAndInterfaces<HudController>().AsInstance(hud);
+
+        var fit = hud.Object.Add<HudFit>();
+        b.AddExperience(hud);
+        fit.Add(b.AddEnergy(hud));
+        fit.Add(b.AddCounter<CoinArea>(hud, HudAreaType.Coin, "coin", 196));
+        fit.Add(b.AddCounter<GemArea>(hud, HudAreaType.Gem, "gem", 164));
+        fit.Add(b.AddInventory(hud));
+        b.AddStorageButton(hud);
+        b.AddSettings(hud);
+        b.AddPlainAreas(hud);
+        b.AddRemark(hud);
+        b.AddFlights(canvas);
+        b.AddTooltip(canvas);
         return hud;
+    }
+
+    private static void AddExperience(this SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<ExperienceArea>(hud, HudAreaType.Level, 306, 104).CenteredAt(Align.UpperLeft, 173, FromTop - 4);
+        var bar = b.Bar(area, 240, 46);
+        bar.Track.At(Align.MiddleRight, 0, 3);
+        (area.ExperienceSlider, area.InfoHeaderText) = (bar.Show, bar.Label);
+        bar.Label.CenteredAt(Align.MiddleCenter, 16, 0);
+        var star = b.Picture(area, Pictures.Ui("level-star"), 108).CenteredAt(Align.MiddleLeft, 50, 2);
+        area.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 44), "", 76, 54).CenteredAt(Align.MiddleCenter, 0, -3);
+        area.TweenTarget = star.RectTransform;
+        area.Button = b.AddTouchArea(area);
+
+        var (info, text) = b.Remark(area);
+        info.At(Align.LowerLeft, 8, -76).Pivot = new(0, 1);
+        info.AnchoredPosition = new(8, -6);
+        (area.InfoArea, area.InfoDetailText) = (info.Object, text);
+        info.Object.SetActive(false);
+    }
+
+    private static EnergyArea AddEnergy(this SceneBuilder b, HudController hud)
+    {
+        var area = b.AddCapsule<EnergyArea>(hud, HudAreaType.Energy, "energy", 212, out var content, out var text);
+        var capsule = content.Object.GetBelow<Image>()!;
+        (area.Content, area.EnergyText, area.Button) = (content, text, b.AddTouchArea(area));
+
+        // A glow in the capsule says how much is left.
+        var way = b.Group(capsule, "Way").Filling(new Insets(6));
+        var level = b.New<RectMask>("Level", way).Filling();
+        level.CornerRadius = 22;
+        var light = b.New<Image>("Light", level.Transform).Filling();
+        (light.Color, light.TakesTouches) = (Color.FromHex("#ffc233").WithAlpha(0.34f), false);
+        (area.Slider, area.SliderFill) = (share => level.Rect().AnchorMax = new(share, 1), level.Object);
+
+        var time = b.Slice(content, "tooltip", 124, 46, 0.5f).CenteredAt(Align.LowerCenter, 22, -30);
+        time.TakesTouches = false;
+        b.Icon(time, "clock", 34).CenteredAt(Align.MiddleLeft, 20, 2);
+        var left = b.Text(time, TextStyle.On(Ink.OnCounter, 24), "hud.energy.countdown", 84, 32).At(Align.MiddleRight, -6, 3);
+        area.TimeSpanUI = left.Object.Add<TimeSpanUI>();
+        (area.TimeSpanUI.DisplayLabel, area.TimeSpanUI.DisplayFormat) = (left, TimeFormat.Stopwatch);
+        area.TimeArea = time.Object;
+        time.Object.SetActive(false);
+        return area;
+    }
+
+    private static T AddCounter<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, float width) where T : CounterArea
+    {
+        var area = b.AddCapsule<T>(hud, type, icon, width, out var content, out var text);
+        (area.Content, area.CountText, area.Button) = (content, text, b.AddTouchArea(area));
+        return area;
+    }
+
+    private static InventoryArea AddInventory(this SceneBuilder b, HudController hud)
+    {
+        var area = b.AddCapsule<InventoryArea>(hud, HudAreaType.Inventory, "storage", 190, out var content, out var filled);
+        filled.Style = CounterNumber.Aligned(Align.MiddleRight);
+        filled.Sized(62, 46).At(Align.MiddleLeft, 40, 1);
+        var capacity = b.Label(content, CounterNumber.Aligned(Align.MiddleLeft), "", 78, 46).At(Align.MiddleLeft, 102, 1);
+
+        var bar = b.Bar(content, 164, 28);
+        bar.Track.CenteredAt(Align.LowerCenter, 18, -20);
+        var limit = area.LimitSliderController = area.Object.Add<InventoryLimitSliderController>();
+        (limit.FilledCapacityText, limit.CapacityText, limit.CapacitySlider) = (filled, capacity, bar);
+        limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
+        area.CapacityArea = bar.Track.Object;
+        area.Button = b.AddTouchArea(area);
+        return area;
+    }
+
+    /// <summary>The storage within the thumb's reach.</summary>
+    private static void AddStorageButton(this SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -216, 78);
+        area.Button = b.RoundButton<VelButton>(area, "storage", 104).CenteredAt(Align.MiddleCenter);
+    }
+
+    private static void AddSettings(this SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<SettingsArea>(hud, HudAreaType.Settings, 96, 96).CenteredAt(Align.UpperRight, -72, FromTop - 14);
+        area.Button = b.RoundButton<VelButton>(area, "settings", 92).CenteredAt(Align.MiddleCenter);
+    }
+
+    /// <summary>Rewards of later features land where their buttons will be.</summary>
+    private static void AddPlainAreas(this SceneBuilder b, HudController hud)
+    {
+        b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 1, 1).At(Align.LowerRight, -330, 80);
+        b.HudArea<GoldPassArea>(hud, HudAreaType.GoldPass, 1, 1).At(Align.MiddleRight, -80, 200);
+        b.HudArea<HomeArea>(hud, HudAreaType.Home, 1, 1).At(Align.LowerRight, -90, 90);
+        b.HudArea<EnergyLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, 80);
+        b.HudArea<TradeRaceLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, -40);
+    }
+
+    /// <summary>A dark capsule with an icon over its left end, where rewards land.</summary>
+    private static T AddCapsule<T>(
+        this SceneBuilder b, HudController hud, HudAreaType type, string icon, float width, out RectTransform content, out Label text)
+        where T : HudAreaBaseComponent
+    {
+        var area = b.HudArea<T>(hud, type, width, 76).CenteredAt(Align.UpperLeft, 0, FromTop);
+        content = b.Group(area, "Content").Sized(width, 56).At(Align.MiddleCenter);
+        b.Slice(content, "counter", width, 56).At(Align.MiddleCenter);
+        text = b.Label(content, CounterNumber, "", width - 62, 46).At(Align.MiddleRight, -14, 1);
+        var picture = b.Icon(content, icon, 78).CenteredAt(Align.MiddleLeft, 8, 2);
+        area.TweenTarget = picture.RectTransform;
+        return area;
+    }
+
+    private static VelButton AddTouchArea(this Builder b, Component area)
+    {
+        var ground = b.New<Image>("Touch", area.Transform).Filling(new Insets(-30, 0, 0, 0));
+        ground.Color = Color.Clear;
+        return ground.Object.Add<VelButton>();
+    }
+
+    private static void AddRemark(this SceneBuilder b, HudController hud)
+    {
+        var remark = b.New<Canvas>("HudRemark", hud.Transform).Sized(0, 0).Object.Add<HudRemark>();
+        remark.Tooltip = b.Tooltip(remark);
+        ((RectTransform)remark.Tooltip.Transform).Pivot = new(0.5f, 1);
+        var tail = b.Picture(remark.Tooltip, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.UpperCenter, 0, 6);
+        tail.Transform.LocalScale = new(1, -1, 1);
+        remark.Tail = tail.RectTransform;
+        b.Container.BindSelf<HudRemark>().AsInstance(remark);
+    }
+
+    private static void AddFlights(this SceneBuilder b, Canvas canvas)
+    {
+        var flights = b.New<Canvas>("Flights", canvas.Transform).Filling().Object.Add<TweenRootComponent>();
+        flights.Object.Add<CanvasGroup>().BlocksTouches = false;
+        flights.DefaultRoot = (RectTransform)flights.Transform;
+        b.Container.BindSelf<TweenRootComponent>().AsInstance(flights);
+    }
+
+    /// <summary>Remarks of the whole scene, over everything else.</summary>
+    private static void AddTooltip(this SceneBuilder b, Canvas canvas)
+    {
+        var place = b.New<Canvas>("Remarks", canvas.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, 160);
+        b.Container.BindSelf<TooltipComponent>().AsInstance(b.Tooltip(place));
     }
 }

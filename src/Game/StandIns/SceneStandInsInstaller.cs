@@ -9,8 +9,6 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Gifts;
-using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -64,11 +62,9 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<ITaskHintHelper, NoTaskHints>();
         Fill<ITournamentManager, NoTournaments>();
         Fill<ITutorialHand, NoTutorialHand>();
-        Fill<ITweenManager, NoFlyingIcons>();
         Fill<ISailManager, OpenSea>();
         Fill<IQuestRequirementSearcher, QuestNeedsHint>();
         FillLeaderboard();
-        FillUnderConstruction();
     }
 
     private void FillLeaderboard()
@@ -79,16 +75,5 @@ public sealed class SceneStandInsInstaller : Installer
     private void Fill<TService, TStandIn>()
     {
         if (!Container.IsBound(typeof(TService))) Container.Bind<TService>().To<TStandIn>().AsObject().Single();
-    }
-
-    // TODO What isn't bound yet: the main scene opens without it, but does nothing there.
-    private void FillUnderConstruction()
-    {
-        FillGap<IHudController>();
-    }
-
-    private void FillGap<T>() where T : class
-    {
-        if (!Container.IsBound(typeof(T))) Container.Bind<T>().AsInstance(UnderConstruction.Of<T>());
     }
 }

@@ -96,7 +96,8 @@ internal sealed class EconomyGame : IDisposable
                 foreach (var popup in (string[])["LevelUpPopup", "InventoryPreUpgradePopup"])
                     if (Templates.Get("Popups/" + popup) == null) Templates.Add("Popups/" + popup, b => b.Popup<PlainPopup>(400, 300, popup));
                 Installer.Install<EconomySceneInstaller>(builder.Container);
-                Installer.Install<TasksInstaller>(builder.Container);
+                builder.Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
+                builder.Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
             });
         Game.Clock.Skip(_away);
         _framework.UntilReady();

@@ -1,4 +1,44 @@
+using System.Globalization;
+
 namespace BrindleCove.Game.Hud.Tweens;
 
 /// <summary>A cost that floats up and fades.</summary>
-public sealed class FloatingExchangeTween : BaseTween;
+public class FloatingExchangeTween : BaseExchangeTween
+{
+    private const float ClearShare = 0.67f;
+
+    public Label Text { get; set; } = null!; // set by the template
+    public float FlyDistance { get; set; } = 120;
+    public float FlyDuration { get; set; } = 1.1f;
+
+    protected override void OnSetData()
+    {
+        base.OnSetData();
+        var value = TweenData.ExchangeData.Value;
+        Text.Text = TweenData.TweenText ?? string.Create(CultureInfo.InvariantCulture, $"{(value >= 1 ? "+" : "")}{value}");
+    }
+
+    protected override void OnInit()
+    {
+        var start = RectTransform.AnchoredPosition;
+        var fade = FlyDuration * (1 - ClearShare);
+        RectTransform.AnchorTo(start + new Vector2(0, FlyDistance), FlyDuration).Eased(Ease.Linear);
+        Image.FadeTo(0, fade).After(FlyDuration - fade);
+        Text.FadeTo(0, fade).After(FlyDuration - fade).OnComplete(Finish);
+    }
+
+    private void Finish()
+    {
+        Arrive();
+        (Image.Color, Text.Color) = (Image.Color.WithAlpha(1), Text.Color.WithAlpha(1));
+    }
+}
+
+/// <summary>Bonus gains, which must not cover each other.</summary>
+public sealed class BonusRewardFloatingExchangeTween : FloatingExchangeTween;
+
+/// <summary>What a turn of the slot machine costs.</summary>
+public sealed class SlotFloatingExchangeTween : FloatingExchangeTween;
+
+/// <summary>The time that a fertiliser saves.</summary>
+public sealed class TimeReduceTween : FloatingExchangeTween;

@@ -1,4 +1,34 @@
 namespace BrindleCove.Game.Hud.Tweens;
 
-/// <summary>Hops out of a cleared item, rests a moment and sails to its counter.</summary>
-public sealed class MapItemRewardTween : BaseTween;
+/// <summary>The icons of a cleared item fan out by their order before they sail.</summary>
+public sealed class MapItemRewardTween : JumpingRewardTween
+{
+    private const int Upwards = 270;
+
+    public float YSpread { get; set; } = -5;
+
+    /// <summary>Degrees from one icon to the next.</summary>
+    public int OffsetAngle { get; set; } = 20;
+
+    /// <summary>After so many icons the fan begins anew.</summary>
+    public int ModValue { get; set; } = 10;
+
+    /// <summary>The first one straight up, the others to both sides in turn.</summary>
+    public int FindAngle(int order)
+    {
+        var place = ModValue switch
+        {
+            -1 => 0,
+            0 => order,
+            _ => order % ModValue,
+        };
+        var step = (place + 1) / 2;
+        return Upwards + ((place % 2 == 1 ? -step : step) * OffsetAngle);
+    }
+
+    protected override Vector2 FindJump()
+    {
+        var (sin, cos) = MathF.SinCos(FindAngle(TweenOrder) * MathF.PI / 180);
+        return new(XSpread * cos, YSpread * sin);
+    }
+}

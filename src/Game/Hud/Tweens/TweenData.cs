@@ -7,21 +7,28 @@ public class TweenData
 {
     /// <summary>Seconds between one icon and the next; none: as its template has it.</summary>
     public float? TimeBetweenTweens { get; set; }
+
+    public virtual TweenData Clone() => new() { TimeBetweenTweens = TimeBetweenTweens };
 }
 
 public class ExchangeTweenData(ExchangeData exchangeData) : TweenData
 {
     public ExchangeData ExchangeData { get; set; } = exchangeData;
+
+    public override TweenData Clone() => new ExchangeTweenData(ExchangeData.Clone());
 }
 
 /// <summary>A cost.</summary>
 public class BaseExchangeTweenData(ExchangeData exchangeData, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
     : ExchangeTweenData(exchangeData)
 {
+    /// <summary>None: the amount with its sign.</summary>
     public string? TweenText { get; set; } = tweenText;
 
     /// <summary>None: the usual picture of the exchange.</summary>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
+
+    public override TweenData Clone() => new BaseExchangeTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
 }
 
 /// <summary>A reward.</summary>
@@ -32,4 +39,35 @@ public class RewardTweenData(ExchangeData exchangeData, string? tweenText = null
 
     /// <inheritdoc cref="BaseExchangeTweenData.LoadSprite"/>
     public Action<Image, ExchangeData>? LoadSprite { get; set; } = loadSprite;
+
+    public override TweenData Clone() => new RewardTweenData(ExchangeData.Clone(), TweenText, LoadSprite);
+}
+
+/// <summary>A reward whose picture changes its size on the way.</summary>
+public class ScalableRewardTweenData(
+    ExchangeData exchangeData, Vector2 startSize, Vector2 endSize, string? tweenText = null, Action<Image, ExchangeData>? loadSprite = null)
+    : RewardTweenData(exchangeData, tweenText, loadSprite)
+{
+    public Vector2 StartSize { get; set; } = startSize;
+    public Vector2 EndSize { get; set; } = endSize;
+
+    public override TweenData Clone() => new ScalableRewardTweenData(ExchangeData.Clone(), StartSize, EndSize, TweenText, LoadSprite);
+}
+
+/// <summary>Words without a picture.</summary>
+/// <param name="tweenText">The words.</param>
+/// <param name="textColor">Their colour.</param>
+/// <param name="scale">Their size.</param>
+/// <param name="duration">Seconds; 0: as the template has it.</param>
+public class TextTweenData(string? tweenText, Color textColor, float scale = 1, float duration = 0) : TweenData
+{
+    public TextTweenData(TweenData tweenData, string? tweenText, Color textColor) : this(tweenText, textColor) =>
+        TimeBetweenTweens = tweenData.TimeBetweenTweens;
+
+    public string? TweenText { get; set; } = tweenText;
+    public Color TextColor { get; set; } = textColor;
+    public float Scale { get; set; } = scale;
+    public float Duration { get; set; } = duration;
+
+    public override TweenData Clone() => new TextTweenData(TweenText, TextColor);
 }

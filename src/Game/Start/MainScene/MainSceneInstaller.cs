@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Characters;
@@ -19,6 +20,7 @@ public sealed class MainSceneInstaller : Installer
     public override void InstallBindings()
     {
         Install<EconomySceneInstaller>(Container);
+        Install<HudInstaller>(Container);
         Install<CharactersInstaller>(Container);
         Install<MapSceneInstaller>(Container);
         Install<MapTouchInstaller>(Container);

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
@@ -19,20 +17,11 @@ public static class MainSceneObjects
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
-        AddTooltip(b, canvas);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 
         var loader = b.New<MainSceneLoader>(nameof(MainSceneLoader));
         b.Container.BindSelf<MainSceneLoader>().AsInstance(loader);
         loader.Object.Add<MainSceneBackButtonListener>();
-    }
-
-    private static void AddTooltip(SceneBuilder b, Canvas canvas)
-    {
-        var label = b.Label(canvas, TextStyle.Counter, "", 1100, 120).At(Align.MiddleCenter, 0, 160).Named("Tooltip");
-        var tooltip = label.Object.Add<TooltipComponent>();
-        (tooltip.Text, tooltip.CanvasGroup) = (label, label.Object.Add<CanvasGroup>());
-        b.Container.BindSelf<TooltipComponent>().AsInstance(tooltip);
     }
 }

@@ -92,7 +92,7 @@ public sealed class TapTests
     [Theory]
     [InlineData("Granite", 10, "top.tooltip.unlocklevel", null)]
     [InlineData("Oak", 10, "top.tooltip.itemrequired", null)]
-    [InlineData("Pine", 0, null, "MapInteraction.Remove")]
+    [InlineData("Pine", 0, "Energy comes back", "MapInteraction.Remove")]
     public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
     {
         using var game = new TouchGame(TouchGame.Island().With(subType == "Granite" ? MapItemType.Rock : MapItemType.Tree, subType, 6, 6), energy);

@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Hud.Areas;
+
+/// <summary>How much of a currency the player has. The number rolls, and a tap tells where there is more.</summary>
+public abstract class CounterArea(int scoreType) : HudAreaBaseComponent
+{
+    private const float RollSeconds = 0.5f;
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly HudRemark _remark = null!;
+
+    private readonly string _infoKey = string.Create(CultureInfo.InvariantCulture, $"scoreItem_{scoreType}_info");
+    private Tweener? _textValueTween;
+
+    /// <summary>Everything that can be seen of it.</summary>
+    public RectTransform Content = null!; // all of these are set by the scene
+    public Label CountText = null!;
+    public Button Button = null!;
+
+    private int Count => _inventoryManager.GetValue(ExchangeType.Score, scoreType);
+
+    public override void RefreshView() => Write(Count);
+
+    /// <summary>Rolls from the number that is seen to what the player has.</summary>
+    public void RefreshWithAnimate()
+    {
+        _textValueTween?.Kill();
+        var from = int.TryParse(CountText.Text, CultureInfo.InvariantCulture, out var shown) ? shown : 0;
+        _textValueTween = Tween.Value((float)from, Count, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this)
+            .OnComplete(() =>
+            {
+                _textValueTween = null;
+                RefreshView(); // large amounts have lost their last digits on the way
+            });
+    }
+
+    protected override void OnEnable() => StartRoutine(Activate());
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.TryUnsubscribe<BankUnavailableSignal>(OnBankUnavailable);
+        Button.Clicked.RemoveAll();
+    }
+
+    private IEnumerator Activate()
+    {
+        while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
+        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<BankUnavailableSignal>(OnBankUnavailable);
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(() => _remark.Explain(this.Rect(), _infoKey));
+        RefreshView();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) RefreshWithAnimate();
+    }
+
+    private void OnBankUnavailable(BankUnavailableSignal signal)
+    {
+        if (signal.ScoreType == scoreType) Content.ShakeHead();
+    }
+
+    private void Write(int count) => CountText.Text = count.ToString(CultureInfo.InvariantCulture);
+}
+
+public sealed class CoinArea() : CounterArea(ScoreType.Coin);
+public sealed class GemArea() : CounterArea(ScoreType.Gem);

@@ -1,0 +1,157 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Hud.Areas;
+
+/// <summary>
+/// The player's energy and how much he can have, with the time until the next one grows back. Gains are counted up, single
+/// ones that grew back just appear.
+/// </summary>
+public sealed class EnergyArea : HudAreaBaseComponent
+{
+    private const float CountSeconds = 1.8f;
+    private const string CapacityBuff = "IncreaseEnergyCap";
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly HudRemark _remark = null!;
+    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+
+    private readonly Wait _routineWait = Wait.Seconds(0.25f);
+    private Routine? _timeTextRoutine;
+    private Tweener? _refreshAnim;
+    private int _shownEnergy;
+
+    public RectTransform Content = null!; // all of these are set by the scene
+    public Label EnergyText = null!;
+    public Color ExceededEnergyColor = Color.FromHex("#ffe26b");
+    public Color BuffedEnergyColor = Color.FromHex("#9df07a");
+
+    /// <summary>Takes a share from 0 to 1.</summary>
+    public Action<float> Slider = null!;
+    public SceneObject SliderFill = null!;
+    public Button Button = null!;
+    public SceneObject TimeArea = null!;
+    public TimeSpanUI TimeSpanUI = null!;
+
+    private int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy);
+    private int Capacity => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
+
+    public override void RefreshView()
+    {
+        _refreshAnim?.Kill();
+        _refreshAnim = null;
+        _shownEnergy = Energy;
+        Show(_shownEnergy);
+        SliderFill.SetActive(_shownEnergy != 0);
+        RefreshTimeArea();
+    }
+
+    /// <summary>The maximum has grown.</summary>
+    public void AnimateUpgrade(int newCapacity)
+    {
+        RefreshWithAnimate();
+        Animator.Play(HudClips.Upgrade, from: 0);
+    }
+
+    protected override void OnEnable() => StartRoutine(Activate());
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _timeTextRoutine = null;
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.TryUnsubscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
+        _signalBus.TryUnsubscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
+        _signalBus.TryUnsubscribe<BankUnavailableSignal>(OnBankUnavailable);
+        Button.Clicked.RemoveAll();
+    }
+
+    private IEnumerator Activate()
+    {
+        while (!_energyManager.IsReady()) yield return null;
+        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
+        _signalBus.Subscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
+        _signalBus.Subscribe<BankUnavailableSignal>(OnBankUnavailable);
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(() => _remark.Explain(this.Rect(), "scoreItem_3_info"));
+        RefreshView();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
+    }
+
+    private void OnEnergyInsufficient() => _bankPopupOpener.Open(ScoreType.Energy);
+
+    private void OnBankUnavailable(BankUnavailableSignal signal)
+    {
+        if (signal.ScoreType != ScoreType.Energy) return;
+        Content.ShakeHead();
+        RefreshTimeArea();
+    }
+
+    private void RefreshWithAnimate()
+    {
+        var energy = Energy;
+        if (energy == _shownEnergy + 1)
+        {
+            RefreshView();
+            return;
+        }
+
+        _refreshAnim?.Kill();
+        SliderFill.SetActive(true);
+        _refreshAnim = Tween.Value((float)_shownEnergy, energy, CountSeconds, Show).Eased(Ease.Linear).On(this).OnComplete(RefreshView);
+        RefreshTimeArea();
+    }
+
+    private void Show(float energy)
+    {
+        var capacity = Capacity;
+        EnergyText.Text = Describe((int)MathF.Round(energy, MidpointRounding.ToEven), capacity);
+        Slider(capacity == 0 ? 0 : Math.Clamp(energy / capacity, 0, 1));
+    }
+
+    private string Describe(int energy, int capacity)
+    {
+        if (energy >= capacity) return Colored(ExceededEnergyColor, energy);
+        return _buffManager?.GetTotalBuffValue(CapacityBuff) > 0
+            ? string.Create(CultureInfo.InvariantCulture, $"{energy}/{Colored(BuffedEnergyColor, capacity)}")
+            : string.Create(CultureInfo.InvariantCulture, $"{energy}/{capacity}");
+    }
+
+    private static string Colored(Color color, int number)
+    {
+        var argb = color.ToArgb();
+        return string.Create(CultureInfo.InvariantCulture, $"<color=#{argb & 0xffffff:x6}{argb >> 24:x2}>{number}</color>");
+    }
+
+    private void RefreshTimeArea()
+    {
+        var isGrowing = Energy < Capacity;
+        TimeArea.SetActive(isGrowing);
+        if (isGrowing && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
+    }
+
+    private IEnumerator CountDown()
+    {
+        var shown = -1;
+        while (_energyManager.GetNextUpdateRemainingTime(ScoreType.Energy) is > 0 and var left)
+        {
+            // Written only when it changes: four times a second would be a lot of text.
+            if (shown != (int)left) TimeSpanUI.SetTimeSpan(TimeSpan.FromSeconds(shown = (int)left));
+            yield return _routineWait;
+        }
+    }
+}

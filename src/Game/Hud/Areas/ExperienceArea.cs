@@ -1,0 +1,166 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Hud.Areas;
+
+/// <summary>The player's level and the way to the next one. A tap tells how much is missing.</summary>
+public sealed class ExperienceArea : HudAreaBaseComponent
+{
+    private const float RollSeconds = 1.8f;
+    private const float OpenSeconds = 0.25f;
+    private const float CloseSeconds = 0.15f;
+    private const float StaysOpenSeconds = 5;
+
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isInfoShown;
+    private Tweener? _infoAreaTween;
+    private Tweener? _infoAreaHideDelayedCall;
+    private Tweener? _refreshAnim;
+    private float _previousExperienceValue;
+
+    /// <summary>Takes a share from 0 to 1.</summary>
+    public Action<float> ExperienceSlider = null!; // all of these are set by the scene
+    public Label LevelText = null!;
+    public Label InfoHeaderText = null!;
+    public Label InfoDetailText = null!;
+    public SceneObject InfoArea = null!;
+    public Button Button = null!;
+
+    private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
+
+    public override void RefreshView()
+    {
+        var level = _levelManager.GetLevel();
+        var road = (Start: _experienceManager.GetExperienceTargetForLevel(level - 1), End: _experienceManager.GetExperienceTargetForLevel(level));
+        LevelText.Text = level.ToString(CultureInfo.InvariantCulture);
+
+        _refreshAnim?.Complete();
+        var experience = Experience;
+        _refreshAnim = Tween.Value(_previousExperienceValue, experience, RollSeconds, value => Show(value, road.Start, road.End))
+            .Eased(Ease.Linear).On(this).OnComplete(() => (_previousExperienceValue, _refreshAnim) = (experience, null));
+    }
+
+    public void OnButtonClick()
+    {
+        if (_isInfoShown) HideInfo();
+        else ShowInfo();
+    }
+
+    protected override void OnEnable() => StartRoutine(Activate());
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(RefreshView);
+        _signalBus.TryUnsubscribe<LanguageChangedSignal>(RefreshView);
+        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
+        Button.Clicked.RemoveAll();
+    }
+
+    private IEnumerator Activate()
+    {
+        CloseInfoAtOnce();
+        IService[] needed = [_levelManager, _experienceManager, _inventoryManager, _localizationManager];
+        while (Array.Exists(needed, service => !service.IsReady())) yield return null;
+        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<LevelChangedSignal>(RefreshView);
+        _signalBus.Subscribe<LanguageChangedSignal>(RefreshView);
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(OnButtonClick);
+        _previousExperienceValue = Experience; // nothing has been gained yet
+        RefreshView();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Experience }) RefreshView();
+    }
+
+    private void Show(float experience, int start, int end)
+    {
+        var gained = (int)(experience - start);
+        ExperienceSlider(end == start ? 0 : Math.Clamp((experience - start) / (end - start), 0, 1));
+        InfoHeaderText.Text = string.Create(CultureInfo.InvariantCulture, $"{gained}/{end - start}");
+
+        // Written while it can be seen; opening writes it anew.
+        if (_isInfoShown) WriteDetail(end - (int)experience);
+    }
+
+    private void WriteDetail(int missing) => InfoDetailText.Text = _localizationManager.GetLocalizedString(
+        "hud.experience.detail", "amount", missing.ToString(CultureInfo.InvariantCulture));
+
+    private void ShowInfo()
+    {
+        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
+        PlaySound("experienceOpen");
+        _isInfoShown = true;
+        WriteDetail(_experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel()) - Experience);
+        StopInfoTweens();
+        InfoArea.SetActive(true);
+        InfoArea.Transform.LocalScale = Vector3.Zero;
+        _infoAreaTween = InfoArea.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).OnComplete(() =>
+        {
+            _infoAreaTween = null;
+            _infoAreaHideDelayedCall = Tween.Delay(StaysOpenSeconds, HideInfo).Unscaled().On(this);
+        });
+        StartRoutine(HearTouchesFromNow());
+    }
+
+    // The touch that opened it must not close it.
+    private IEnumerator HearTouchesFromNow()
+    {
+        yield return Wait.EndOfFrame;
+        if (_isInfoShown) _signalBus.Subscribe<ScreenInteractionSignal>(OnScreenInteraction);
+    }
+
+    private void HideInfo()
+    {
+        if (!_isInfoShown) return;
+        _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
+        PlaySound("experienceClose");
+        _isInfoShown = false;
+        StopInfoTweens();
+        _infoAreaTween = InfoArea.Transform.ScaleTo(0, CloseSeconds).OnComplete(() =>
+        {
+            _infoAreaTween = null;
+            InfoArea.SetActive(false);
+        });
+    }
+
+    private void CloseInfoAtOnce()
+    {
+        StopInfoTweens();
+        _isInfoShown = false;
+        InfoArea.SetActive(false);
+    }
+
+    private void OnScreenInteraction(ScreenInteractionSignal signal)
+    {
+        if (_infoAreaTween == null) HideInfo();
+    }
+
+    private void StopInfoTweens()
+    {
+        _infoAreaTween?.Kill();
+        _infoAreaHideDelayedCall?.Kill();
+        (_infoAreaTween, _infoAreaHideDelayedCall) = (null, null);
+    }
+
+    private void PlaySound(string key)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
+
+namespace BrindleCove.Game.Hud.Areas;
+
+/// <summary>
+/// Leads to the storage and says how full it is. Its bar comes out when that changes: for gains when they have flown here, for
+/// losses at once. When there is hardly any room left it stays.
+/// </summary>
+public sealed class InventoryArea : HudAreaBaseComponent
+{
+    private const float SET_LIMIT_AREA_FALSE_WAIT_DURATION = 2;
+    private const float StaysOpenFrom = 0.9f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IInventoryCapacityController _capacityController = null!;
+
+    private ResourceItemCategory _initialCategory = ResourceItemCategory.Farm;
+    private Routine? _capacityRoutine;
+    private bool _isFilledCapacityUpdated;
+
+    public Button Button = null!; // all of these are set by the scene
+    public SceneObject CapacityArea = null!;
+    public InventoryLimitSliderController LimitSliderController = null!;
+
+    public override void RefreshView() { }
+
+    public void SetInitialCategory(ResourceItemCategory category) => _initialCategory = category;
+    public void ResetInitialCategory() => _initialCategory = ResourceItemCategory.Raw;
+
+    public void OpenStorage() => _popupManager.Queue(new InventoryPopupData(_initialCategory));
+
+    public bool LimitBarStaysOpen() => (double)_capacityController.FilledCapacity / _capacityController.Capacity >= StaysOpenFrom;
+
+    protected override void OnEnable()
+    {
+        CapacityArea.SetActive(false);
+        StartRoutine(Activate());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        _capacityRoutine = null;
+        Button.Clicked.RemoveAll();
+    }
+
+    protected override void OnAnimateHide() => LimitSliderController.Refresh(_capacityController.FilledCapacity, _capacityController.Capacity);
+
+    protected override void OnAnimateTweenReach()
+    {
+        if (!Enabled || !_isFilledCapacityUpdated) return;
+        StopCapacityRoutine();
+        if (LimitBarStaysOpen()) CapacityArea.SetActive(true);
+        else ShowBarForAWhile();
+        LimitSliderController.PlayTweens();
+        _isFilledCapacityUpdated = false;
+    }
+
+    private IEnumerator Activate()
+    {
+        while (!_popupManager.IsReady() || !_capacityController.IsReady()) yield return null;
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(OpenStorage);
+        LimitSliderController.Init(
+            _capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: false, animate: true, OnFilledCapacityUpdated, OnCapacityUpdated);
+        CapacityArea.SetActive(LimitBarStaysOpen());
+    }
+
+    private void OnFilledCapacityUpdated(InventoryFilledCapacityUpdatedSignal signal)
+    {
+        _isFilledCapacityUpdated = true;
+        if (signal.NewFilledCapacity >= signal.OldFilledCapacity) return; // the goods are still on their way
+
+        if (!LimitBarStaysOpen())
+        {
+            if (_capacityRoutine == null) ShowBarForAWhile();
+            return;
+        }
+
+        if (CapacityArea.ActiveSelf) StopCapacityRoutine();
+        else CapacityArea.SetActive(true);
+    }
+
+    private void OnCapacityUpdated(InventoryCapacityUpdatedSignal signal)
+    {
+        if (LimitBarStaysOpen()) return;
+        StopCapacityRoutine();
+        ShowBarForAWhile();
+    }
+
+    private void ShowBarForAWhile() => _capacityRoutine = StartRoutine(ShowThenHide());
+
+    private void StopCapacityRoutine()
+    {
+        _capacityRoutine?.Stop();
+        _capacityRoutine = null;
+    }
+
+    private IEnumerator ShowThenHide()
+    {
+        CapacityArea.SetActive(true);
+        yield return null; // the change starts after this call
+        while (LimitSliderController.FillTween != null) yield return null;
+        yield return Wait.Seconds(SET_LIMIT_AREA_FALSE_WAIT_DURATION);
+        CapacityArea.SetActive(false);
+        _capacityRoutine = null;
+    }
+}

@@ -1,0 +1,19 @@
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Hud.Tweens.Targets;
+
+namespace BrindleCove.Game.Hud;
+
+/// <summary>What makes rewards fly. The areas themselves come with <see cref="HudScene"/>.</summary>
+public sealed class HudInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<TweenManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<TweenTargetProvider>().AsComponent().Single().Eager();
+        Container.BindSelf<HudTweenTargets>().AsObject().Single();
+        Container.BindSelf<TweenSounds>().AsObject().Single();
+        Container.BindSelf<JumpEndBehaviours>().AsInstance(new JumpEndBehaviours([new HapticBehaviourInfo()])).OnlyInto<MapItemRewardTween>().OnlyInto<UIRewardTween>();
+        foreach (var settings in TweenTemplates.All) Container.BindSelf<TweenSettings>().AsInstance(settings);
+    }
+}

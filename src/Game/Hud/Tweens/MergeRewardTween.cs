@@ -1,0 +1,17 @@
+namespace BrindleCove.Game.Hud.Tweens;
+
+/// <summary>As <see cref="UIRewardTween"/>, from the size that the thing has on its board to that of its counter.</summary>
+public sealed class MergeRewardTween : UIRewardTween
+{
+    protected override void OnInit()
+    {
+        if (TweenData is ScalableRewardTweenData sizes) Image.RectTransform.SetSize(sizes.StartSize);
+        base.OnInit();
+    }
+
+    protected override void Fly()
+    {
+        if (TweenData is ScalableRewardTweenData sizes) Image.RectTransform.SizeTo(sizes.EndSize, FlyDuration);
+        base.Fly();
+    }
+}

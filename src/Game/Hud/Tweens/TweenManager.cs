@@ -1,0 +1,224 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.Hud.Tweens;
+
+/// <inheritdoc cref="ITweenManager"/>
+public sealed class TweenManager : Service, ITweenManager
+{
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly TweenRootComponent _tweenRootComponent = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly HudTweenTargets _targets = null!;
+    [Inject] private readonly TweenSounds _sounds = null!;
+    [Inject] private readonly List<TweenSettings> _tweenSettingsList = [];
+
+    private readonly Dictionary<Type, TweenSettings> _settingsByKind = [];
+    private readonly SpendTweenPlaces _spendTweenPlaces = new();
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    public TTween CreateScreenTween<TTween>(
+        int tweenOrder, Vector3 screenPosition, Vector3 targetPosition, TweenData tweenData, Transform tweenRoot, Action? onComplete, bool isShowText)
+        where TTween : ScreenBaseTween
+    {
+        var template = _settingsByKind[typeof(TTween)].Tween;
+        var tween = template.Spawn(tweenRoot, screenPosition);
+        tween.Transform.LocalScale = Vector3.One;
+        tween.SetData(tweenData);
+        tween.Init(tweenOrder, targetPosition, () =>
+        {
+            template.Despawn(tween);
+            onComplete?.Invoke();
+        }, isShowText);
+        return (TTween)tween;
+    }
+
+    public void CreateScreenTweenFromWorldPosition<TTween>(
+        Vector3 startPositionWorld, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        where TTween : ScreenBaseTween => CreateScreenTweenBetweenPositions<TTween>(
+            ToScreen(startPositionWorld), endPositionScreen, tweenCount, tweenData, firstComplete, allComplete);
+
+    public void CreateScreenTweenBetweenPositions<TTween>(
+        Vector3 startPositionScreen, Vector3 endPositionScreen, int tweenCount, TweenData tweenData, Action? firstComplete, Action? allComplete)
+        where TTween : ScreenBaseTween => Schedule<TTween>(
+            new(startPositionScreen, endPositionScreen, tweenData, _tweenRootComponent.DefaultRoot, false), 0, tweenCount,
+            new(tweenCount, firstComplete, allComplete));
+
+    public void CreateRewardTweenFromWorldPosition<TTween>(
+        IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionWorld, RewardTweenData sampleTweenData,
+        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween =>
+        CreateRewardTweenToTarget<TTween>(listOfExchangeData, ToScreen(startPositionWorld), sampleTweenData, firstComplete, allComplete, maxTweenCount);
+
+    public void CreateRewardTweenFromWorldPosition<TTween>(
+        Vector3 startPositionWorld, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        where TTween : ScreenBaseTween =>
+        CreateRewardTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, firstComplete, allComplete, maxTweenCount, isShowText);
+
+    public void CreateRewardTweenToTarget<TTween>(
+        Vector3 startPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete, int maxTweenCount, bool isShowText)
+        where TTween : ScreenBaseTween
+    {
+        if (FindTarget(tweenData.ExchangeData) is var (place, area))
+        {
+            CreateRewardTweenBetweenPositions<TTween>(
+                startPositionScreen, place.Position, tweenData, firstComplete, allComplete, area, maxTweenCount, isShowText);
+            return;
+        }
+
+        firstComplete?.Invoke();
+        allComplete?.Invoke();
+    }
+
+    public void CreateRewardTweenToTarget<TTween>(
+        IReadOnlyList<ExchangeData> listOfExchangeData, Vector3 startPositionScreen, RewardTweenData sampleTweenData,
+        Action<ExchangeData>? firstComplete, Action? allComplete, int maxTweenCount) where TTween : ScreenBaseTween
+    {
+        sampleTweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
+        var order = 0;
+        foreach (var exchange in listOfExchangeData)
+        {
+            if (FindTarget(exchange) is not var (place, area))
+            {
+                firstComplete?.Invoke(exchange);
+                allComplete?.Invoke();
+                continue;
+            }
+
+            var tweenData = (RewardTweenData)sampleTweenData.Clone();
+            (tweenData.ExchangeData, tweenData.TimeBetweenTweens) = (exchange, sampleTweenData.TimeBetweenTweens);
+            var count = Math.Min(exchange.Value, maxTweenCount);
+            var root = _tweenRootComponent.GetExchangeRootTransform(exchange);
+            Schedule<TTween>(
+                new(startPositionScreen, place.Position, tweenData, root, false), order, count,
+                ArrivalsOf(exchange, count, () => firstComplete?.Invoke(exchange), allComplete, area));
+            order += Math.Max(0, count);
+        }
+    }
+
+    public void CreateRewardTweenBetweenPositions<TTween>(
+        Vector3 startPositionScreen, Vector3 endPositionScreen, RewardTweenData tweenData, Action? firstComplete, Action? allComplete,
+        IAnimatedTweenReach? target, int maxTweenCount, bool isShowText) where TTween : ScreenBaseTween
+    {
+        tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
+        var count = Math.Min(tweenData.ExchangeData.Value, maxTweenCount);
+        var root = _tweenRootComponent.GetExchangeRootTransform(tweenData.ExchangeData);
+        Schedule<TTween>(
+            new(startPositionScreen, endPositionScreen, tweenData, root, isShowText), 0, count,
+            ArrivalsOf(tweenData.ExchangeData, count, firstComplete, allComplete, target));
+    }
+
+    public TTween CreateSpendTweenFromWorldPosition<TTween>(
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        where TTween : ScreenBaseTween =>
+        CreateSpendTweenToTarget<TTween>(ToScreen(startPositionWorld), tweenData, playSound, firstComplete, allComplete, isShowText);
+
+    public TTween CreateSpendTweenToTarget<TTween>(
+        Vector3 startPositionScreen, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete, bool isShowText)
+        where TTween : ScreenBaseTween
+    {
+        tweenData.LoadSprite ??= _inventoryInfoProvider.SetIcon;
+        if (playSound) PlaySpendTweenSound(tweenData.ExchangeData);
+
+        // It floats up where it was paid; the counter only gives it a direction.
+        var end = GetTargetTransform(tweenData.ExchangeData)?.Position ?? startPositionScreen;
+        var root = _tweenRootComponent.GetExchangeRootTransform(tweenData.ExchangeData);
+        return CreateScreenTween<TTween>(0, startPositionScreen, end, tweenData, root, firstComplete + allComplete, isShowText);
+    }
+
+    public void CreateNonOverlappingSpendTweenFromWorldPosition<TTween>(
+        Vector3 startPositionWorld, BaseExchangeTweenData tweenData, bool playSound, Action? firstComplete, Action? allComplete)
+        where TTween : ScreenBaseTween
+    {
+        var start = ToScreen(startPositionWorld);
+        var place = _spendTweenPlaces.FindFree(new(start.X, start.Y), _settingsByKind[typeof(TTween)].Size);
+        RectTransform? rect = null;
+        rect = CreateSpendTweenToTarget<TTween>(new(place, 0), tweenData, playSound, firstComplete, allComplete + Free, false).RectTransform;
+        _spendTweenPlaces.Take(rect);
+
+        void Free() => _spendTweenPlaces.Free(rect!);
+    }
+
+    public string GetTweenAmountText(ExchangeData exchange) => exchange switch
+    {
+        { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } => Text($"+{exchange.Value} Max"),
+        { Type: ExchangeType.Score } => Text($"{exchange.Value}"),
+        _ => Text($"x{exchange.Value}"),
+    };
+
+    public string GetSupportTweenAmountText(ExchangeData exchange) =>
+        exchange is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy } ? Text($"+{exchange.Value} Max") : Text($"+{exchange.Value}");
+
+    public Transform? GetTargetTransform(ExchangeData exchange) => _targets.FindPlace(exchange);
+    public HudAreaBaseComponent? GetTargetBaseComponent(ExchangeData exchange) => _targets.FindArea(exchange);
+    public void PlaySpendTweenSound(ExchangeData exchange) => _sounds.PlaySpend(exchange);
+    public void PlayTweenSound(ExchangeData exchange, int completeCount) => _sounds.PlayArrival(exchange, completeCount);
+
+    protected override IEnumerator InitializeManager()
+    {
+        foreach (var settings in _tweenSettingsList)
+        {
+            _settingsByKind.Add(settings.Kind, settings);
+            if (!settings.Tween.HasPool) settings.Tween.PreparePool(settings.PoolInitialCount);
+        }
+
+        SetManagerReady();
+        yield break;
+    }
+
+    private (Transform Place, HudAreaBaseComponent Area)? FindTarget(ExchangeData exchange) =>
+        GetTargetTransform(exchange).Alive() is { } place && GetTargetBaseComponent(exchange) is { } area ? (place, area) : null;
+
+    private Vector3 ToScreen(Vector3 world) => new(_cameraController.GetCamera().WorldToScreen(world), 0);
+
+    private Arrivals ArrivalsOf(ExchangeData exchange, int count, Action? firstComplete, Action? allComplete, IAnimatedTweenReach? target) =>
+        new(count, firstComplete, allComplete)
+        {
+            Target = target,
+            Greet = arrived =>
+            {
+                PlayTweenSound(exchange, arrived);
+                _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+            },
+        };
+
+    private void Schedule<TTween>(Flight flight, int firstOrder, int count, Arrivals arrivals) where TTween : ScreenBaseTween
+    {
+        var delay = flight.Data.TimeBetweenTweens ?? _settingsByKind[typeof(TTween)].TimeBetweenTweens;
+        for (var i = 0; i < count; i++)
+        {
+            var order = firstOrder + i;
+            Tween.Delay(order * delay, () => CreateScreenTween<TTween>(
+                order, flight.Start, flight.End, flight.Data, flight.Root, arrivals.CountOne, flight.IsShowText)).Unscaled();
+        }
+    }
+
+    private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+
+    private sealed record Flight(Vector3 Start, Vector3 End, TweenData Data, Transform Root, bool IsShowText);
+
+    /// <summary>Counts the icons of one batch as they land.</summary>
+    private sealed class Arrivals(int expected, Action? first, Action? last)
+    {
+        private int _count;
+
+        public IAnimatedTweenReach? Target { get; init; }
+        public Action<int>? Greet { get; init; }
+
+        public void CountOne()
+        {
+            _count++;
+            if (_count == 1) first?.Invoke();
+            if (_count == expected) last?.Invoke();
+            Target?.AnimateTweenReach();
+            Greet?.Invoke(_count);
+        }
+    }
+}

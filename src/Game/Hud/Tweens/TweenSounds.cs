@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sounds;
+
+namespace BrindleCove.Game.Hud.Tweens;
+
+/// <summary>What arriving rewards and paid costs sound like.</summary>
+internal sealed class TweenSounds
+{
+    private const string ItemCollect = "itemCollect";
+
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    public void PlaySpend(ExchangeData exchange)
+    {
+        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem }) Play("itemPurchase");
+    }
+
+    public void PlayArrival(ExchangeData exchange, int completeCount)
+    {
+        if (FindArrivalSound(exchange) is not { } key) return;
+
+        // Goods come in heaps: one sound is enough.
+        var isGoods = exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem;
+        if (!isGoods || (completeCount == 1 && !_soundManager.IsPlaying(key))) Play(key);
+    }
+
+    private static string? FindArrivalSound(ExchangeData exchange) => exchange.Type switch
+    {
+        ExchangeType.Score => exchange.SubType switch
+        {
+            ScoreType.Coin or ScoreType.Gem => "currencyGain",
+            ScoreType.Energy => "energyGain",
+            ScoreType.EnergyLeaderboardScore or ScoreType.TradeRaceScore => ItemCollect,
+            _ => null,
+        },
+        ExchangeType.PowerUp or ExchangeType.ResourceItem or ExchangeType.DecorationItem => ItemCollect,
+        _ => null,
+    };
+
+    private void Play(string key)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
+    }
+}
