@@ -3,9 +3,12 @@ using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -51,7 +54,7 @@ internal sealed class QuestGame : IDisposable
         map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
         foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
-            .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, item => item.IsNavigatable = false, 4, 2);
+            .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, width: 4, height: 2);
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Picture) = (Index, picture);
@@ -89,6 +92,33 @@ internal sealed class QuestGame : IDisposable
         var parameters = new KeyValueParameters("MapItemType:Tree_MapItemSubType:Pine_");
         Get<TaskNotifyService>().NotifyProgress(TaskType.ClearMapItem, parameters, 1, QuestNotifyStrategy.Adding);
     }
+
+    /// <summary>Pays the present step of the bridge with what the player has.</summary>
+    public void FinishStep()
+    {
+        Restorations.AddMapItemRestorationModelIfNotExists(Ruin);
+        Assert.True(Get<PartialProgressManager>().TryGiveRemainingRequirements(Restorations.GetPartialProgressModel(Ruin)!, 0));
+        Assert.True(Restorations.FinishRestorationStage(Ruin, payRequirementsImmediately: false));
+    }
+
+    public void MendBridge()
+    {
+        Give(Wood, 10);
+        Give(Rope, 2);
+        FinishStep();
+        FinishStep();
+    }
+
+    /// <summary>Taps the bridge and waits for its window.</summary>
+    public void OpenRuin()
+    {
+        Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(RuinOnMap));
+        RunUntil(() => IsShown("RestorationPopup"));
+        Seconds(0.6f);
+    }
+
+    public bool IsWalkable(int x, int y) =>
+        Get<INavigationManager>().IsCellInNavGroup(Index, new(x, y), NavigationGroupType.Reachable, allowDirtiedMap: false);
 
     /// <summary>Waits until everything that has changed is on the disk.</summary>
     public void Save()

@@ -1,0 +1,85 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Navigation;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public sealed class RestorationTests
+{
+    private static readonly ExchangeData Wood = new(ExchangeType.ResourceItem, QuestGame.Wood, 0);
+
+    [Fact]
+    public void A_ruin_is_mended_in_its_window_step_by_step()
+    {
+        using var game = new QuestGame();
+        var (coins, gems) = (game.Coins, game.Gems);
+        game.Give(QuestGame.Wood, 10);
+        game.Give(QuestGame.Rope, 2);
+        game.OpenRuin();
+
+        game.TapIn("Requirement", "Button"); // hands the wood over
+        Assert.Equal((6, 2), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
+        game.Tap("RestoreButton");
+        game.Frames(2);
+        Assert.Equal((6, 0), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope)));
+        Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
+        Assert.False(game.IsWalkable(11, 13));
+
+        game.Seconds(0.5f);
+        game.Tap("RestoreButton");
+        game.RunUntil(() => !game.IsShown("RestorationPopup"));
+        Assert.True(game.Restorations.IsRestorationFinished(game.Ruin));
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+        game.RunUntil(() => game.IsWalkable(11, 13));
+        game.RunUntil(() => game.RuinOnMap.StageRoots[2].ActiveSelf);
+        game.RunUntil(() => (game.Coins, game.Gems) == (coins + 5, gems + 1));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_was_handed_over_survives_the_end_of_the_game()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 5);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, Wood);
+        game.Save();
+        game.Kill();
+        Assert.Equal(1, game.Count(QuestGame.Wood));
+        Assert.Equal(4, game.Restorations.GetPartialProgressModel(game.Ruin)!.GetFilledValue(ExchangeType.ResourceItem, QuestGame.Wood));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(60)]
+    public void A_step_is_paid_and_rewarded_once_whenever_the_game_is_killed(int framesAfterIt)
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, 2);
+        game.Save();
+        var coins = game.Coins;
+        game.FinishStep();
+        game.Frames(framesAfterIt);
+        game.Kill();
+        game.Seconds(3);
+
+        var isDone = game.Restorations.GetRestorationStage(game.Ruin) == 1;
+        Assert.Equal(isDone ? (0, 0, coins + 5) : (4, 2, coins), (game.Count(QuestGame.Wood), game.Count(QuestGame.Rope), game.Coins));
+    }
+
+    [Fact]
+    public void Ending_a_restoration_by_itself_pays_only_for_what_was_left()
+    {
+        using var game = new QuestGame();
+        var (coins, gems) = (game.Coins, game.Gems);
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, 2);
+        game.FinishStep();
+        game.Restorations.AutoCompleteRestoration(game.Ruin.MapIndex, game.Ruin);
+        game.Seconds(4);
+        Assert.Equal((coins + 5, gems + 1), (game.Coins, game.Gems));
+        Assert.True(game.Restorations.IsRestorationFinished(game.Ruin));
+    }
+}

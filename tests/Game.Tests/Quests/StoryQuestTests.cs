@@ -1,0 +1,104 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public sealed class StoryQuestTests
+{
+    [Fact]
+    public void The_story_goes_on_in_order_by_what_the_player_does()
+    {
+        using var game = new QuestGame();
+        Assert.Equal([QuestGame.Pines], game.Quests.GetActiveQuestsIds());
+
+        game.ReportPine();
+        Assert.Equal(1, game.Quests.GetActiveQuests()[0].TaskModels[0].Progress);
+        game.CloseFor(60);
+        Assert.Equal(1, game.Quests.GetActiveQuests()[0].TaskModels[0].Progress);
+
+        game.ReportPine();
+        Assert.Equal([QuestGame.Bridge], game.Quests.GetActiveQuestsIds());
+        game.MendBridge();
+        Assert.True(game.Quests.IsFinished(QuestGame.Bridge));
+        Assert.Empty(game.Quests.GetActiveQuestsIds()); // the next one wants level 5
+        Assert.Empty(game.Errors);
+        game.Get<LevelManager>().IncreaseLevel();
+        Assert.Equal([QuestGame.Later], game.Quests.GetActiveQuestsIds());
+    }
+
+    [Fact]
+    public void What_was_done_before_a_quest_began_counts_for_it()
+    {
+        using var game = new QuestGame();
+        game.MendBridge();
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.Quests.IsFinished(QuestGame.Bridge));
+    }
+
+    /// <summary>The log of promises and the save are two files, and either may be the older one.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(90)]
+    [InlineData(200)]
+    public void A_quest_pays_once_whenever_the_game_is_killed(int framesAfterItsEnd)
+    {
+        using var game = new QuestGame();
+        game.ReportPine();
+        game.Save();
+        var (coins, gems, wood) = (game.Coins, game.Gems, game.Count(QuestGame.Wood));
+        game.ReportPine();
+        game.Frames(framesAfterItsEnd);
+        game.Kill();
+        game.Seconds(3);
+        if (!game.Quests.IsFinished(QuestGame.Pines))
+        {
+            Assert.Equal((coins, gems, wood), (game.Coins, game.Gems, game.Count(QuestGame.Wood)));
+            game.ReportPine();
+        }
+        game.Seconds(6);
+        Assert.Equal((coins + 10, gems + 1, wood + 3), (game.Coins, game.Gems, game.Count(QuestGame.Wood)));
+    }
+
+    [Fact]
+    public void A_finished_quest_celebrates_and_makes_room_for_the_next()
+    {
+        using var game = new QuestGame();
+        var claimed = 0;
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(() => claimed++);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(game.List.IsCompleteAnimationPlaying);
+        Assert.Null(game.List.GetQuestAreaItem(QuestGame.Bridge));
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        Assert.Null(game.List.GetQuestAreaItem(QuestGame.Pines));
+        game.RunUntil(() => claimed == 3); // once for each reward
+    }
+
+    [Fact]
+    public void A_new_quest_introduces_itself_and_answers_taps()
+    {
+        using var game = new QuestGame();
+        var panel = game.List.Details.Panel;
+        game.RunUntil(panel.IsShown);
+        game.RunUntil(() => !panel.IsShown());
+        game.Seconds(0.5f);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        Assert.True(panel.IsShown());
+        Assert.False(game.List.GetQuestAreaItem(QuestGame.Pines)!.Parts.NewQuestBadge.Object.ActiveSelf);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        Assert.False(panel.IsShown());
+
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        game.Loop.Finger.Tap(new(900, 100)); // beside it
+        game.Seconds(0.5f);
+        Assert.False(panel.IsShown());
+        Assert.Empty(game.Errors);
+    }
+}
