@@ -5,7 +5,7 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <summary>The portrait of somebody in a dialogue. Who speaks stands in front; who listens steps back into the shade.</summary>
 public sealed class DialogueImage : Component
 {
-    public const float Size = 660;
+    public const float Size = 760;
     private const float BackScale = 0.9f;
     private const float StepSeconds = 0.22f;
 
@@ -29,13 +29,13 @@ public sealed class DialogueImage : Component
         var portrait = root.Object.Add<DialogueImage>();
         portrait.MirrorRoot = b.Group(root, "MirrorRoot").Sized(Size, Size).At(Align.LowerCenter);
         portrait.Image = b.Picture(portrait.MirrorRoot, sprite, Size).At(Align.LowerCenter);
-        portrait.EmotionContainer = b.Group(portrait.MirrorRoot, "Emotion").Sized(10, 10).CenteredAt(Align.UpperRight, -90, -110);
+        portrait.EmotionContainer = b.Group(portrait.MirrorRoot, "Emotion").Sized(10, 10).CenteredAt(Align.UpperLeft, 62, -190);
         return portrait;
     });
 
     /// <param name="speaker">Who he is and how he feels.</param>
     /// <param name="previous">The same person in the pose before; he steps from there.</param>
-    /// <param name="isMirrored">He looks to the left.</param>
+    /// <param name="isMirrored">He looks to the right.</param>
     public void Init(SpeakerInfo speaker, SpeakerInfo? previous, bool isMirrored)
     {
         (SpeakerInfo, _isMirrored) = (speaker, isMirrored);

@@ -5,14 +5,14 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <summary>Where everything stands in a dialogue: people to the left and right, and before them what they say.</summary>
 internal static class DialogueLayout
 {
-    private const float PanelWidth = 1240;
-    private const float PanelHeight = 250;
-    private const float PanelBottom = 44;
+    private const float PanelWidth = 1720;
+    private const float PanelHeight = 232;
+    private const float PanelBottom = 26;
 
     /// <summary>The panel covers where the portraits end.</summary>
-    private const float Floor = 150;
-    private const float OuterPlace = 620;
-    private const float InnerPlace = 270;
+    private const float Floor = 140;
+    private const float OuterPlace = 560;
+    private const float InnerPlace = 150;
     private const float TagHeight = 78;
 
     public static DialogueUI Build(Builder b)
@@ -43,24 +43,24 @@ internal static class DialogueLayout
 
     private static void AddSpeakers(Builder b, DialogueUI dialogue, RectTransform people, Image panel) => dialogue.Speakers =
     [
-        AddSpeaker(b, people, panel, "Left", -OuterPlace, isMirrored: false),
-        AddSpeaker(b, people, panel, "LeftIn", -InnerPlace, isMirrored: false),
-        AddSpeaker(b, people, panel, "RightIn", InnerPlace, isMirrored: true),
-        AddSpeaker(b, people, panel, "Right", OuterPlace, isMirrored: true),
+        AddSpeaker(b, people, panel, "Left", -OuterPlace, isOnLeft: true),
+        AddSpeaker(b, people, panel, "LeftIn", -InnerPlace, isOnLeft: true),
+        AddSpeaker(b, people, panel, "RightIn", InnerPlace, isOnLeft: false),
+        AddSpeaker(b, people, panel, "Right", OuterPlace, isOnLeft: false),
     ];
 
-    private static DialogueSpeaker AddSpeaker(Builder b, RectTransform people, Image panel, string name, float x, bool isMirrored)
+    private static DialogueSpeaker AddSpeaker(Builder b, RectTransform people, Image panel, string name, float x, bool isOnLeft)
     {
         var slot = b.Group(people, name).Sized(DialogueImage.Size, DialogueImage.Size).At(Align.LowerCenter, x, Floor);
         var speaker = slot.Object.Add<DialogueSpeaker>();
         speaker.ImageContainer = b.Group(slot, "Image").Filling();
-        (speaker.Group, speaker.IsMirrored) = (speaker.ImageContainer.Object.Add<CanvasGroup>(), isMirrored);
+        (speaker.Group, speaker.IsMirrored) = (speaker.ImageContainer.Object.Add<CanvasGroup>(), isOnLeft);
 
-        var edge = isMirrored ? Align.UpperRight : Align.UpperLeft;
-        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(edge, isMirrored ? -210 : 210, 2);
+        var edge = isOnLeft ? Align.UpperLeft : Align.UpperRight;
+        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(edge, isOnLeft ? 250 : -250, 4);
         plate.TakesTouches = false;
         speaker.DialogueUINameTag = plate.Object.Add<DialogueUINameTag>();
-        speaker.DialogueUINameTag.NameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 38), "", 230, 52).At(Align.MiddleCenter, 0, 2);
+        speaker.DialogueUINameTag.NameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 38).OneLine, "", 230, 52).At(Align.MiddleCenter, 0, 2);
         return speaker;
     }
 
@@ -75,8 +75,8 @@ internal static class DialogueLayout
 
     private static SpeechText AddText(Builder b, Image panel, string name, bool showOnChoice)
     {
-        var style = TextStyle.Body.Sized(40).Aligned(Align.MiddleLeft);
-        var text = b.Label(panel, style, "", PanelWidth - 240, PanelHeight - 90).At(Align.MiddleLeft, 90, -4).Named(name);
+        var style = TextStyle.Body.Sized(43).Aligned(Align.MiddleLeft);
+        var text = b.Label(panel, style, "", PanelWidth - 300, PanelHeight - 84).At(Align.MiddleLeft, 120, -6).Named(name);
         var speech = text.Object.Add<SpeechText>();
         (speech.Text, speech.ShowOnChoice) = (text, showOnChoice);
         return speech;

@@ -18,7 +18,7 @@ public sealed class DialogueSpeaker : Component
     public CanvasGroup Group { get; set; } = null!;
     public DialogueUINameTag DialogueUINameTag { get; set; } = null!;
 
-    /// <summary>On the right: he looks to the left.</summary>
+    /// <summary>On the left. Portraits look to the left by themselves, and here they must look to the middle.</summary>
     public bool IsMirrored { get; set; }
 
     public void Init(SpeakerInfo speaker)
@@ -58,7 +58,7 @@ public sealed class DialogueSpeaker : Component
     private void Enter(SpeakerInfo speaker)
     {
         LoadDialogImage(speaker, null);
-        (ImageContainer.AnchoredPosition, Group.Alpha) = (new(IsMirrored ? Way : -Way, 0), 0);
+        (ImageContainer.AnchoredPosition, Group.Alpha) = (new(IsMirrored ? -Way : Way, 0), 0);
         ImageContainer.AnchorTo(Vector2.Zero, ShowSeconds).Eased(Ease.OutCubic).On(ImageContainer);
         Group.FadeTo(1, ShowSeconds).On(ImageContainer);
     }
@@ -72,7 +72,7 @@ public sealed class DialogueSpeaker : Component
         }
 
         Tween.Kill(ImageContainer);
-        ImageContainer.AnchorTo(new(IsMirrored ? Way : -Way, 0), HideSeconds).Eased(Ease.InQuad).On(ImageContainer);
+        ImageContainer.AnchorTo(new(IsMirrored ? -Way : Way, 0), HideSeconds).Eased(Ease.InQuad).On(ImageContainer);
         Group.FadeTo(0, HideSeconds).On(ImageContainer).OnComplete(() =>
         {
             Clear();

@@ -7,10 +7,13 @@ public static class ArrowTemplates
 {
     private const float Height = 104;
 
-    public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", b => NewWorldArrow(b, null));
-
-    /// <summary>Over a ruin that can be mended.</summary>
-    public static Template<WorldArrowComponent> RestoreArrow { get; } = new("RestoreArrow", b => NewWorldArrow(b, "hammer"));
+    public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", b =>
+    {
+        var (root, button) = NewArrow(b);
+        var arrow = root.Object.Add<WorldArrowComponent>();
+        arrow.Button = button;
+        return arrow;
+    });
 
     public static Template<UIArrowComponent> ScreenArrow { get; } = new("ScreenArrow", b =>
     {
@@ -19,15 +22,6 @@ public static class ArrowTemplates
         arrow.Button = button;
         return arrow;
     });
-
-    private static WorldArrowComponent NewWorldArrow(Builder b, string? icon)
-    {
-        var (root, button) = NewArrow(b);
-        var arrow = root.Object.Add<WorldArrowComponent>();
-        arrow.Button = button;
-        if (icon != null) b.Picture(button, Pictures.FindIcon(icon), 60).CenteredAt(Align.UpperCenter, 0, 34);
-        return arrow;
-    }
 
     private static (RectTransform Root, Button Button) NewArrow(Builder b)
     {

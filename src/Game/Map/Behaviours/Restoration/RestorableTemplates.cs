@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Behaviours.Restoration;
 
@@ -22,7 +23,7 @@ public static class RestorableTemplates
             stage.Add<StatePlayer>().Graph = RestorableClips.CreateGraph();
             stage.Add<StageChangeItemAnimationBehaviour>();
         }
-        item.AddBehaviour<RestorableItemBehaviour>();
+        item.AddBehaviour<RestorableItemBehaviour>().ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
         return item;
     }
 }
