@@ -55,26 +55,31 @@ public static class SmallStory
         ],
     };
 
-    public static void AddTo(TestContent content)
-    {
-        var bubbles = new SpeechBubbleCollection
-        {
-            SpeechBubbles = [new() { SpeechBubbleName = Bubble, SpeechItems = [new() { TranslationKey = "small.long" }, new() { TranslationKey = "small.short" }] }],
-        };
-        content.Add("collections", new() { ["SpeechBubbles"] = JsonSerializer.Serialize(bubbles) });
+    /// <summary>Adds to what designers have written.</summary>
+    public static void AddTo(TestContent content) => AddTo(content, []);
 
-        const string bundle = "translation_en", table = "Translation-en";
-        var translation = JsonNode.Parse(File.ReadAllText(Path.Combine(content.Folder, bundle, table + ".json")))!;
-        foreach (var (key, value) in Texts) translation["KeyValueList"]!.AsArray().Add(new JsonObject { ["Key"] = key, ["Value"] = value });
-        content.Add(bundle, new() { [table] = translation.ToJsonString() });
+    /// <inheritdoc cref="AddTo(TestContent)"/>
+    public static void AddTo(TestContent content, IEnumerable<CutsceneInfo> cutscenes)
+    {
+        var remarks = new SpeechBubbleInfo
+        {
+            SpeechBubbleName = Bubble, SpeechItems = [new() { TranslationKey = "small.long" }, new() { TranslationKey = "small.short" }],
+        };
+        Extend(content, "collections", "SpeechBubbles", nameof(SpeechBubbleCollection.SpeechBubbles), [remarks]);
+        Extend(content, "collections", "Dialogues", nameof(DialogueCollection.Dialogues), [Dialogue, Question]);
+        Extend(content, "collections", "Cutscenes", nameof(CutsceneInfoCollection.Cutscenes), cutscenes);
+        Extend(content, "translation_en", "Translation-en", "KeyValueList", Texts.Select(text => new { text.Key, text.Value }));
     }
 
     private static CutsceneCommandInfo Opening => Command(
         1, "Start", "CameraPosition.X", "7", "CameraPosition.Y", "25", "CameraZoom", "0.1", "SetCameraImmediately", "true");
 
+    public static CutsceneInfo Scene(params string[][] commands) => Scene("small", commands);
+
     /// <summary>One command after the other, between "Start" and "End".</summary>
+    /// <param name="name">Of the scene.</param>
     /// <param name="commands">A name, then keys and values by turns.</param>
-    public static CutsceneInfo Scene(params string[][] commands)
+    public static CutsceneInfo Scene(string name, params string[][] commands)
     {
         var chain = commands.Select((words, index) => Command(index + 2, words)).Prepend(Opening).Append(Command(commands.Length + 2, ["End"])).ToList();
         for (var i = 1; i < chain.Count; i++)
@@ -83,7 +88,7 @@ public static class SmallStory
             chain[i - 1].NextCommands.Add(chain[i].Id);
         }
 
-        return new() { Name = "small", Data = chain };
+        return new() { Name = name, Data = chain };
     }
 
     public static CutsceneCommandInfo Command(int id, params string[] words)
@@ -91,6 +96,14 @@ public static class SmallStory
         var command = new CutsceneCommandInfo { Id = id, CommandName = words[0] };
         for (var i = 1; i < words.Length; i += 2) command.Parameters.AddParam(words[i], words[i + 1]);
         return command;
+    }
+
+    private static void Extend<T>(TestContent content, string bundle, string table, string list, IEnumerable<T> rows)
+    {
+        var json = JsonNode.Parse(File.ReadAllText(Path.Combine(content.Folder, bundle, table + ".json")))!;
+        if (json[list] is not JsonArray known) json[list] = known = [];
+        foreach (var row in rows) known.Add(JsonSerializer.SerializeToNode(row));
+        content.Add(bundle, new() { [table] = json.ToJsonString() });
     }
 
     private static SpeakerInfo Talks(int character, string pose, string emotion) => new() { CharacterId = character, Pose = pose, Emotion = emotion, IsActive = true };

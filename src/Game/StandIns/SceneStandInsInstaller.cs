@@ -65,6 +65,7 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<ISailManager, OpenSea>();
         Fill<IQuestRequirementSearcher, QuestNeedsHint>();
         FillLeaderboard();
+        Container.BindSelf<NextStep>().AsComponent().Single().Eager();
     }
 
     private void FillLeaderboard()

@@ -1,21 +1,28 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. Journeys and lessons don't let themselves be left.</summary>
-// TODO Escape doesn't end a scene of the story yet.
+/// <summary>Escape on the map. It skips a scene of the story. Journeys and lessons don't let themselves be left.</summary>
 public sealed class MainSceneBackButtonListener : Component
 {
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
 
     protected override void OnUpdate()
     {
         if (!Input.KeyDown(Key.Escape) || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
+        if (_cutscenePlayer.IsPlaying())
+        {
+            if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();
+            return;
+        }
+
         if (!_tutorialManager.IsAnyTutorialActive()) _backButtonHelper.OnBackButtonClick();
     }
 }

@@ -1,0 +1,68 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.StandIns;
+
+/// <summary>
+/// Shows the player once for each quest where to begin: the first thing on the map that it asks for gets its bubble, as soon as
+/// somebody can get there. Lessons and hints will do that better.
+/// </summary>
+public sealed class NextStep : Component
+{
+    private const float SecondsBetweenLooks = 0.5f;
+
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+
+    private readonly HashSet<int> _shown = [];
+
+    protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
+        "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
+
+    private IEnumerator Watch()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsBetweenLooks);
+            if (!IsFree()) continue;
+            foreach (var quest in _storyQuestManager.GetActiveQuests().Where(quest => !_shown.Contains(quest.QuestInfo.QuestId)))
+            {
+                if (FindItem(quest) is not { } item) continue;
+                _shown.Add(quest.QuestInfo.QuestId);
+                _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item);
+                break;
+            }
+        }
+    }
+
+    /// <summary>Nothing else wants the player's eyes.</summary>
+    private bool IsFree() =>
+        _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
+        && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
+        && _cutscenePlayQueue.IsQueueEmpty() && !_cutscenePlayQueue.IsWaitingPlaying() && !_cutscenePlayQueue.IsPlaying()
+        && _basicMapItemInteractionHandler.GetFocusedInteractionUI() == null;
+
+    private MapItem? FindItem(StoryQuestModel quest)
+    {
+        if (quest.GetFirstUnfinishedTaskModel() is not { } task) return null;
+        if (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) is not IMapCellHintableTask handler) return null;
+        var map = _mapLoadManager.GetActiveMap()!;
+        if (handler.GetHintableMapCell(task) is not { } hint || hint.MapIndex != map.MapDefinitions.Index) return null;
+        return map.MapItemsController.GetMapItemAtCell(hint.CellPos) is { } item
+            && _navigationManager.IsCellReachable(hint.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)
+                ? item
+                : null;
+    }
+}

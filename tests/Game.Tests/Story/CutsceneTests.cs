@@ -1,0 +1,189 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public class CutsceneTests
+{
+    private static readonly string[] Talk = ["Dialogue", "DialogueName", "small"];
+    private static readonly string[] Pause = ["Wait", "Duration", "1"];
+
+    /// <summary>What can go wrong in a scene, by the name under which it is played.</summary>
+    private static readonly Dictionary<string, string[][]> Scenes = new()
+    {
+        ["plain"] = [Pause, Talk, Pause],
+        ["nobody there"] = [["MoveCharacter", "Character", "Bram", "CellX", "8", "CellY", "24"], ["HideCharacter", "Character", "Bram"], Pause],
+        ["unknown guest"] = [["ShowCharacter", "Character", "Nobody", "CellX", "8", "CellY", "24", "Facing", "Left"], Pause],
+        ["missing animation"] = [["PlayCharacterAnimation", "Character", "Maren", "Animation", "Moonwalk"], Pause],
+        ["unknown dialogue"] = [["Dialogue", "DialogueName", "never written"], Pause],
+        ["unknown command"] = [["Somersault"], Pause],
+        ["unreadable number"] = [["Wait", "Duration", "soon"], Pause],
+        ["covered screen"] = [["CutsceneFadeIn", "TranslationKey", "small.later"]],
+        ["saving off"] = [["SaveState", "EnableSave", "false"], Pause],
+        ["shaken camera"] = [["ShakeCamera"], ["ZoomCamera", "TargetZoom", "0.2"], ["MoveCamera", "TargetCellX", "9", "TargetCellY", "24"]],
+        ["bubble"] = [["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "1"]],
+        ["unknown puzzle"] = [["SkippableJigsawPuzzle", "PuzzleName", "none"], Pause],
+    };
+
+    [Fact]
+    public void A_scene_leaves_no_lock_behind()
+    {
+        using var game = Start();
+        foreach (var name in Scenes.Keys)
+        {
+            foreach (var isSkipped in (bool[])[false, true])
+            {
+                Queue(game, name);
+                game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
+                Assert.NotEmpty(LocksIn(game));
+                if (isSkipped) game.Press(Key.Escape);
+                for (var second = 0; second < 30 && game.Get<CutscenePlayQueue>().IsPlaying(); second++)
+                {
+                    if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+                    game.Seconds(1);
+                }
+
+                Assert.False(game.Get<CutscenePlayQueue>().IsPlaying(), $"\"{name}\" doesn't end");
+                game.Seconds(1);
+                Assert.True(LocksIn(game).Count == 0, $"\"{name}\" leaves {string.Join(", ", LocksIn(game))}");
+            }
+        }
+    }
+
+    [Fact]
+    public void A_scene_that_lost_its_way_ends()
+    {
+        using var game = Start();
+        var scene = SmallStory.Scene(Pause);
+        scene.Data[1].NextCommands.Clear();
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        game.RunUntil(() => isOver);
+    }
+
+    [Fact]
+    public void What_is_won_during_a_scene_survives_the_end_of_the_game()
+    {
+        using var game = Start();
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["SaveState", "EnableSave", "false"], ["Wait", "Duration", "50"]));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 777);
+        game.CloseFor(10);
+        Assert.Equal(777, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void Skipping_stops_before_what_must_be_seen()
+    {
+        using var game = Start();
+        var player = game.Get<CutscenePlayer>();
+        var isOver = false;
+        game.Get<CutsceneManager>()
+            .PlayCutscene(SmallStory.Scene(["Wait", "Duration", "50"], Talk, ["CutsceneFade", "TranslationKey", "small.later"], ["Wait", "Duration", "50"]))
+            .Then(() => isOver = true);
+        game.Seconds(1);
+        player.Skip();
+        Assert.Equal("CutsceneFade", Assert.Single(player.GetPlayingCutsceneCommands()).CommandName);
+        Assert.False(player.CanSkip());
+        game.RunUntil(() => player.GetPlayingCutsceneCommands()[0].CommandName == "Wait");
+        Assert.False(isOver);
+        player.Skip();
+        Assert.True(isOver);
+    }
+
+    [Fact]
+    public void Branches_run_side_by_side_and_the_end_cuts_them_short()
+    {
+        using var game = Start();
+        var scene = SmallStory.Scene(Pause);
+        scene.Data.Add(SmallStory.Command(9, "Wait", "Duration", "40"));
+        scene.Data[0].NextCommands.Add(9);
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        Assert.Equal(2, game.Get<CutscenePlayer>().GetPlayingCutsceneCommands().Count);
+        game.RunUntil(() => isOver, maxSeconds: 2);
+    }
+
+    [Theory]
+    [InlineData(false, 3, true)] // five cells away he walks
+    [InlineData(false, 30, false)]
+    [InlineData(true, 3, false)]
+    public void People_are_where_the_scene_wants_them(bool isSkipped, int cellsAway, bool walks)
+    {
+        using var game = Start();
+        Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "8", "CellY", "24", "Facing", "Right"]);
+        var arlen = game.Get<CharacterManager>().GetCharacterController("Arlen")!;
+        var target = (8 + cellsAway).ToString(System.Globalization.CultureInfo.InvariantCulture);
+        var isOver = false;
+        var scene = SmallStory.Scene(Pause, ["ShowCharacter", "Character", "Arlen", "CellX", target, "CellY", "24", "Facing", "LeftUp"]);
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        if (isSkipped) game.Get<CutscenePlayer>().Skip();
+        var hasMoved = false;
+        game.RunUntil(() =>
+        {
+            hasMoved |= arlen.MoveController.IsMoving();
+            return isOver;
+        });
+        Assert.Equal(walks, hasMoved);
+        Assert.Equal(new Vector2I(8 + cellsAway, 24), arlen.GetModel().CellPosition);
+        Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
+    }
+
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => options.Content = content =>
+            SmallStory.AddTo(content, Scenes.Select(scene => SmallStory.Scene(scene.Key, scene.Value))));
+        PassOpening(game);
+        return game;
+    }
+
+    /// <summary>The title card and the first scene of the story.</summary>
+    private static void PassOpening(TestGame game)
+    {
+        for (var quiet = 0; quiet < 3; quiet++)
+        {
+            game.Seconds(1);
+            if (LocksIn(game).Count > 0) quiet = 0;
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+            else game.Loop.Finger.Tap(new(3, 3));
+        }
+    }
+
+    private static void Queue(TestGame game, string cutscene)
+    {
+        var queue = game.Get<CutscenePlayQueue>();
+        queue.PlayLockBin.Add("test");
+        queue.EnqueueCutsceneByMap(new(cutscene, [], IsPreCutscene: true), game.Get<MapLoadManager>().GetActiveMapIndex()!);
+        queue.PlayLockBin.Remove("test");
+    }
+
+    private static void Play(TestGame game, params string[][] commands)
+    {
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(commands)).Then(() => isOver = true);
+        game.RunUntil(() => isOver);
+    }
+
+    private static List<string> LocksIn(TestGame game)
+    {
+        var map = game.Get<MainMapInteractionManager>();
+        var camera = game.Get<CameraController>();
+        var areas = Engine.Objects.Scenes.All<HudAreaBaseComponent>();
+        List<string> locks =
+        [
+            .. map.GetAllMapItemInteractionsLockBin().Locks, .. map.GetOtherInteractionsLockBin().Locks,
+            .. camera.CameraPositionController.UpdateLockBin.Locks, .. camera.CameraZoomController.UpdateLockBin.Locks,
+            .. game.Get<CutscenePlayer>().SkipLockBin.Locks,
+            .. areas.SelectMany(area => area.HideLockBin.Locks.Concat(area.InteractableLockBin.Locks)),
+        ];
+        if (game.Get<DataManager>().ForceDisableLocalSync.IsLocked()) locks.Add("saving");
+        if (game.IsShown("Cover")) locks.Add("the covered screen");
+        return locks;
+    }
+}

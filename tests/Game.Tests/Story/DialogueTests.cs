@@ -1,0 +1,57 @@
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public class DialogueTests
+{
+    [Fact]
+    public void Taps_lead_through_the_lines_and_answers_where_they_should()
+    {
+        using var game = TestGame.Start(options => options.Content = SmallStory.AddTo);
+        var dialogues = game.Get<DialogueManager>();
+        var lines = new List<int>();
+        game.Get<SignalBus>().Subscribe<DialogueSpeechChangedSignal>(signal => lines.Add(signal.SpeechInfo.Id));
+
+        dialogues.StartDialog("small");
+        game.RunUntil(() => lines.Count == 1);
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.True(dialogues.IsDialogActive());
+            game.Tap("NextSpeech");
+        }
+
+        game.RunUntil(() => !dialogues.IsDialogActive());
+        dialogues.StartDialog("question");
+        game.RunUntil(() => lines.Count == 4);
+        Assert.False(game.IsShown("NextSpeech")); // he must answer
+        game.Seconds(1);
+        game.Tap("Answer");
+        Assert.Equal([1, 2, 3, 1, 2], lines);
+        dialogues.SkipDialogue();
+        game.RunUntil(() => !dialogues.IsDialogActive());
+    }
+
+    [Fact]
+    public void What_is_skipped_before_it_shows_is_never_seen()
+    {
+        using var game = TestGame.Start(options => options.Content = SmallStory.AddTo);
+        var dialogues = game.Get<DialogueManager>();
+        Assert.False(dialogues.StartDialog("never written").IsPending);
+        var promise = dialogues.StartDialog("small");
+        dialogues.SkipDialogue();
+        game.RunUntil(() => !promise.IsPending);
+        Assert.False(game.IsShown("NextSpeech"));
+        Assert.False(dialogues.IsDialogActive());
+    }
+
+    [Fact]
+    public void A_dialogue_begins_where_no_line_leads()
+    {
+        Assert.Equal(1, SmallStory.Dialogue.GetFirstSpeech()?.Id);
+        Assert.Equal(5, new DialogueInfo
+        {
+            Speeches = [new() { Id = 5 }, new() { Id = 1, NextId = 5, Choices = [new() { NextId = 6 }, new() { NextId = 7 }] }, new() { Id = 6 }],
+        }.GetFirstSpeech()?.Id); // a line with answers leads nowhere else
+        Assert.Null(new DialogueInfo { Speeches = [new() { Id = 1, NextId = 2 }, new() { Id = 2, NextId = 1 }] }.GetFirstSpeech());
+    }
+}
