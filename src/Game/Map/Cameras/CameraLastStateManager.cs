@@ -63,7 +63,10 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
         {
             record.CameraLastStatesOfMap[mapIndex] = new()
             {
-                MapIndex = mapIndex, X = state.LastPosition.X, Y = state.LastPosition.Y, NormalizedZoom = state.NormalizedZoom,
+                MapIndex = mapIndex,
+                X = state.LastPosition.X,
+                Y = state.LastPosition.Y,
+                NormalizedZoom = state.NormalizedZoom,
             };
         }
 
