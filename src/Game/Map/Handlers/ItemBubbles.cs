@@ -3,7 +3,6 @@ using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Handlers;
@@ -147,9 +146,7 @@ public sealed class ItemBubbles : Component
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        var rect = (RectTransform)bubble.Transform;
-        rect.LocalPosition = MapConstants.InfoUIDepthPosition;
-        rect.AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(
+        ((RectTransform)bubble.Transform).AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(
             bubble.MapItem.GetUIAnchorPosition(), _cameraController.GetCamera(), CanvasRT.Rect.Size);
     }
 }
