@@ -1,7 +1,9 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Support;
@@ -71,8 +73,17 @@ public static class SmallStory
         Extend(content, "translation_en", "Translation-en", "KeyValueList", Texts.Select(text => new { text.Key, text.Value }));
     }
 
+    /// <summary>As quests do it: the scene is played when nothing else is going on.</summary>
+    public static void Queue(TestGame game, string cutscene)
+    {
+        var queue = game.Get<CutscenePlayQueue>();
+        queue.PlayLockBin.Add(nameof(SmallStory));
+        queue.EnqueueCutsceneByMap(new(cutscene, [], IsPreCutscene: true), game.Get<MapLoadManager>().GetActiveMapIndex()!);
+        queue.PlayLockBin.Remove(nameof(SmallStory));
+    }
+
     private static CutsceneCommandInfo Opening => Command(
-        1, "Start", "CameraPosition.X", "7", "CameraPosition.Y", "25", "CameraZoom", "0.1", "SetCameraImmediately", "true");
+        1, "Start", "CameraPosition.X", "7", "CameraPosition.Y", "21", "CameraZoom", "0.1", "SetCameraImmediately", "true");
 
     public static CutsceneInfo Scene(params string[][] commands) => Scene("small", commands);
 

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support;
 
@@ -9,19 +8,56 @@ namespace BrindleCove.Tour;
 /// <summary>Everything through which the story speaks.</summary>
 public sealed class StoryStop : ITourStop
 {
+    private static readonly string[] Maren = ["ShowCharacter", "Character", "Maren", "CellX", "7", "CellY", "20", "Facing", "RightDown"];
+
+    private static readonly CutsceneInfo[] Scenes =
+    [
+        SmallStory.Scene("talk", Maren, ["Dialogue", "DialogueName", "small"]),
+        SmallStory.Scene("question", ["Dialogue", "DialogueName", "question"]),
+        SmallStory.Scene("remark", ["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "4"]),
+        SmallStory.Scene("night", ["CutsceneFade", "TranslationKey", "small.later", "Character", "Maren"]),
+    ];
+
     public int Order => 300;
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Content) = (Album.Size, SmallStory.AddTo));
+        using var game = TestGame.Start(options =>
+            (options.Picture, options.Content) = (Album.Size, content => SmallStory.AddTo(content, Scenes)));
         game.Seconds(1.5f);
         album.Add(game, "title-card");
         game.Seconds(3);
-        game.Loop.Finger.Tap(new(900, 200));
-        game.Seconds(1);
+        do Pass(game);
+        while (!IsQuiet(game));
 
-        Play(game, Gather(), ["Wait", "Duration", "0.5"]);
-        game.Get<DialogueManager>().StartDialog(SmallStory.Dialogue);
+        SmallStory.Queue(game, "talk");
+        VisitDialogue(game, album);
+        SmallStory.Queue(game, "question");
+        game.RunUntil(() => game.IsShown("Answer"));
+        game.Seconds(1.5f);
+        album.Add(game, "choice");
+        End(game);
+
+        SmallStory.Queue(game, "remark");
+        game.Seconds(3);
+        album.Add(game, "bubble");
+        End(game);
+
+        SmallStory.Queue(game, "night");
+        game.Seconds(0.4f);
+        album.Add(game, "fade");
+        game.Seconds(1.5f);
+        album.Add(game, "fade-text");
+        while (!IsQuiet(game)) game.Seconds(1);
+
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
+        foreach (var item in items.Take(2)) game.Get<IStationaryGuideManager>().AddStationaryGuide(item);
+        game.Seconds(0.5f);
+        album.Add(game, "arrows");
+    }
+
+    private static void VisitDialogue(TestGame game, Album album)
+    {
         game.RunUntil(() => game.IsShown("NextSpeech"));
         game.Seconds(1.6f);
         album.Add(game, "dialogue");
@@ -31,40 +67,22 @@ public sealed class StoryStop : ITourStop
         game.Tap("NextSpeech");
         game.Seconds(1.5f);
         album.Add(game, "dialogue-three");
-        game.Tap("NextSpeech");
-        game.Seconds(1);
-
-        game.Get<DialogueManager>().StartDialog(SmallStory.Question);
-        game.Seconds(2);
-        album.Add(game, "choice");
-        game.Get<DialogueManager>().SkipDialogue();
-        game.Seconds(1);
-
-        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(
-            Gather(), ["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "4"]));
-        game.Seconds(3);
-        album.Add(game, "bubble");
-        game.Seconds(8);
-
-        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(["CutsceneFade", "TranslationKey", "small.later", "Character", "Maren"]));
-        game.Seconds(0.35f);
-        album.Add(game, "fade");
-        game.Seconds(1.5f);
-        album.Add(game, "fade-text");
-        game.Seconds(3);
-
-        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
-        foreach (var item in items.Take(4)) game.Get<IStationaryGuideManager>().AddStationaryGuide(item, ArrowTemplates.WorldArrow);
-        game.Seconds(0.5f);
-        album.Add(game, "arrows");
+        End(game);
     }
 
-    private static string[] Gather() => ["ShowCharacter", "Character", "Maren", "CellX", "8", "CellY", "24", "Facing", "RightDown"];
+    private static bool IsQuiet(TestGame game) => game.Get<ICutscenePlayQueue>() is var queue && queue.IsQueueEmpty() && !queue.IsPlaying();
 
-    private static void Play(TestGame game, params string[][] commands)
+    private static void End(TestGame game)
     {
-        var isOver = false;
-        game.Get<CutsceneManager>().PlayCutscene(SmallStory.Scene(commands)).Then(() => isOver = true);
-        game.RunUntil(() => isOver);
+        game.Press(Key.Escape);
+        game.RunUntil(() => IsQuiet(game));
+        game.Seconds(1);
+    }
+
+    private static void Pass(TestGame game)
+    {
+        if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+        else game.Loop.Finger.Tap(new(3, 3));
+        game.Seconds(1);
     }
 }

@@ -4,7 +4,6 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -40,7 +39,7 @@ public class CutsceneTests
         {
             foreach (var isSkipped in (bool[])[false, true])
             {
-                Queue(game, name);
+                SmallStory.Queue(game, name);
                 game.RunUntil(() => game.Get<CutscenePlayer>().IsPlaying());
                 Assert.NotEmpty(LocksIn(game));
                 if (isSkipped) game.Press(Key.Escape);
@@ -153,14 +152,6 @@ public class CutsceneTests
             if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
             else game.Loop.Finger.Tap(new(3, 3));
         }
-    }
-
-    private static void Queue(TestGame game, string cutscene)
-    {
-        var queue = game.Get<CutscenePlayQueue>();
-        queue.PlayLockBin.Add("test");
-        queue.EnqueueCutsceneByMap(new(cutscene, [], IsPreCutscene: true), game.Get<MapLoadManager>().GetActiveMapIndex()!);
-        queue.PlayLockBin.Remove("test");
     }
 
     private static void Play(TestGame game, params string[][] commands)

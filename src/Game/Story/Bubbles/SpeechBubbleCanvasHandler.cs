@@ -34,9 +34,10 @@ public sealed class SpeechBubbleCanvasHandler : Component
     /// <summary>A small mark over the head of whoever speaks in the dialogue, if he stands on this map.</summary>
     public void ShowDialogueSpeechBubble(string characterName)
     {
-        if (characterName == _lastCharacterName || characterName.Contains("Template", StringComparison.Ordinal)) return;
+        if (characterName == _lastCharacterName) return;
+        DestroyAllDialogueSpeechBubbles();
+        if (characterName.Contains("Template", StringComparison.Ordinal)) return;
         if (_characterManager.GetCharacterController(characterName) is not { } character) return;
-        DestroySpeechBubble(_lastCharacterName);
         _lastCharacterName = characterName;
         var bubble = Spawn(characterName);
         bubble.Init(SpeechBubbleUI.Dots, character, character.GetBubbleAnchor());

@@ -29,7 +29,7 @@ public sealed class DialogueImage : Component
         var portrait = root.Object.Add<DialogueImage>();
         portrait.MirrorRoot = b.Group(root, "MirrorRoot").Sized(Size, Size).At(Align.LowerCenter);
         portrait.Image = b.Picture(portrait.MirrorRoot, sprite, Size).At(Align.LowerCenter);
-        portrait.EmotionContainer = b.Group(portrait.MirrorRoot, "Emotion").Sized(10, 10).CenteredAt(Align.UpperLeft, 62, -190);
+        portrait.EmotionContainer = b.Group(portrait.MirrorRoot, "Emotion").Sized(10, 10).CenteredAt(Align.UpperLeft, 84, -96);
         return portrait;
     });
 
