@@ -73,7 +73,7 @@ public sealed class QuestAreaItem : Component
     public void Refresh(bool hidesBaseQuests)
     {
         var (quest, isComplete) = (_questModel.GetQuestInfo(), _questModel.AreAllProgressesComplete());
-        Parts.NewQuestBadge.Object.SetActive(_badgeManager.HasBadge(StoryQuestManager.BadgeOf(quest.QuestId)));
+        Parts.NewQuestBadge.Object.SetActive(!isComplete && _badgeManager.HasBadge(StoryQuestManager.BadgeOf(quest.QuestId)));
         Parts.CompleteIcon.Object.SetActive(isComplete);
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
@@ -123,6 +123,7 @@ public sealed class QuestAreaItem : Component
             return;
         }
         Parts.FinishRibbon.Object.SetActive(withRibbon);
+        Parts.NewQuestBadge.Object.SetActive(false);
         if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("questComplete", false);
         Play(QuestRowClips.Finish, onEnd);
         _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);

@@ -23,7 +23,7 @@ namespace BrindleCove.Game.Buildings.Restoration.Popup;
 public sealed class RestorationPopup : BrcBasePopup
 {
     private const string LockName = nameof(RestorationPopup);
-    private const float HeightWithoutRows = 390;
+    private const float HeightWithoutRows = 336;
     private const float RowHeight = 112;
     private const float BlueprintHeight = 440;
     private const float CameraSeconds = 0.5f;
