@@ -30,7 +30,7 @@ public static class GameHost
 
     private static int OpenAndPlay(StartOptions options, RunningGame running)
     {
-        using var backend = OwnBackend.Start(options.DataFolder);
+        using var backend = OwnBackend.Start(options);
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8); // a finger is a finger, not a mouse as well
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetAppMetadata("Brindle Cove", App.Version, "brindle-cove");

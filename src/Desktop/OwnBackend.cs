@@ -1,5 +1,6 @@
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Desktop;
 
@@ -11,7 +12,7 @@ public sealed class OwnBackend : IDisposable
 {
     private readonly Task<LocalBackend?> _backend;
 
-    private OwnBackend(string dataFolder) => _backend = Task.Run(() => Open(dataFolder));
+    private OwnBackend(StartOptions options) => _backend = Task.Run(() => Open(options));
 
     /// <summary>
     /// What the game must know of it. If it can't run, the address leads nowhere and the game is played without a
@@ -34,15 +35,20 @@ public sealed class OwnBackend : IDisposable
         }
     }
 
-    public static OwnBackend Start(string dataFolder) => new(dataFolder);
+    public static OwnBackend Start(StartOptions options) => new(options);
 
     public void Dispose() => _backend.GetAwaiter().GetResult()?.DisposeAsync().AsTask().GetAwaiter().GetResult();
 
-    private static LocalBackend? Open(string dataFolder)
+    private static LocalBackend? Open(StartOptions options)
     {
         try
         {
-            return LocalBackend.Start(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(dataFolder), LogFault = LogFault });
+            return LocalBackend.Start(new BackendOptions
+            {
+                StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
+                NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                LogFault = LogFault,
+            });
         }
         catch (Exception error)
         {
