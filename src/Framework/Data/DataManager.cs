@@ -136,8 +136,21 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     protected override void OnApplicationPause(bool paused)
     {
         if (!paused || !IsReady()) return;
-        foreach (var manager in Scenes.All<Manager>()) manager.Save();
+        foreach (var manager in Scenes.All<Manager>()) HandOver(manager);
         _live.SyncNow();
+    }
+
+    // One that can't mustn't cost all the others.
+    private static void HandOver(Manager manager)
+    {
+        try
+        {
+            manager.Save();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("Cannot save " + manager.GetType().Name, LogPriority.HIGH, nameof(DataManager), nameof(HandOver), e.GetExtra());
+        }
     }
 
     private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";

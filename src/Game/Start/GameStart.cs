@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Economy;
 using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
@@ -35,5 +36,6 @@ public static class GameStart
         RestorableTemplates.Register();
         RestorationPopupTemplate.Register();
         CharacterTemplates.Register();
+        EconomyTemplates.Register();
     }
 }

@@ -2,14 +2,18 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.Saves;
@@ -59,6 +63,9 @@ internal sealed class EconomyGame : IDisposable
 
     public bool IsInLesson { get; set; }
 
+    /// <summary>Goods that a level lets the player make.</summary>
+    public Dictionary<int, List<int>> Recipes { get; } = [];
+
     /// <summary>What the player lacked when he was sent to the bank.</summary>
     public object? ShortOf { get; private set; }
 
@@ -91,10 +98,15 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<IBankPopupOpener>().AsInstance(
                     Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[0])));
                 builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
-                builder.Container.Bind<ITweenManager>().AsInstance(Neighbour.Of<ITweenManager>());
+                builder.Container.Bind<ITweenManager>().To<NoFlyingIcons>().AsObject().Single();
+                builder.Container.Bind<IHudController>().AsInstance(Neighbour.Of<IHudController>());
+                builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
+                builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
+                builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
+                    (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
-                foreach (var popup in (string[])["LevelUpPopup", "InventoryPreUpgradePopup"])
-                    if (Templates.Get("Popups/" + popup) == null) Templates.Add("Popups/" + popup, b => b.Popup<PlainPopup>(400, 300, popup));
+                EconomyTemplates.Register();
+                Templates.Add("Popups/InventoryPreUpgradePopup", b => b.Popup<PlainPopup>(400, 300));
                 Installer.Install<EconomySceneInstaller>(builder.Container);
                 builder.Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
                 builder.Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();

@@ -44,6 +44,8 @@ public sealed class LevelTests
     public void Each_level_has_its_popup_which_waits_for_lessons_and_locks()
     {
         using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 0);
+        game.Set(ExchangeType.Score, ScoreType.Energy, 50);
         var listener = game.Get<LevelChangeListener>();
         listener.AddLock("escape");
         game.IsInLesson = true;
@@ -59,10 +61,11 @@ public sealed class LevelTests
         while (game.Popup is LevelUpPopupData popup)
         {
             shown.Add((popup.PreviousLevel, popup.NewLevel, popup.Rewards[0].Value));
-            game.Get<PopupManager>().HideActivePopup();
+            game.Get<PopupManager>().CurrentPopup!.OnOutsideClick();
             game.Game.Seconds(1);
         }
         Assert.Equal([(1, 2, 100), (2, 3, 200)], shown.Order());
+        Assert.Equal((300, 55), (game.Coins, game.Energy)); // a higher maximum comes with energy
     }
 
     [Fact]

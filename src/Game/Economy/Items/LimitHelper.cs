@@ -15,7 +15,7 @@ public static class LimitHelper
         limits == null ? null : Sorted(limits, isSorted).Find(limit => limit.Level > currentLevel);
 
     /// <summary>A new list.</summary>
-    public static List<LimitInfo> GetSortedLimits(List<LimitInfo> limits) => [.. limits.Order()];
+    public static List<LimitInfo> GetSortedLimits(IReadOnlyList<LimitInfo> limits) => [.. limits.Order()];
 
     private static List<LimitInfo> Sorted(List<LimitInfo> limits, bool isSorted) => isSorted ? limits : GetSortedLimits(limits);
 }

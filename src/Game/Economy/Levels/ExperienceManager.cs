@@ -49,6 +49,11 @@ public sealed class ExperienceManager : Manager
         return group is { Rewards.Count: > 0 } ? group.Rewards : groups[0].Rewards;
     }
 
+    /// <summary>What is paid for a reward of a level: a raised maximum of energy comes with as much energy.</summary>
+    public static IReadOnlyList<ExchangeData> GetPartsOf(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }
+        ? [reward, new(ExchangeType.Score, ScoreType.Energy, reward.Value)]
+        : [reward];
+
     /// <summary>How much maximum energy the levels up to this one have brought.</summary>
     public int GetTotalEnergyIncrease(int currentLevel)
     {
@@ -134,7 +139,7 @@ public sealed class ExperienceManager : Manager
     {
         // Committed before the level is announced, so that whoever hears of the level finds the rewards promised.
         var level = _levelManager.GetLevel() + 1;
-        _exchangeManager.Commit(GetRewardsForLevel(level - 1), LogConstants.LEVELUP_REWARD, level);
+        _exchangeManager.Commit([.. GetRewardsForLevel(level - 1).SelectMany(GetPartsOf)], LogConstants.LEVELUP_REWARD, level);
         _levelManager.IncreaseLevel();
         if (level == TutorialEndLevel)
         {

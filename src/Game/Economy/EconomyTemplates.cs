@@ -1,0 +1,81 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels.Popup;
+
+namespace BrindleCove.Game.Economy;
+
+/// <summary>How the windows of the economy look.</summary>
+public static class EconomyTemplates
+{
+    private const float NewsHeight = 166;
+
+    /// <summary>Once for each process: templates outlive a restart.</summary>
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
+        Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);
+    }
+
+    private static LevelUpPopup MakeLevelUp(Builder b)
+    {
+        var popup = b.Popup<LevelUpPopup>(560, 674, "levelup.title", RibbonColor.Gold).At(Align.MiddleCenter, 0, -76); // below its star
+        var window = popup.Frame().Window;
+        b.Picture(window, Pictures.Ui("sunburst"), 900).CenteredAt(Align.UpperCenter, 0, 126).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
+        popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100).CenteredAt(Align.MiddleCenter, 0, -4);
+
+        b.Text(popup.Body, TextStyle.Hint, "levelup.text");
+        popup.RewardItemRoot = b.Row(popup.Body, 15).RectTransform;
+        popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
+        popup.News = b.News(popup.Body);
+        popup.NewsHeight = NewsHeight;
+        popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "levelup.collect");
+        popup.AcceptButton = popup.ClaimButton;
+        return popup;
+    }
+
+    private static LevelUpRewardItem MakeReward(Builder b)
+    {
+        var parts = b.RewardItem(b.New<RectTransform>(nameof(LevelUpRewardItem)).Sized(146, 164), null, "");
+        var item = parts.Root.Object.Add<LevelUpRewardItem>();
+        item.Parts = parts;
+        return item;
+    }
+
+    private static LevelNews News(this Builder b, Component parent)
+    {
+        var area = b.Group(parent, nameof(LevelNews)).Sized(468, NewsHeight - 16);
+        b.Divider(area, 456).At(Align.UpperCenter);
+        var news = area.Object.Add<LevelNews>();
+        news.UnlockScrollView = b.ScrollList(area, 468, 118, horizontal: true).At(Align.LowerCenter);
+        news.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);
+        var pager = b.Pager(news.UnlockScrollView);
+        (news.NextButton, news.PreviousButton) = (pager.Next, pager.Previous);
+        return news;
+    }
+
+    private static LevelUpUnlockedItem MakeUnlocked(Builder b)
+    {
+        var card = b.New<RectTransform>(nameof(LevelUpUnlockedItem)).Sized(118, 118);
+        var item = card.Object.Add<LevelUpUnlockedItem>();
+        b.Inset(card, 118, 118).Filling();
+        item.Icon = b.Picture(card, null, 84).At(Align.MiddleCenter);
+        item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerRight, -10, 6);
+        item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, 4, 0).Object;
+        item.NewIndicator.Transform.LocalScale = new(0.7f);
+        return item;
+    }
+
+    private static GemSpendConfirmationPopup MakeGemQuestion(Builder b)
+    {
+        var popup = b.Popup<GemSpendConfirmationPopup>(560, 420, "ui.popup.gem.confirmation.title", RibbonColor.Teal);
+        popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading, "", 468, 150);
+        popup.CloseButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.gem.confirmation.notnow", 222);
+        popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222);
+        popup.AcceptButton = popup.GemButton;
+        return popup;
+    }
+}

@@ -1,0 +1,101 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Economy.Levels.Popup;
+
+/// <summary>Celebrates a level, shows what it opens and pays what it brings.</summary>
+public sealed class LevelUpPopup : BrcBasePopup
+{
+    private const string LockName = nameof(LevelUpPopup);
+
+    /// <summary>Here the player sees such a window for the first time.</summary>
+    private const int FirstLevel = 2;
+
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ITutorialHand _tutorialHand = null!;
+
+    private readonly List<LevelUpRewardItem> _rewardItems = [];
+    private LevelUpPopupData? _data;
+
+    // Set by the template.
+    public Label LevelText { get; set; } = null!;
+    public RectTransform RewardItemRoot { get; set; } = null!;
+    public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
+    public LevelNews News { get; set; } = null!;
+    public VelButton ClaimButton { get; set; } = null!;
+
+    /// <summary>How much lower the window is when the level opens nothing.</summary>
+    public float NewsHeight { get; set; }
+
+    public override void PlayPopupOpenSound()
+    {
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("levelUp", false);
+    }
+
+    public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName) =>
+        base.PlayShowAnimation(
+            startCallback,
+            () =>
+            {
+                endCallback();
+                if (_data?.NewLevel == FirstLevel && !IsClosing) PointAtClaimButton();
+            },
+            animationName);
+
+    public override void OnOutsideClick() => Claim();
+    public override void OnEscapePressed() => Claim();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(LockName);
+        _tutorialHand.AnimateHide();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        _data = Data as LevelUpPopupData;
+        if (_data == null)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+        _hudController.AddHideLockToAll(LockName);
+        ClaimButton.Clicked.Add(Claim);
+        LevelText.Text = _data.NewLevel.ToString(CultureInfo.InvariantCulture);
+        ShowRewards(_data.Rewards);
+        if (!News.Show(_data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
+    }
+
+    private void ShowRewards(IReadOnlyList<ExchangeData> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            var item = RewardItemTemplate.Create(RewardItemRoot);
+            item.Init(reward);
+            _rewardItems.Add(item);
+        }
+        Layout.RebuildNow(RewardItemRoot);
+        RewardItemRoot.LocalScale = new(Math.Min(1, Body.Rect.Width / RewardItemRoot.Rect.Width)); // many of them stay within the window
+    }
+
+    private void Claim()
+    {
+        if (_data == null || !ClaimButton.Interactable || IsClosing) return;
+        ClaimButton.Interactable = false;
+        foreach (var item in _rewardItems) item.CreateRewardTween(_data.NewLevel);
+        PopupManager.Hide(this);
+    }
+
+    private void PointAtClaimButton()
+    {
+        _tutorialHand.AnimateShow(ClaimButton.Object, rotation: -120, distance: 50, delay: 0);
+        _tutorialHand.AnimateTap();
+    }
+}
