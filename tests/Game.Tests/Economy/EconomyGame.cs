@@ -13,7 +13,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.Saves;
@@ -98,7 +97,8 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<IBankPopupOpener>().AsInstance(
                     Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[0])));
                 builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
-                builder.Container.Bind<ITweenManager>().To<NoFlyingIcons>().AsObject().Single();
+                builder.Container.Bind<ITweenManager>().AsInstance(
+                    Neighbour.Of<ITweenManager>((nameof(ITweenManager.CreateRewardTweenToTarget), ArriveAtOnce)));
                 builder.Container.Bind<IHudController>().AsInstance(Neighbour.Of<IHudController>());
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
@@ -153,6 +153,12 @@ internal sealed class EconomyGame : IDisposable
         _away = Game.Clock.Real + secondsAway;
         _framework!.Dispose();
         _framework = null;
+    }
+
+    private static object? ArriveAtOnce(object?[] arguments)
+    {
+        foreach (var arrived in arguments.OfType<Action>()) arrived();
+        return null;
     }
 
     private sealed class PlainPopup : BrcBasePopup;
