@@ -7,7 +7,9 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Tutorial;
 
@@ -27,6 +29,8 @@ public sealed class EconomySceneInstaller : Installer
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+        Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
+            .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 
         Container.BindSelfAndInterfaces<LevelChangeListener>().AsObject().Single().Eager();
         Container.DeclareSignal<LevelCheatStartedSignal>().DeclareSignal<LevelCheatFinishedSignal>();
@@ -56,6 +60,7 @@ public sealed class EconomySceneInstaller : Installer
         Container.BindSelfAndInterfaces<GoodsSale>().AsObject().Single();
         Container.DeclareSignal<InventoryUpgradedSignal>().DeclareSignal<InventoryCapacityUpdatedSignal>()
             .DeclareSignal<InventoryFilledCapacityUpdatedSignal>().DeclareSignal<InventoryCapacitySurpassForbiddenSignal>()
+            .DeclareSignal<InventoryUpgradePopupOpenedSignal>()
             .DeclareSignal<TutorialStepStartedSignal>().DeclareSignal<TutorialStepEndedSignal>();
     }
 

@@ -3,6 +3,10 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy;
 
@@ -14,6 +18,9 @@ public static class EconomyTemplates
     /// <summary>Once for each process: templates outlive a restart.</summary>
     public static void Register()
     {
+        RewardTemplates.Register();
+        InventoryTemplates.Register();
+        UpgradeTemplates.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
         Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);
     }
@@ -22,7 +29,7 @@ public static class EconomyTemplates
     {
         var popup = b.Popup<LevelUpPopup>(560, 674, "levelup.title", RibbonColor.Gold).At(Align.MiddleCenter, 0, -76); // below its star
         var window = popup.Frame().Window;
-        b.Picture(window, Pictures.Ui("sunburst"), 900).CenteredAt(Align.UpperCenter, 0, 126).Transform.MoveToBack();
+        b.Sunburst(popup, 1500).CenteredAt(Align.UpperCenter, 0, 100).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
         popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100).CenteredAt(Align.MiddleCenter, 0, -4);
@@ -34,6 +41,8 @@ public static class EconomyTemplates
         popup.NewsHeight = NewsHeight;
         popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "levelup.collect");
         popup.AcceptButton = popup.ClaimButton;
+        popup.Confetti = b.ConfettiShower(popup);
+        popup.Confetti.CenteredAt(Align.UpperCenter, 0, 120);
         return popup;
     }
 

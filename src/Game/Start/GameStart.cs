@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
@@ -37,5 +38,6 @@ public static class GameStart
         RestorationPopupTemplate.Register();
         CharacterTemplates.Register();
         EconomyTemplates.Register();
+        SettingsTemplates.Register();
     }
 }

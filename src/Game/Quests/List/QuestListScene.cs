@@ -36,7 +36,7 @@ public static class QuestListScene
         area.Details.Panel.At(Align.MiddleRight, 0, 0).Rect().Pivot = new(0, 0.5f);
         area.NewQuests = area.Object.Add<NewQuests>();
         area.Completion = area.Object.Add<QuestCompletion>();
-        area.Completion.Confetti = b.Confetti(area);
+        area.Completion.Confetti = b.Confetti(area); // over the list, which would cut off what flies
         area.NewQuests.Area = area.Completion.Area = area;
         return area;
     }

@@ -13,30 +13,7 @@ public static class QuestListTemplates
     private const float TextLeft = 104;
     private const float BarWidth = 206;
 
-    private static readonly ParticleEffect ConfettiBurst = new()
-    {
-        Duration = 0.2f,
-        Bursts = [new(0, 26)],
-        Area = new(-60, -20, 120, 40),
-        Life = new(1, 1.7f),
-        Direction = new(20, 160),
-        Speed = new(260, 620),
-        Force = new(0, -700),
-        Drag = 0.8f,
-        Size = new(0.6f, 1),
-        Turn = new(0, 360),
-        Spin = new(-400, 400),
-    };
-
     public static Template<QuestAreaItem> Row { get; } = new("Quest", MakeRow);
-
-    /// <summary>It lies over the list, which would cut off what flies.</summary>
-    public static ParticleEmitter Confetti(this Builder b, Component parent)
-    {
-        var confetti = b.New<RectTransform>("Confetti", parent.Transform).Sized(10, 10).Object.Add<ParticleEmitter>();
-        confetti.Effect = ConfettiBurst with { Sprites = [.. Enumerable.Range(1, 8).Select(i => Pictures.Ui($"confetti-{i}"))] };
-        return confetti;
-    }
 
     private static QuestAreaItem MakeRow(Builder b)
     {

@@ -8,7 +8,7 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
-/// <summary>Celebrates a level, shows what it opens and pays what it brings.</summary>
+/// <summary>Celebrates a level, shows what it opens and, however it closes, pays what it brings.</summary>
 public sealed class LevelUpPopup : BrcBasePopup
 {
     private const string LockName = nameof(LevelUpPopup);
@@ -28,6 +28,7 @@ public sealed class LevelUpPopup : BrcBasePopup
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
     public LevelNews News { get; set; } = null!;
     public VelButton ClaimButton { get; set; } = null!;
+    public ParticleEmitter Confetti { get; set; } = null!;
 
     /// <summary>How much lower the window is when the level opens nothing.</summary>
     public float NewsHeight { get; set; }
@@ -55,6 +56,8 @@ public sealed class LevelUpPopup : BrcBasePopup
         base.OnClose();
         _hudController.RemoveHideLockFromAll(LockName);
         _tutorialHand.AnimateHide();
+        if (_data != null)
+            foreach (var item in _rewardItems) item.CreateRewardTween(_data.NewLevel);
         Data.Callback?.Invoke();
     }
 
@@ -70,6 +73,7 @@ public sealed class LevelUpPopup : BrcBasePopup
         ClaimButton.Clicked.Add(Claim);
         LevelText.Text = _data.NewLevel.ToString(CultureInfo.InvariantCulture);
         ShowRewards(_data.Rewards);
+        Confetti.Play();
         if (!News.Show(_data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
     }
 
@@ -89,7 +93,6 @@ public sealed class LevelUpPopup : BrcBasePopup
     {
         if (_data == null || !ClaimButton.Interactable || IsClosing) return;
         ClaimButton.Interactable = false;
-        foreach (var item in _rewardItems) item.CreateRewardTween(_data.NewLevel);
         PopupManager.Hide(this);
     }
 

@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Economy.Energy.Popup;
+
+/// <summary>What more room for energy costs.</summary>
+public sealed class EnergyCapacityUpgradePopupData(IReadOnlyList<ExchangeData> requiredItems) : PopupData("EnergyCapacityUpgradePopup")
+{
+    public IReadOnlyList<ExchangeData> RequiredItems { get; } = requiredItems;
+}
+
+/// <summary>Lets the player have more energy at a time.</summary>
+public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
+{
+    [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
+
+    protected override IPartialProgressController Controller => _energyCapacityManager;
+    protected override int PartialReason => LogConstants.ENERGY_PARTIAL_COMPLETE;
+    protected override (int Now, int Next) Capacity => (_energyCapacityManager.GetEnergyCapacity(), _energyCapacityManager.GetNextStageEnergyCapacity());
+    protected override bool CanUpgrade => _energyCapacityManager.CanUpgradeEnergyCapacity();
+    protected override (string Key, int Level) LevelRemark => ("tooltip.energycapacity.upgrade.level", _energyCapacityManager.GetNextStageUnlockLevel);
+
+    protected override void OnStart()
+    {
+        if (Data is EnergyCapacityUpgradePopupData data) Open(data.RequiredItems, showsScores: false);
+        else PopupManager.Hide(this);
+    }
+
+    // Money can be bought as well as goods, as long as the other half is there.
+    protected override bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing)
+    {
+        var goods = missing.Where(exchange => exchange.Type != ExchangeType.Score).ToList();
+        var scores = missing.Where(exchange => exchange.Type == ExchangeType.Score).ToList();
+        return (_energyCapacityManager.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(goods))
+            || (goods.Count == 0 && ResourceItems.IsAllItemsGemPurchasable(scores));
+    }
+
+    protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString("enerycapacity.upgradepopup.upgrade.button");
+
+    protected override void Upgrade()
+    {
+        var increase = _energyCapacityManager.GetNextStageEnergyCapacityIncrease();
+        _energyCapacityManager.UpgradeEnergyCapacity();
+        PopupManager.HideActivePopups();
+        PopupManager.Show(new EnergyCapacityUpgradeRewardPopupData(increase));
+        _energyCapacityManager.RefreshPartialProgressModel();
+    }
+}

@@ -1,0 +1,107 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>Asks for goods, which may be given one by one, and for money at the end, and makes something of the player's larger.</summary>
+public abstract class CapacityUpgradePopup : BrcBasePopup
+{
+    public const float HeightWithoutRows = 430;
+    private const float RowHeight = 110;
+
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private protected readonly ResourceItemManager ResourceItems = null!;
+
+    private readonly List<PartialProgressRequiredItem> _items = [];
+    private IReadOnlyList<ExchangeData> _requirements = [];
+
+    public RectTransform RequirementItemRoot { get; set; } = null!; // all of these are set by the template
+    public Template<PartialProgressRequiredItem> RequirementItemTemplate { get; set; } = null!;
+    public PartialProgressUpgradeButtonController UpgradeButton { get; set; } = null!;
+    public Label CurrentCapacityText { get; set; } = null!;
+    public Label NextCapacityText { get; set; } = null!;
+    public Button CloseButton { get; set; } = null!;
+
+    protected abstract IPartialProgressController Controller { get; }
+    protected abstract int PartialReason { get; }
+    protected abstract (int Now, int Next) Capacity { get; }
+
+    /// <summary>There is a next size, and the player's level allows it.</summary>
+    protected abstract bool CanUpgrade { get; }
+    protected abstract (string Key, int Level) LevelRemark { get; }
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
+        Data.Callback?.Invoke();
+    }
+
+    /// <param name="requirements">What the next size costs.</param>
+    /// <param name="showsScores">Whether money has a row, too.</param>
+    protected void Open(IReadOnlyList<ExchangeData> requirements, bool showsScores)
+    {
+        _requirements = requirements;
+        foreach (var requirement in requirements.Where(requirement => showsScores || requirement.Type != ExchangeType.Score))
+        {
+            var item = RequirementItemTemplate.Create(RequirementItemRoot);
+            item.Init(null, requirement, OnHint, true, Controller, PartialReason);
+            _items.Add(item);
+        }
+
+        this.Rect().SetSize(new(this.Rect().Rect.Width, HeightWithoutRows + (RowHeight * _items.Count)));
+        CloseButton.Clicked.Add(OnOutsideClick);
+        _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+        Refresh();
+    }
+
+    /// <summary>The player asks where to find something: whatever lies over the map closes.</summary>
+    protected virtual void OnHint() => PopupManager.Hide(this);
+
+    /// <summary>It could be paid now, or completed with gems.</summary>
+    protected abstract bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing);
+
+    protected abstract string DescribeUpgrade(LocalizationManager texts);
+
+    /// <summary>Everything has been paid.</summary>
+    protected abstract void Upgrade();
+
+    private void Refresh()
+    {
+        if (Controller.GetPartialProgressModel(null) is not { } model) return;
+        foreach (var item in _items) item.Refresh();
+        CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
+        NextCapacityText.Text = Capacity.Next.ToString(CultureInfo.InvariantCulture);
+
+        var missing = _partialProgressManager.GetRemainingRequirements(model);
+        var text = DescribeUpgrade(_localizationManager);
+        if (_requirements.FirstOrDefault(requirement => requirement.Type == ExchangeType.Score) is { } price) UpgradeButton.ShowScoreAmount(price, text);
+        else UpgradeButton.ShowTextOnly(text);
+        UpgradeButton.SetButtonEnabled(CanUpgrade && IsWithinReach(model, missing));
+        UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
+    }
+
+    private void OnUpgradeClick(PartialProgressModel model)
+    {
+        var missing = _partialProgressManager.GetRemainingRequirements(model);
+        if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
+        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) _missingItemsPopUpWrapper.Show(missing);
+        else if (missing.Count > 0) _bankPopupOpener.Open(missing[0].SubType);
+        else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) Upgrade();
+    }
+}

@@ -1,0 +1,65 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>How the windows look in which something grows.</summary>
+public static class UpgradeTemplates
+{
+    private const float Width = 760;
+    private const float RowWidth = 640;
+
+    private static readonly Template<PartialProgressRequiredItem> Requirement = new(nameof(PartialProgressRequiredItem), b =>
+        b.PartialRequirement(b.New<RectTransform>(nameof(PartialProgressRequiredItem)).Sized(RowWidth, 100), RowWidth));
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(InventoryUpgradePopup), b => b.Upgrade<InventoryUpgradePopup>("inventory.upgradepopup.title", "storage"));
+        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradePopup), b =>
+            b.Upgrade<EnergyCapacityUpgradePopup>("energycapacity.upgradepopup.title", "max-energy"));
+        Templates.Add(PopupTemplateManager.Path + nameof(EnergyCapacityUpgradeRewardPopup), MakeEnergyNews);
+        Templates.Add(PopupTemplateManager.Path + nameof(InventoryPreUpgradePopup), MakeOffer);
+    }
+
+    private static T Upgrade<T>(this Builder b, string title, string icon) where T : CapacityUpgradePopup
+    {
+        var popup = b.Popup<T>(Width, CapacityUpgradePopup.HeightWithoutRows, title, RibbonColor.Teal);
+        popup.CloseButton = popup.Frame().CloseButton;
+        var growth = b.Inset(popup.Body, RowWidth, 140);
+        b.Icon(growth, icon, 104).CenteredAt(Align.MiddleLeft, 100, 0);
+        popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -60, 0);
+        b.Icon(growth, "arrow-right", 64).CenteredAt(Align.MiddleCenter, 50, 0);
+        popup.NextCapacityText = b.Label(growth, TextStyle.Heading.Sized(52).Colored(Ink.Enough), "", 150, 66).CenteredAt(Align.MiddleCenter, 170, 0);
+        popup.RequirementItemRoot = b.Column(popup.Body, 10).RectTransform;
+        popup.RequirementItemTemplate = Requirement;
+        popup.UpgradeButton = b.UpgradeButton(popup.Footer, 420);
+        popup.AcceptButton = popup.UpgradeButton.UpgradeButton;
+        return popup;
+    }
+
+    private static EnergyCapacityUpgradeRewardPopup MakeEnergyNews(Builder b)
+    {
+        var popup = b.Popup<EnergyCapacityUpgradeRewardPopup>(Width, 520, "energycapacity.upgradereward.popup.title", RibbonColor.Gold);
+        b.Sunburst(popup, 1300).CenteredAt(Align.MiddleCenter).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        b.Icon(popup.Body, "max-energy", 160);
+        popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "");
+        popup.AcceptButton = popup.GreatButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.upgrade.great");
+        popup.Confetti = b.ConfettiShower(popup);
+        return popup;
+    }
+
+    private static InventoryPreUpgradePopup MakeOffer(Builder b)
+    {
+        var popup = b.Popup<InventoryPreUpgradePopup>(Width, 500, "inventory.preupgradepopup.title");
+        popup.CloseButton = popup.Frame().CloseButton;
+        b.Icon(popup.Body, "storage", 150);
+        b.Text(popup.Body, TextStyle.Body, "inventory.preupgradepopup.info");
+        popup.AcceptButton = popup.UpgradeButton = b.Button(popup.Footer, ButtonColor.Green, "inventory.preupgradepopup.button", 340);
+        return popup;
+    }
+}

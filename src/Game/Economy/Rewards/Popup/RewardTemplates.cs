@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Economy.Rewards.Popup;
+
+/// <summary>How windows with rewards look.</summary>
+public static class RewardTemplates
+{
+    private const float CardWidth = 146;
+    private const float CardHeight = 164;
+    private const int Columns = 5;
+    private const float RoomWidth = 800;
+
+    public static Template<RewardUIElement> Element { get; } = new(nameof(RewardUIElement), b =>
+    {
+        var element = b.New<RewardUIElement>(nameof(RewardUIElement)).Sized(CardWidth, CardHeight);
+        element.Parts = b.RewardItem(element, null, "", CardWidth, CardHeight);
+        return element;
+    });
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(RewardPopup), MakeRewardPopup);
+        Templates.Add(PopupTemplateManager.Path + nameof(AnimatedRewardPopup), MakeAnimatedRewardPopup);
+    }
+
+    private static RewardPopup MakeRewardPopup(Builder b)
+    {
+        var popup = b.Popup<RewardPopup>(920, 540, ribbon: RibbonColor.Gold);
+        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        b.Text(popup.Body, TextStyle.Hint, "ui.popup.reward.info");
+        popup.GridItemRoot = b.RewardRows(popup.Body);
+        popup.ScrollArea = b.ScrollList(popup.Body, RoomWidth, CardHeight + 10, 15, horizontal: true);
+        popup.RewardUIElementTemplate = Element;
+        popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
+        popup.Confetti = b.ConfettiShower(popup);
+        popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
+        return popup;
+    }
+
+    private static AnimatedRewardPopup MakeAnimatedRewardPopup(Builder b)
+    {
+        var popup = b.Popup<AnimatedRewardPopup>(920, 640, ribbon: RibbonColor.Gold);
+        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        var place = b.Group(popup.Body, "ChestPlace").Sized(RoomWidth, 190);
+        popup.ChestEndTransform = b.Group(place, "ChestEnd").Sized(190, 190).At(Align.MiddleCenter);
+        popup.ChestText = b.Label(popup.Body, TextStyle.Heading, "", RoomWidth);
+        popup.RewardPopupItemRoot = b.RewardRows(popup.Body);
+        popup.EndIdleText = b.Text(popup.Body, TextStyle.Heading, "");
+        popup.RewardUIElementTemplate = Element;
+        popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
+
+        // It flies over the window, from wherever the rewards come.
+        popup.Chest = b.New<Canvas>("Chest", popup.Transform).Sized(190, 190).Object.Add<Image>();
+        (popup.Chest.KeepsAspect, popup.Chest.TakesTouches) = (true, false);
+        popup.Confetti = b.ConfettiShower(popup);
+        popup.Confetti.CenteredAt(Align.MiddleCenter, 0, 120);
+        return popup;
+    }
+
+    private static RectTransform RewardRows(this Builder b, Component parent)
+    {
+        var grid = b.Grid(parent, Columns, CardWidth, CardHeight, 15);
+        grid.ChildAlignment = Align.MiddleCenter;
+        return grid.RectTransform;
+    }
+}

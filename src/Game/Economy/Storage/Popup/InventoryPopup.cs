@@ -1,0 +1,204 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Economy.Storage.Popup;
+
+/// <summary>The goods that the player holds, a tab for each kind. A tap sells them or tells about them.</summary>
+public sealed class InventoryPopup : BrcBasePopup
+{
+    public static readonly IReadOnlyList<ResourceItemCategory> Categories =
+        [ResourceItemCategory.Raw, ResourceItemCategory.Crafted, ResourceItemCategory.Farm, ResourceItemCategory.Special];
+
+    private const float JumpSeconds = 0.2f;
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly IInventoryCapacityController _capacityController = null!;
+    [Inject] private readonly IInventoryStageManager _stageManager = null!;
+    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private ResourceItemCategory _selectedCategory = ResourceItemCategory.Farm;
+    private InventoryItemInfo? _openPanel;
+    private int _lastClickedItem;
+
+    public Tabs Tabs { get; set; } = null!; // all of these are set by the template
+    public VirtualList<ResourceItemInfo, InventoryItemViewContext> ScrollView { get; set; } = null!;
+    public InventorySellItem InventorySellItem { get; set; } = null!;
+    public InventoryItemInfo InventoryItemInfo { get; set; } = null!;
+    public Label SellText { get; set; } = null!;
+    public Color SellTextColorNormal { get; set; } = Ink.Hint;
+    public Color SellTextColorRed { get; set; } = Ink.Lacking;
+
+    /// <summary>Only some goods take room.</summary>
+    public SceneObject UpgradeArea { get; set; } = null!;
+    public VelButton UpgradeButton { get; set; } = null!;
+    public SceneObject MaxCapacityReachedText { get; set; } = null!;
+    public InventoryLimitSliderController LimitSliderController { get; set; } = null!;
+    public SceneObject NoGoodsLeftText { get; set; } = null!;
+    public Button CloseButton { get; set; } = null!;
+
+    private bool TakesRoom => _selectedCategory is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.TryUnsubscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
+        _signalBus.TryUnsubscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not InventoryPopupData data)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _selectedCategory = data.InitialCategory;
+        _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
+        _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
+        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        UpgradeButton.Clicked.Add(OnUpgradeClick);
+        ScrollView.Context = new(OnItemClick);
+        ScrollView.Changed.Add(_ => ClosePanelOutOfSight());
+        Tabs.Chosen = Math.Max(0, Categories.ToList().IndexOf(_selectedCategory));
+        Tabs.Changed.Add(OnTabClick);
+        LimitSliderController.Init(_capacityController.FilledCapacity, _capacityController.Capacity, autoPlay: true, animate: true);
+        RefreshSellText();
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_openPanel == null || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (!IsWithin(EventSystem.TopUiAt(touch.Position)?.Transform, _openPanel.Transform)) ClosePanels();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.ResourceItem) Refresh();
+    }
+
+    private void OnTabClick(int tab)
+    {
+        if (Categories[tab] == _selectedCategory) return;
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("tabSwitch", false);
+        _selectedCategory = Categories[tab];
+        Refresh();
+        ScrollView.JumpTo(0);
+    }
+
+    private void Refresh()
+    {
+        ClosePanels();
+        _lastClickedItem = 0;
+        SellText.Object.SetActive(TakesRoom);
+        var goods = FindGoods();
+        ScrollView.SetItems(goods);
+        NoGoodsLeftText.SetActive(goods.Count == 0);
+        RefreshUpgradeArea();
+    }
+
+    private List<ResourceItemInfo> FindGoods()
+    {
+        var shown = _resourceItemManager.GetResourceItemInfoByCategory(_selectedCategory);
+        var first = _selectedCategory == ResourceItemCategory.Special
+            ? _resourceItemManager.GetResourceItemInfoByCategory(ResourceItemCategory.Event) : [];
+        return [.. first.Concat(shown).Where(info => _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Type) > 0)];
+    }
+
+    private void RefreshUpgradeArea()
+    {
+        var isLast = _stageManager.IsMaxStageReached();
+        UpgradeArea.SetActive(TakesRoom);
+        UpgradeButton.Object.SetActive(!isLast);
+        MaxCapacityReachedText.SetActive(isLast);
+    }
+
+    private void RefreshSellText()
+    {
+        var isFull = _capacityController.FilledCapacity >= _capacityController.Capacity;
+        SellText.Color = isFull ? SellTextColorRed : SellTextColorNormal;
+        if (isFull) SellText.ColorTo(SellTextColorNormal, 1).Repeat(-1, LoopKind.Yoyo);
+    }
+
+    private void OnItemClick(InventoryItemView cell)
+    {
+        ClosePanels();
+        if (cell.Info.Type == _lastClickedItem)
+        {
+            _lastClickedItem = 0;
+            return;
+        }
+
+        _lastClickedItem = cell.Info.Type;
+        _openPanel = cell.Info.IsSellable ? InventorySellItem : InventoryItemInfo;
+        _openPanel.RefreshData(cell, _taskHintHelper.CanShowHints ? () => ShowOrigin(cell.Info.Type) : null);
+        _openPanel.OpenPopup();
+    }
+
+    private void ShowOrigin(int resourceItemType)
+    {
+        PopupManager.Hide(this);
+        _taskHintHelper.ShowResourceItem(resourceItemType);
+    }
+
+    private void ClosePanels()
+    {
+        _openPanel?.ClosePopup();
+        _openPanel = null;
+    }
+
+    private void ClosePanelOutOfSight()
+    {
+        if (_openPanel?.Cell is not { } cell) return;
+        var view = (RectTransform)ScrollView.Transform;
+        if (view.Rect.Contains(ToPlane(view.ToLocal(cell.Transform.Position)))) return;
+        ClosePanels();
+        _lastClickedItem = 0;
+    }
+
+    private void OnUpgradeClick()
+    {
+        if (_upgradeController.CanUpgradeInventory())
+        {
+            PopupManager.Show(new InventoryUpgradePopupData
+            {
+                OpenLogConstant = LogConstants.INVENTORY_UPGRADE_OPENED_BY_PLAYER,
+                SourcePopup = this,
+                RequiredItems = _upgradeController.GetUpgradeRequirements(),
+            });
+            return;
+        }
+
+        _tooltip.AnimateShow(
+            "tooltip.inventory.upgrade.level",
+            ["level", _stageManager.GetNextStageLevel().ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    private static Vector2 ToPlane(Vector3 place) => new(place.X, place.Y);
+
+    private static bool IsWithin(Transform? inner, Transform outer)
+    {
+        while (inner != null && inner != outer) inner = inner.Parent;
+        return inner != null;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Economy.Storage.Popup;
+
+/// <summary>Sells as many of the goods as the player chooses. At first it is half of them.</summary>
+public sealed class InventorySellItem : InventoryItemInfo
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly GoodsSale _goodsSale = null!;
+
+    private int _amount;
+    private int _maxCount;
+    private int _itemPrice;
+
+    public VelButton DecreaseButton { get; set; } = null!; // all of these are set by the template
+    public VelButton IncreaseButton { get; set; } = null!;
+    public VelButton SellButton { get; set; } = null!;
+    public Label ItemAmountText { get; set; } = null!;
+    public Label CoinAmountText { get; set; } = null!;
+
+    public override void RefreshData(InventoryItemView cell, Action? onHint)
+    {
+        base.RefreshData(cell, onHint);
+        _itemPrice = _goodsSale.GetPrice(Info);
+        _maxCount = _inventoryManager.GetValue(ExchangeType.ResourceItem, Info.Type);
+        _amount = (_maxCount + 1) / 2;
+        Show();
+    }
+
+    public void IncreaseValue() => Change(1);
+    public void DecreaseValue() => Change(-1);
+
+    /// <summary>So many at once, as far as there are any.</summary>
+    public void Change(int by)
+    {
+        _amount = Math.Clamp(_amount + by, 1, Math.Max(1, _maxCount));
+        Show();
+    }
+
+    public void SellItem()
+    {
+        var goods = Info;
+        if (_goodsSale.Sell(goods, _amount) is not { } coins) return;
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("inventorySell", false);
+
+        // This panel may be gone when the coins arrive.
+        var sale = _goodsSale;
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+            SellButton.Transform.Position, new RewardTweenData(coins), () => sale.Receive(coins, goods.Type), null, MostIcons, false);
+        ClosePopup();
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        DecreaseButton.Clicked.Add(DecreaseValue);
+        IncreaseButton.Clicked.Add(IncreaseValue);
+        SellButton.Clicked.Add(SellItem);
+    }
+
+    private void Show()
+    {
+        ItemAmountText.Text = _amount.ToString(CultureInfo.InvariantCulture);
+        CoinAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_amount * _itemPrice}");
+        DecreaseButton.Interactable = _amount > 1;
+        IncreaseButton.Interactable = _amount < _maxCount;
+    }
+}

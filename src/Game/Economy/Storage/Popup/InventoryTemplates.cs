@@ -1,0 +1,118 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Economy.Storage.Popup;
+
+/// <summary>How the storage looks.</summary>
+public static class InventoryTemplates
+{
+    private const float Width = 1130;
+    private const int Lanes = 5;
+    private const float CellWidth = 186;
+    private const float CellHeight = 206;
+    private const float Gap = 14;
+    private const float ListWidth = (Lanes * (CellWidth + Gap)) - Gap;
+    private const float PanelWidth = 420;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(InventoryPopup), Make);
+
+    private static InventoryPopup Make(Builder b)
+    {
+        var popup = b.Popup<InventoryPopup>(Width, 800, footer: false);
+        var window = popup.Frame().Window;
+        popup.CloseButton = popup.Frame().CloseButton;
+        popup.Frame().Title.Transform.Parent!.Object.SetActive(false); // the tabs stand in its place
+        popup.Tabs = b.Tabs(window, [.. InventoryPopup.Categories.Select(category => $"inventory_category_header_type_{(int)category}")]);
+        popup.CloseButton.Transform.MoveToFront();
+
+        b.AddCapacity(popup);
+        popup.ScrollView = b.VirtualList<ResourceItemInfo, InventoryItemViewContext>(
+            popup.Body, ListWidth, 574, cells => cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
+        b.ScrollThumb(popup.ScrollView);
+        var empty = b.Column(popup.Body, 10).CenteredAt(Align.MiddleCenter, 0, -40);
+        b.Icon(empty, "basket", 150);
+        b.Text(empty, TextStyle.Hint, "inventory.popup.empty", 700);
+        popup.NoGoodsLeftText = empty.Object;
+
+        popup.InventoryItemInfo = b.Panel<InventoryItemInfo>(popup, 230);
+        popup.InventorySellItem = b.Panel<InventorySellItem>(popup, 380);
+        b.AddSale(popup.InventorySellItem);
+        return popup;
+    }
+
+    /// <summary>How full the storage is, and the way to a larger one.</summary>
+    private static void AddCapacity(this Builder b, InventoryPopup popup)
+    {
+        var area = b.Group(popup.Body, "Capacity").Sized(ListWidth, 84).At(Align.UpperCenter, 0, 32);
+        b.Icon(area, "storage", 76).CenteredAt(Align.MiddleLeft, 42, 0);
+        var bar = b.Bar(area, 330, 46);
+        bar.Track.At(Align.MiddleLeft, 88, 0);
+        var limit = bar.Track.Object.Add<InventoryLimitSliderController>();
+        limit.CapacitySlider = bar;
+        limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
+        var number = TextStyle.On(Ink.OnWood, 32);
+        limit.FilledCapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleRight), "", 90, 42).At(Align.MiddleCenter, -46, 1);
+        limit.CapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleLeft), "", 90, 42).At(Align.MiddleCenter, 46, 1);
+        popup.LimitSliderController = limit;
+        popup.SellText = b.Text(area, TextStyle.Small.Aligned(Align.MiddleLeft), "inventory.popup.sell", 250, 62).At(Align.MiddleLeft, 440, 0).Object.Get<Label>()!;
+        popup.UpgradeButton = b.Button(area, ButtonColor.Green, "inventory.popup.upgrade", 250, 80).At(Align.MiddleRight);
+        popup.MaxCapacityReachedText = b.Text(area, TextStyle.Small, "tooltip.inventory.capacity.max", 250, 62).At(Align.MiddleRight).Object;
+        popup.UpgradeArea = area.Object;
+    }
+
+    private static InventoryItemView Build(this InventoryItemView cell, Builder b)
+    {
+        cell.Sized(CellWidth, CellHeight);
+        var card = b.Card(cell, CellWidth, CellHeight).Filling();
+        cell.Button = card.Object.Add<VelButton>();
+        card.Object.Add<PressScale>();
+        b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 22);
+        cell.Icon = b.Picture(card, null, 112).CenteredAt(Align.MiddleCenter, 0, 22);
+        cell.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight), "", 120, 44).At(Align.LowerRight, -18, 48);
+        cell.NameText = b.Label(card, TextStyle.Heading.Sized(25), "", CellWidth - 22, 34).At(Align.LowerCenter, 0, 16);
+        cell.CoinObject = b.Icon(card, "coin", 38).At(Align.UpperLeft, 10, -10).Object;
+        return cell;
+    }
+
+    /// <summary>A bubble beside the goods, with a tail to the side where they lie.</summary>
+    private static T Panel<T>(this Builder b, InventoryPopup popup, float height) where T : InventoryItemInfo
+    {
+        var panel = b.New<Canvas>(typeof(T).Name, popup.Frame().Window).Sized(PanelWidth, height).CenteredAt(Align.MiddleCenter).Object.Add<T>();
+        b.Slice(panel, "bubble", PanelWidth - 40, height).At(Align.MiddleCenter);
+        panel.LeftArrow = b.Tail(panel, Align.MiddleLeft, -90);
+        panel.RightArrow = b.Tail(panel, Align.MiddleRight, 90);
+        panel.ItemName = b.Label(panel, TextStyle.Heading, "", PanelWidth - 150, 44).At(Align.UpperCenter, 0, -22);
+        panel.ItemDescription = b.Label(panel, TextStyle.Small, "", PanelWidth - 90, 92).At(Align.UpperCenter, 0, -72);
+        panel.HintButton = b.PictureButton<VelButton>(panel, Pictures.Icon("search"), 56).At(Align.UpperRight, -34, -16);
+        panel.Object.SetActive(false);
+        return panel;
+    }
+
+    private static SceneObject Tail(this Builder b, Component panel, Align side, float degrees)
+    {
+        var tail = b.Picture(panel, Pictures.Ui("bubble-tail"), 34).CenteredAt(side, side == Align.MiddleLeft ? 15 : -15, 0);
+        tail.Transform.LocalEulerAngles = new(0, 0, degrees);
+        return tail.Object;
+    }
+
+    private static void AddSale(this Builder b, InventorySellItem panel)
+    {
+        panel.DecreaseButton = b.StepButton(panel, "=−", -112, steps => panel.Change(-steps));
+        panel.IncreaseButton = b.StepButton(panel, "=+", 112, steps => panel.Change(steps));
+        panel.ItemAmountText = b.Label(panel, TextStyle.Number.Sized(44), "", 120, 56).CenteredAt(Align.LowerCenter, 0, 160);
+        panel.SellButton = b.Button<VelButton>(panel, ButtonColor.Green, 300).At(Align.LowerCenter, 0, 26).Named("SellButton");
+        panel.CoinAmountText = panel.SellButton.Face().Label;
+        b.AddIcon(panel.SellButton, "coin");
+    }
+
+    private static VelButton StepButton(this Builder b, Component panel, string sign, float x, Action<int> step)
+    {
+        var button = b.Button<VelButton>(panel, ButtonColor.Blue, sign, 92, 84).CenteredAt(Align.LowerCenter, x, 160);
+        button.Face().Label.Style = button.Face().Label.Style.Sized(60);
+        button.Face().Label.FitFontSize = null;
+        button.Object.Add<InventorySellItemHoldHandler>().Step = step;
+        return button;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Economy.Storage.Popup;
+
+/// <summary>Makes the storage larger.</summary>
+public sealed class InventoryUpgradePopup : CapacityUpgradePopup
+{
+    [Inject] private readonly IInventoryCapacityController _capacityController = null!;
+    [Inject] private readonly IInventoryStageManager _stageManager = null!;
+    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private InventoryUpgradePopupData? _data;
+
+    protected override IPartialProgressController Controller => _capacityController;
+    protected override int PartialReason => LogConstants.INVENTORY_PARTIAL_COMPLETE;
+    protected override (int Now, int Next) Capacity => (_capacityController.Capacity, _capacityController.NextInventoryStageCapacity);
+    protected override bool CanUpgrade => _upgradeController.CanUpgradeInventory();
+    protected override (string Key, int Level) LevelRemark => ("tooltip.inventory.upgrade.level", _stageManager.GetNextStageLevel());
+
+    public override void OnOutsideClick()
+    {
+        PopupManager.Hide(this);
+        ReturnToStorage();
+    }
+
+    public override void OnEscapePressed() => OnOutsideClick();
+
+    protected override void OnStart()
+    {
+        _data = Data as InventoryUpgradePopupData;
+        if (_data == null)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _signalBus.Fire<InventoryUpgradePopupOpenedSignal>();
+        LogManager.LogAction(_data.OpenLogConstant, _stageManager.CurrentStage);
+        Open(_data.RequiredItems, showsScores: true);
+    }
+
+    protected override void OnHint()
+    {
+        base.OnHint();
+        if (_data?.SourcePopup is { IsClosing: false } source && source.IsAlive()) PopupManager.Hide(source);
+    }
+
+    protected override bool IsWithinReach(PartialProgressModel model, IReadOnlyList<ExchangeData> missing) =>
+        !missing.Any(exchange => exchange.Type != ExchangeType.Score)
+        || (_upgradeController.IsUpgradeRequirementsMet(ExchangeType.Score) && ResourceItems.IsAllItemsGemPurchasable(missing));
+
+    protected override string DescribeUpgrade(LocalizationManager texts) => texts.GetLocalizedString(
+        "inventory.upgradepopup.button", "capacity", _capacityController.NextInventoryStageCapacity.ToString(CultureInfo.InvariantCulture));
+
+    protected override void Upgrade()
+    {
+        var start = NextCapacityText.Transform.Position;
+        _upgradeController.UpgradeInventory();
+        PopupManager.Hide(this);
+        PopupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "inventory.upgradereward.popup.title",
+            OpenLogConstant = LogConstants.INVENTORY_UPGRADE_CAPACITY_REWARD,
+            ChestSprite = Pictures.Icon("storage"),
+            ChestAnimStartPos = new(start.X, start.Y),
+            ChestWidthHeight = new(90),
+            NewCapacity = _capacityController.Capacity,
+        });
+        _capacityController.RefreshPartialProgress();
+    }
+
+    private void ReturnToStorage()
+    {
+        if (!PopupManager.IsOpen<InventoryPopup>() && !PopupManager.IsInQueue<InventoryPopup>())
+            PopupManager.Queue(new InventoryPopupData(ResourceItemCategory.Farm));
+    }
+}

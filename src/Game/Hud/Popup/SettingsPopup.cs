@@ -1,0 +1,92 @@
+using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts.Choice;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Economy.Gems;
+
+namespace BrindleCove.Game.Hud.Popup;
+
+/// <summary>What the player can set to his liking. Everything holds at once.</summary>
+public sealed class SettingsPopup : BrcBasePopup
+{
+    private static readonly Vector2 RemarkPlace = new(0, -110);
+
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public Button CloseButton { get; set; } = null!; // all of these are set by the template
+    public VelButton LanguageButton { get; set; } = null!;
+    public SettingsToggle SoundToggle { get; set; } = null!;
+    public SettingsToggle MusicToggle { get; set; } = null!;
+    public SettingsToggle NotificationsToggle { get; set; } = null!;
+    public SettingsToggle VibrationToggle { get; set; } = null!;
+    public SettingsToggle FullScreenToggle { get; set; } = null!;
+    public SettingsToggle GemSpendToggle { get; set; } = null!;
+
+    /// <summary>Left out where nothing can vibrate.</summary>
+    public SceneObject VibrationRow { get; set; } = null!;
+
+    public override void OnOutsideClick() => Close();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not SettingsPopupData)
+        {
+            Close();
+            return;
+        }
+
+        LogManager.LogAction(LogConstants.SETTINGS_OPEN);
+        CloseButton.Clicked.Add(Close);
+        LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
+        Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
+        {
+            LogManager.LogAction(isOn ? LogConstants.SETTINGS_SOUND_ON : LogConstants.SETTINGS_SOUND_OFF);
+            _soundManager.SoundEnable = isOn;
+        });
+        Bind(MusicToggle, _soundManager.MusicEnable, isOn =>
+        {
+            LogManager.LogAction(isOn ? LogConstants.SETTINGS_MUSIC_ON : LogConstants.SETTINGS_MUSIC_OFF);
+            _soundManager.MusicEnable = isOn;
+        });
+        VibrationRow.SetActive(_hapticFeedbackManager.HapticAvailable);
+        Bind(VibrationToggle, _hapticFeedbackManager.HapticEnable, isOn =>
+        {
+            _hapticFeedbackManager.HapticEnable = isOn;
+            if (isOn) _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+        });
+        Bind(NotificationsToggle, _notificationManager.NotificationEnabled, ChangeNotifications);
+        Bind(FullScreenToggle, Screen.FullScreen, isOn => Screen.FullScreen = isOn);
+        Bind(GemSpendToggle, _gemButtonManager.GemConfirmationEnabled, isOn => _gemButtonManager.GemConfirmationEnabled = isOn);
+    }
+
+    private void Close() => PopupManager.Hide(this);
+
+    // A desktop never forbids them, so there is nobody to ask.
+    private void ChangeNotifications(bool isOn)
+    {
+        _notificationManager.NotificationEnabled = isOn;
+        _tooltip.AnimateShow(isOn ? "ui.popup.notification.enabled" : "ui.popup.notification.disabled", RemarkPlace, 1);
+    }
+
+    private static void Bind(SettingsToggle toggle, bool isOn, Action<bool> change)
+    {
+        toggle.Initialize();
+        toggle.EnableToggle(isOn);
+        toggle.RegisterOnClick(() => change(toggle.IsToggleEnabled()));
+    }
+}

@@ -1,0 +1,40 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
+
+namespace BrindleCove.Game.Hud.Popup;
+
+/// <summary>How the settings look.</summary>
+public static class SettingsTemplates
+{
+    private const float RowWidth = 540;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SettingsPopup), b =>
+    {
+        var popup = b.Popup<SettingsPopup>(640, 730, "ui.popup.settings.title", footer: false);
+        popup.CloseButton = popup.Frame().CloseButton;
+        popup.Body.Object.Get<Column>()!.Spacing = 8;
+        popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
+        popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");
+        popup.NotificationsToggle = b.Switch(popup.Body, "bell", "ui.popup.settings.notifications");
+        popup.VibrationToggle = b.Switch(popup.Body, "vibration", "ui.popup.settings.vibration");
+        popup.VibrationRow = popup.VibrationToggle.Transform.Parent!.Object;
+        popup.FullScreenToggle = b.Switch(popup.Body, "fullscreen", "ui.popup.settings.fullscreen");
+        popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
+        popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
+            .At(Align.MiddleRight, -18, 2);
+        return popup;
+    });
+
+    private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
+        b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
+
+    private static Image Row(this Builder b, Component body, string icon, string key)
+    {
+        var row = b.Slice(body, "list-row", RowWidth, 86).Named("Setting");
+        b.Icon(row, icon, 58).CenteredAt(Align.MiddleLeft, 50, 3);
+        b.Text(row, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).Aligned(Align.MiddleLeft), key, 280, 42).At(Align.MiddleLeft, 96, 3);
+        return row;
+    }
+}

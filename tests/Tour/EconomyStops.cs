@@ -1,0 +1,108 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Counters that explain themselves, settings and questions.</summary>
+public sealed class SettingsStop : ITourStop
+{
+    public int Order => 310;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.Seconds(4); // until the name of the island has faded
+        game.TapIn("EnergyArea", "Touch");
+        game.Seconds(0.6f);
+        album.Add(game, "tooltip");
+        game.TapIn("ExperienceArea", "Touch");
+        game.Seconds(0.6f);
+        album.Add(game, "experience");
+        game.TapIn("SettingsArea", "round");
+        game.Seconds(1);
+        album.Add(game, "settings");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new ConfirmationPopupData(
+            "ui.popup.confirmation.quit.title", "ui.popup.confirmation.quit.definition", null, "ui.popup.confirmation.quit.button.accept", null,
+            "ui.popup.confirmation.quit.button.cancel", null, isReversedColor: true));
+        game.Seconds(1);
+        album.Add(game, "confirmation");
+    }
+}
+
+/// <summary>The storage: tabs, selling, more room.</summary>
+public sealed class StorageStop : ITourStop
+{
+    public int Order => 320;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        var catalogue = game.Get<ResourceItemManager>().GetAllResourceItemInfos();
+        foreach (var info in catalogue.Take(24)) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
+        game.Seconds(4);
+        game.TapIn("StorageButtonArea", "round");
+        game.Seconds(1);
+        album.Add(game, "storage");
+        if (game.IsShown("Goods_80"))
+        {
+            game.Tap("Goods_80");
+            game.Seconds(0.6f);
+            album.Add(game, "selling");
+            game.Tap("SellButton");
+            game.Seconds(0.8f);
+            album.Add(game, "sold");
+        }
+
+        game.Seconds(2);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new InventoryUpgradePopupData
+        {
+            RequiredItems = game.Get<Game.Economy.Storage.InventoryUpgradeController>().GetUpgradeRequirements(),
+        });
+        game.Seconds(1);
+        album.Add(game, "more-room");
+    }
+}
+
+/// <summary>A new level and a gift, and how they reach their counters.</summary>
+public sealed class RewardStop : ITourStop
+{
+    public int Order => 330;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.Seconds(4); // until the name of the island has faded
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 400), 0);
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        game.Seconds(1);
+        album.Add(game, "level-up");
+        game.Press(Key.Enter);
+        game.Seconds(1.2f);
+        album.Add(game, "rewards-fly");
+        game.Seconds(4);
+
+        List<ExchangeData> rewards =
+        [
+            new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.Score, ScoreType.Gem, 3), new(ExchangeType.Score, ScoreType.Energy, 15),
+            new(ExchangeType.ResourceItem, 80, 6), new(ExchangeType.ResourceItem, 60, 2),
+        ];
+        game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 1);
+        game.Get<PopupManager>().Queue(new RewardPopupData
+        {
+            TranslationKey = "ui.popup.reward.title", Rewards = rewards, ExchangeLogConstants = [1],
+        });
+        game.Seconds(1);
+        album.Add(game, "reward");
+    }
+}
