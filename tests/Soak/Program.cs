@@ -1,20 +1,18 @@
-using BrindleCove.Support;
+using BrindleCove.Soak;
 
-// Plays long and without a plan, to find what shows only after hours. The seed says which way.
-if (args is not ["taps", .. var options])
+// Each plays long, to find what shows only after hours. A seed plays the same way again.
+var (mode, options) = args is [var first, .. var rest] ? (first, rest) : ("play", []);
+int Number(int index, int usual) => index < options.Length ? int.Parse(options[index]) : usual;
+switch (mode)
 {
-    Console.Error.WriteLine("taps [island] [minutes] [seed]: random taps, drags and zooms");
-    return 2;
+    case "play":
+        return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
+    case "taps":
+        return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
+    default:
+        Console.Error.WriteLine("""
+            play [minutes] [seed]: the story, then open islands
+            taps [island] [minutes] [seed]: random taps, drags and zooms
+            """);
+        return 2;
 }
-
-var island = options.ElementAtOrDefault(0) ?? "Base";
-var minutes = int.Parse(options.ElementAtOrDefault(1) ?? "60");
-var seed = int.Parse(options.ElementAtOrDefault(2) ?? "1");
-
-using var game = TestGame.Start(start => (start.Island, start.Seed) = (island, seed));
-var player = new CarelessPlayer(game, seed);
-player.Play(minutes * 60);
-var faults = player.FindFaults(clearings: 200).Distinct().ToList();
-Console.WriteLine($"{minutes} minutes on {island} with seed {seed}: {player.Deeds} deeds, {player.Cleared} items cleared, {faults.Count} faults");
-foreach (var fault in faults) Console.WriteLine(fault);
-return faults.Count == 0 ? 0 : 1;

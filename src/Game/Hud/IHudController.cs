@@ -17,6 +17,9 @@ public interface IHudController
     void AddHideLockToAll(string key);
     void RemoveHideLockFromAll(string key);
 
+    /// <summary>Out of sight at once, without a movement. A lock must keep them there.</summary>
+    void SetHiddenAll();
+
     /// <summary>Undone with <see cref="RemoveHideLockFromAll"/>.</summary>
     void AddHideLockToOthers(string key, params IReadOnlyList<HudAreaType> omittedHudAreaTypes);
     void AddHideLock(string key, HudAreaType hudAreaType);

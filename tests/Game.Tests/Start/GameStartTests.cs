@@ -3,6 +3,7 @@ using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -34,6 +35,18 @@ public class GameStartTests
         Assert.Empty(Scenes.All<Service>().Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled))
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_counters_wait_for_the_island()
+    {
+        using var game = TestGame.Start(options => (options.Enters, options.Island) = (false, "Base"));
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        var counter = Scenes.First<CoinArea>()!;
+        Assert.False(counter.IsShown());
+        game.Enter();
+        game.Seconds(1);
+        Assert.True(counter.IsShown());
     }
 
     [Fact]

@@ -59,6 +59,8 @@ public sealed class MainSceneLoader : Component
     protected override void OnStart()
     {
         _hudController.AddInteractableLockToAll(LockName);
+        _hudController.AddHideLockToAll(LockName); // or the counters would stand on the loading screen
+        _hudController.SetHiddenAll();
         _signalBus.Subscribe<LoadingSceneAnimationFinishedSignal>(OnLoadingSceneAnimationFinish);
         _popupManager.AddQueueLock(LockName);
         App.TargetFrameRate = _fpsLimitManager.GetFPSLimit();
@@ -82,6 +84,7 @@ public sealed class MainSceneLoader : Component
         _signalBus.Fire<MainSceneReadySignal>();
 
         while (Scenes.IsLoaded(SceneNames.Preloader)) yield return null;
+        _hudController.RemoveHideLockFromAll(LockName);
         _sessionAnalyticsManager.SetScreenName(SceneNames.Main);
         StabilityService.SetKeyValue("Screen", SceneNames.Main, save: true);
         if (fromPreloader) yield return GreetPlayer();

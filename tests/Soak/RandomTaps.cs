@@ -1,0 +1,17 @@
+using BrindleCove.Support;
+
+namespace BrindleCove.Soak;
+
+internal static class RandomTaps
+{
+    public static bool Run(string island, int minutes, int seed)
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Seed) = (island, seed));
+        var player = new CarelessPlayer(game, seed);
+        player.Play(minutes * 60);
+        var faults = player.FindFaults(clearings: 200).Distinct().ToList();
+        Console.WriteLine($"{minutes} minutes on {island} with seed {seed}: {player.Deeds} deeds, {player.Cleared} items cleared, {faults.Count} faults");
+        foreach (var fault in faults) Console.WriteLine(fault);
+        return faults.Count == 0;
+    }
+}

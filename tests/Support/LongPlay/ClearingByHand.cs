@@ -1,0 +1,85 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Clears things with the finger: one tap shows the price, the next one pays it.</summary>
+internal sealed class ClearingByHand(TestGame game)
+{
+    private const int MostCandidates = 1000;
+    private const float LongestWorkSeconds = 60;
+
+    private const int MostLooks = 100;
+    private const float PixelsPerLook = 1.5f;
+
+    private readonly HashSet<MapItem> _refused = [];
+    private Vector2I _place;
+
+    /// <summary>There is something, but the player can't pay for it.</summary>
+    public bool LacksEnergy { get; private set; }
+
+    public bool TryNearest() => TryNearest(_place);
+
+    /// <summary>The nearest thing to a place that can be cleared now. False: there is none.</summary>
+    public bool TryNearest(Vector2I place)
+    {
+        var checker = game.Get<IMapItemRequirementChecker>();
+        var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
+            .Where(item => !_refused.Contains(item) && checker.IsInventoryItemRequirementReady(item.Definition))
+            .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
+        var payable = reachable.Find(item => checker.IsRequirementReady(item.Definition));
+        LacksEnergy = payable == null && reachable.Count > 0;
+        if (payable == null)
+        {
+            _refused.Clear();
+            return false;
+        }
+
+        _place = payable.Definition.Rect.Position;
+        if (!Clear(payable)) { _refused.Add(payable); }
+        return true;
+    }
+
+    private static int Distance(Vector2I a, Vector2I b) => Math.Abs(a.X - b.X) + Math.Abs(a.Y - b.Y);
+
+    private bool Clear(MapItem item)
+    {
+        var definition = item.Definition;
+        game.Get<CameraController>().SetPositionAndZoom(definition.Rect.Position, 0);
+        game.Frames(2);
+        for (var taps = 0; taps < 3 && Stands(definition) && game.Get<IMapItemRemoveManager>().IsQueueEmpty(); taps++)
+        {
+            game.Loop.Finger.Tap(FindVisiblePart(item) ?? Camera.Main!.WorldToScreen(item.Transform.Position));
+            game.Frames(20);
+        }
+
+        for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) game.Seconds(1);
+        return !Stands(definition);
+    }
+
+    /// <summary>Clouds and other things may lie over the middle, so the eye wanders from there.</summary>
+    private static Vector2? FindVisiblePart(MapItem item)
+    {
+        var camera = Camera.Main!;
+        var middle = camera.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
+        for (var look = 0; look < MostLooks; look++)
+        {
+            var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
+            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform)) return place;
+        }
+
+        return null;
+    }
+
+    private static bool IsPartOf(Transform? inner, Transform outer)
+    {
+        while (inner != null && inner != outer) inner = inner.Parent;
+        return inner != null;
+    }
+
+    private bool Stands(MapItemDefinition definition) =>
+        game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position)?.Definition == definition;
+}

@@ -1,0 +1,56 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Does what the story asks for: clears the way to it, mends ruins and sails.</summary>
+internal sealed class Errands(TestGame game, ClearingByHand clearing)
+{
+    /// <summary>False: nothing can be done for any quest just now.</summary>
+    public bool TryAny()
+    {
+        var story = game.Get<IStoryQuestManager>();
+        return story.GetActiveQuests().SelectMany(quest => quest.TaskModels).Where(task => !task.IsProgressComplete())
+            .Any(task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && Try(task, handler));
+    }
+
+    private bool Try(QuestTaskModel task, ITaskHandler handler)
+    {
+        if (handler.TaskType == TaskType.GoToExpedition) return Sail(task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+        if (handler is not IMapCellHintableTask hintable || hintable.GetHintableMapCell(task) is not { } target) return false;
+        if (target.MapIndex != game.Get<MapLoadManager>().GetActiveMapIndex()) return Sail(target.MapIndex);
+        return Mend(target.CellPos) || clearing.TryNearest(target.CellPos);
+    }
+
+    private bool Sail(string map)
+    {
+        var journey = game.Get<IExpeditionManager>();
+        if (game.Get<MapLoadManager>().GetActiveMapIndex() == map || journey.GetExpeditionState(map) != ExpeditionState.Playing) return false;
+        journey.StartChangeExpedition(map);
+        game.Seconds(1);
+        if (!journey.IsChangingExpedition()) return false;
+        game.RunUntil(() => !journey.IsChangingExpedition(), maxSeconds: 60);
+        return true;
+    }
+
+    private bool Mend(Vector2I cell)
+    {
+        var ruins = game.Get<IRestorationManager>();
+        if (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell) is not { } ruin) return false;
+        if (!ruins.IsRestorableMapItem(ruin.Definition) || ruins.IsRestorationFinished(ruin.Definition)) return false;
+        if (ruins.GetRestorationRequirement(ruin.Definition)?.All(price => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value) != true)
+            return false;
+        game.Get<PopupManager>().Show(new RestorationPopupData(ruin));
+        game.Seconds(1);
+        if (!game.IsShown(nameof(RestorationPopup))) return false;
+        game.TapIn(nameof(RestorationPopup), "RestoreButton");
+        game.Seconds(3);
+        return true;
+    }
+}

@@ -1,0 +1,43 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Gets windows, dialogues and scenes of the story out of the way, as a player does who wants to go on.</summary>
+internal sealed class OpenWindows(TestGame game)
+{
+    private int _attempts;
+
+    /// <summary>False: the island can be touched.</summary>
+    public bool CloseOne()
+    {
+        if (game.Get<IDialogueManager>().IsDialogActive() || game.Get<ICutscenePlayQueue>().IsPlaying()) return TapAnyButton(null);
+        if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return false;
+
+        // Some want an answer before they go.
+        if (_attempts++ % 2 == 0) game.Press(Key.Escape);
+        else TapAnyButton(popup.Object);
+        return true;
+    }
+
+    private bool TapAnyButton(SceneObject? window)
+    {
+        var buttons = new List<Button>();
+        if (window == null) buttons.AddRange(Scenes.All<Button>());
+        else window.GetAll(buttons, below: true);
+        var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy)
+            .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
+            .Where(at => EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
+        game.Loop.Finger.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_attempts++ % places.Count].Item2);
+        return true;
+    }
+
+    private static bool IsWithin(Transform? inner, Transform outer)
+    {
+        while (inner != null && inner != outer) inner = inner.Parent;
+        return inner != null;
+    }
+}

@@ -1,0 +1,92 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Follows the story, and else clears the nearest thing he can pay for. He plays for hours, always the same way.</summary>
+public sealed class PatientPlayer
+{
+    /// <summary>So long he tries to get on with the story before he asks for help.</summary>
+    private const double PatienceSeconds = 300;
+    private const float RestSeconds = 10;
+    private const int MostRests = 6;
+
+    private readonly TestGame _game;
+    private readonly OpenWindows _windows;
+    private readonly ClearingByHand _clearing;
+    private readonly Errands _errands;
+    private double _lastProgress;
+    private int _rests;
+
+    public PatientPlayer(TestGame game)
+    {
+        _game = game;
+        _windows = new(game);
+        _clearing = new(game);
+        _errands = new(game, _clearing);
+    }
+
+    /// <summary>Items that have gone from the islands.</summary>
+    public int Cleared { get; private set; }
+    public int QuestsDone { get; private set; }
+
+    /// <summary>Steps of the story that were done for him, since he found no way.</summary>
+    public List<int> HelpedWith { get; } = [];
+
+    /// <summary>Neither the story nor the island has anything left for him.</summary>
+    public bool IsDone => _rests >= MostRests;
+
+    /// <summary>Plays until so much time of the game has gone by, or something goes wrong, or nothing is left to do.</summary>
+    public void Play(double seconds)
+    {
+        void CountItem(MapItemRemoveProcessEndedSignal signal) => Cleared += signal.IsCompletelyRemoved ? 1 : 0;
+        void CountQuest(StoryQuestFinishedSignal signal) => (QuestsDone, _lastProgress) = (QuestsDone + 1, Time.RealNow);
+        void NoteProgress(StoryQuestTaskProgressSignal signal) => _lastProgress = Time.RealNow;
+
+        var signals = _game.Get<SignalBus>();
+        signals.Subscribe<MapItemRemoveProcessEndedSignal>(CountItem);
+        signals.Subscribe<StoryQuestFinishedSignal>(CountQuest);
+        signals.Subscribe<StoryQuestTaskProgressSignal>(NoteProgress);
+        _lastProgress = Time.RealNow;
+        for (var end = Time.RealNow + seconds; Time.RealNow < end && !_game.Errors.Any() && !IsDone;) DoNextThing();
+        signals.Unsubscribe<MapItemRemoveProcessEndedSignal>(CountItem);
+        signals.Unsubscribe<StoryQuestFinishedSignal>(CountQuest);
+        signals.Unsubscribe<StoryQuestTaskProgressSignal>(NoteProgress);
+    }
+
+    private void DoNextThing()
+    {
+        if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne())
+        {
+            _game.Frames(30);
+            return;
+        }
+
+        if (_errands.TryAny() || _clearing.TryNearest())
+        {
+            _rests = 0;
+            AskForHelpIfStuck();
+            return;
+        }
+
+        if (_clearing.LacksEnergy) _game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 50);
+        else if (!AskForHelpIfStuck()) _rests++;
+        _game.Seconds(RestSeconds);
+    }
+
+    private bool AskForHelpIfStuck()
+    {
+        var story = _game.Get<IStoryQuestManager>();
+        if (story.GetActiveQuests() is not [var quest, ..]) return false;
+        if (Time.RealNow < _lastProgress + PatienceSeconds) return true;
+        HelpedWith.Add(quest.QuestInfo.QuestId);
+        foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
+            story.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task.TaskInfo);
+        if (story.IsActive(quest.QuestInfo.QuestId)) story.AutoFinishQuest(quest, giveRewards: true);
+        story.CheckNewQuests();
+        return true;
+    }
+}
