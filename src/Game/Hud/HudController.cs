@@ -11,6 +11,9 @@ public sealed class HudController : Component, IHudController, IInterruptible
     private readonly List<HudAreaBaseComponent> _hudAreaBaseComponents = [];
     private readonly Stack<Transform> _oldLayerStack = new();
 
+    /// <summary>Where the areas belong that are lent to a window.</summary>
+    private readonly Dictionary<HudAreaBaseComponent, HudPlace> _homes = [];
+
     /// <summary>Fades all of them.</summary>
     public CanvasGroup CanvasGroup = null!; // all of these are set by the scene
     public RectTransform DefaultLayer = null!;
@@ -97,10 +100,24 @@ public sealed class HudController : Component, IHudController, IInterruptible
     public void SetHudAreasParent(RectTransform parent, params IReadOnlyList<HudAreaType> hudAreaTypes)
     {
         foreach (var area in _hudAreaBaseComponents)
-            if (hudAreaTypes.Contains(area.HudAreaType)) area.Transform.SetParent(parent);
+        {
+            if (!hudAreaTypes.Contains(area.HudAreaType)) continue;
+            _homes.TryAdd(area, HudPlace.Of(area.Rect()));
+            area.Transform.SetParent(parent);
+        }
     }
 
-    public void ResetHudAreasParent(params IReadOnlyList<HudAreaType> hudAreaTypes) => SetHudAreasParent((RectTransform)Transform, hudAreaTypes);
+    public void ResetHudAreasParent(params IReadOnlyList<HudAreaType> hudAreaTypes)
+    {
+        foreach (var area in _hudAreaBaseComponents)
+        {
+            if (!hudAreaTypes.Contains(area.HudAreaType) || !_homes.Remove(area, out var home)) continue;
+            area.Transform.SetParent(Transform, keepWorld: false);
+            home.Restore(area.Rect());
+        }
+
+        Object.Get<HudFit>()?.Fit(); // the window may have another size by now
+    }
 
     public void LockInterrupt() => AddHideLockToAll(SceneInterrupt);
     public void UnlockInterrupt() => RemoveHideLockFromAll(SceneInterrupt);
@@ -116,5 +133,17 @@ public sealed class HudController : Component, IHudController, IInterruptible
     {
         _oldLayerStack.Push(Transform.Parent!);
         Transform.SetParent(layer, keepWorld: false);
+    }
+
+    private sealed record HudPlace(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 Pivot, Vector2 Position, Vector2 Size, Vector3 Scale)
+    {
+        public static HudPlace Of(RectTransform rect) =>
+            new(rect.AnchorMin, rect.AnchorMax, rect.Pivot, rect.AnchoredPosition, rect.SizeDelta, rect.LocalScale);
+
+        public void Restore(RectTransform rect)
+        {
+            (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (AnchorMin, AnchorMax, Pivot);
+            (rect.SizeDelta, rect.AnchoredPosition, rect.LocalScale) = (Size, Position, Scale);
+        }
     }
 }

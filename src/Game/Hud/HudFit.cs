@@ -22,7 +22,8 @@ public sealed class HudFit : Component
     protected override void OnEnable() => Fit();
     protected override void OnSizeChanged() => Fit();
 
-    private void Fit()
+    /// <summary>Places the row anew.</summary>
+    public void Fit()
     {
         var layer = ((RectTransform)Transform.Parent!).Rect.Size;
         if (layer.X <= 0 || layer.Y <= 0) return;
@@ -47,7 +48,8 @@ public sealed class HudFit : Component
         foreach (var counter in _row)
         {
             var size = counter.Rect().Rect.Width;
-            counter.Rect().AnchoredPosition = counter.Rect().AnchoredPosition with { X = x + (size / 2) };
+            if (counter.Transform.Parent == Transform) // else a window has borrowed it
+                counter.Rect().AnchoredPosition = counter.Rect().AnchoredPosition with { X = x + (size / 2) };
             x += size + gap;
         }
     }

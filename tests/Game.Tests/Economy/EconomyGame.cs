@@ -106,7 +106,6 @@ internal sealed class EconomyGame : IDisposable
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
                 EconomyTemplates.Register();
-                Templates.Add("Popups/InventoryPreUpgradePopup", b => b.Popup<PlainPopup>(400, 300));
                 Installer.Install<EconomySceneInstaller>(builder.Container);
                 builder.Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
                 builder.Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
@@ -160,8 +159,6 @@ internal sealed class EconomyGame : IDisposable
         foreach (var arrived in arguments.OfType<Action>()) arrived();
         return null;
     }
-
-    private sealed class PlainPopup : BrcBasePopup;
 
     /// <summary>A decoration that brings its picture's name and its own.</summary>
     private sealed class Ribbon : IExchangeLook

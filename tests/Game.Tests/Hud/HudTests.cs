@@ -1,0 +1,114 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
+
+namespace BrindleCove.Game.Tests.Hud;
+
+public sealed class HudTests
+{
+    private static readonly HudAreaType[] Money = [HudAreaType.Coin, HudAreaType.Gem];
+
+    [Fact]
+    public void Features_hide_keep_and_freeze_areas_without_knowing_of_each_other()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, coins, energy) = (game.Get<IHudController>(), game.Get<CoinArea>(), game.Get<EnergyArea>());
+
+        // What comes and goes in one frame is never seen.
+        hud.AddHideLockToAll("a");
+        hud.RemoveHideLockFromAll("a");
+        game.Frames(2);
+        Assert.True(coins.IsCompletelyShown());
+
+        hud.AddHideLockToOthers("a", Money);
+        energy.ShowLockBin.Add("b");
+        game.Frames(2);
+        Assert.Equal((true, true, false), (coins.IsShown(), energy.IsShown(), game.Get<SettingsArea>().IsShown()));
+
+        energy.ShowLockBin.Remove("b");
+        game.Frames(2);
+        Assert.False(energy.IsShown());
+
+        // A hidden one stays hidden as long as anybody wants that, whoever wants to keep it.
+        hud.AddHideLock("c", HudAreaType.Energy);
+        energy.ShowLockBin.Add("b");
+        hud.RemoveHideLockFromAll("a");
+        game.Frames(2);
+        Assert.False(energy.IsShown());
+        hud.RemoveHideLock("c", HudAreaType.Energy);
+        game.Frames(2);
+        Assert.True(energy.IsShown());
+
+        hud.AddInteractableLockToAll("d");
+        Assert.False(game.Get<SettingsArea>().Button.CanInteract);
+        hud.RemoveInteractableLockFromAll("d");
+        Assert.True(game.Get<SettingsArea>().Button.CanInteract);
+    }
+
+    [Fact]
+    public void Areas_lent_to_a_window_come_back_to_their_places()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, coins) = (game.Get<HudController>(), game.Get<CoinArea>());
+        var (place, layer) = (coins.Transform.Position, hud.Transform.Parent);
+        hud.SetHudLayerInFrontOfPopups();
+        hud.SetHudLayerInFrontOfPopups();
+        hud.SetHudAreasParent(hud.InFrontOfPopupsLayer, Money);
+        coins.Transform.Position += new Vector3(50, -300, 0);
+
+        hud.ResetHudAreasParent(Money);
+        hud.SetHudLayerToPrevious();
+        hud.SetHudLayerToPrevious();
+        Assert.Equal(layer, hud.Transform.Parent);
+        Assert.True(Vector3.Distance(place, coins.Transform.Position) < 0.1f, $"{place} became {coins.Transform.Position}");
+    }
+
+    [Fact]
+    public void Energy_counts_up_what_was_won_and_calls_for_patience_when_there_is_none()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (energy, inventory) = (game.Get<EnergyArea>(), game.Get<InventoryManager>());
+        inventory.SetValue(ExchangeType.Score, ScoreType.MaxEnergy, 50);
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 10);
+        game.Seconds(2);
+        Assert.Equal("10/50", energy.EnergyText.Text);
+
+        // One that grows back just appears.
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 11);
+        Assert.Equal("11/50", energy.EnergyText.Text);
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 40);
+        game.Seconds(0.9f);
+        Assert.InRange(int.Parse(energy.EnergyText.Text.Split('/')[0], CultureInfo.InvariantCulture), 20, 31);
+        game.Seconds(1.1f);
+        Assert.Equal("40/50", energy.EnergyText.Text);
+
+        var home = energy.Content.AnchoredPosition;
+        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Frames(4);
+        Assert.NotEqual(home, energy.Content.AnchoredPosition);
+        Assert.True(energy.TimeArea.ActiveInHierarchy);
+        game.Seconds(1);
+        Assert.Equal(home, energy.Content.AnchoredPosition);
+
+        inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 50);
+        game.Seconds(2);
+        Assert.False(energy.TimeArea.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Counters_at_rest_are_not_drawn_anew()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (640, 360)));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        game.Seconds(4);
+        List<Canvas> canvases = [];
+        game.Get<HudController>().Object.GetAll(canvases, below: true);
+        var before = canvases.ConvertAll(canvas => canvas.RecordCount);
+        game.Seconds(2);
+        Assert.Equal(before, canvases.ConvertAll(canvas => canvas.RecordCount));
+    }
+}

@@ -1,0 +1,132 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
+
+namespace BrindleCove.Game.Tests.Hud;
+
+/// <summary>Rewards reach the player once, whatever he does with the windows that show them.</summary>
+public sealed class RewardTests
+{
+    private const int Wheat = 80;
+    private const int Reason = 7;
+
+    [Theory]
+    [InlineData("button")]
+    [InlineData("enter")]
+    [InlineData("escape")]
+    [InlineData("another window's hint")]
+    public void Rewards_fly_to_their_counters_and_arrive_once(string wayOut)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var before = (Coins: game.Count(ExchangeType.Score, ScoreType.Coin), Wheat: game.Count(Wheat));
+        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3)];
+        game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, Reason);
+        game.Get<PopupManager>().Queue(new RewardPopupData { TranslationKey = "ui.popup.reward.title", Rewards = rewards, ExchangeLogConstants = [Reason] });
+        game.RunUntil(() => game.IsShown("RewardPopup"));
+        game.Seconds(1);
+        Assert.Equal(before.Coins, game.Count(ExchangeType.Score, ScoreType.Coin));
+
+        Leave(game, wayOut);
+        game.Seconds(5);
+        Assert.False(game.IsShown("RewardPopup"));
+        Assert.Equal((before.Coins + 123, before.Wheat + 2), (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(Wheat)));
+        Assert.Equal($"{before.Coins + 123}", game.Get<CoinArea>().CountText.Text);
+        Assert.True(game.Get<CoinArea>().IsShown());
+
+        game.CloseFor(10);
+        Assert.Equal(before.Coins + 123, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void Every_level_is_celebrated_and_paid()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(4);
+        var levels = game.Get<ExperienceManager>();
+        var (level, coins) = (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Coin));
+        int[] left = [level, level + 1, level + 2];
+        var promised = left.SelectMany(levels.GetRewardsForLevel).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin }).Sum(reward => reward.Value);
+
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Experience, levels.GetExperienceTargetForLevel(level + 2) - game.Count(ExchangeType.Score, ScoreType.Experience)), Reason);
+        HashSet<int> celebrated = [];
+        game.RunUntil(() => game.IsShown("LevelUpPopup"));
+        while (game.Get<PopupManager>().CurrentPopup.Alive()?.Data is LevelUpPopupData celebration)
+        {
+            Assert.True(celebrated.Add(celebration.NewLevel));
+            game.Seconds(1);
+            game.Press(Key.Enter);
+            game.Seconds(0.5f);
+        }
+
+        game.Seconds(5);
+        Assert.Equal(left.Length, celebrated.Count);
+        Assert.Equal((level + 3, coins + promised), (game.Get<LevelManager>().GetLevel(), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.Equal($"{level + 3}", game.Get<ExperienceArea>().LevelText.Text);
+    }
+
+    [Fact]
+    public void Goods_are_sold_from_the_storage()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 7);
+        game.Seconds(4);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.TapIn("InventoryArea", "Touch");
+        game.RunUntil(() => game.IsShown($"Goods_{Wheat}"));
+        game.Seconds(1);
+        game.Tap($"Goods_{Wheat}");
+        game.Seconds(0.5f);
+        game.Tap("SellButton"); // half of them, and half a piece more
+        game.Frames(2);
+        Assert.Equal((3, coins), (game.Count(Wheat), game.Count(ExchangeType.Score, ScoreType.Coin)));
+        game.Seconds(4);
+        Assert.Equal(coins + 8, game.Count(ExchangeType.Score, ScoreType.Coin));
+    }
+
+    [Fact]
+    public void Open_windows_follow_the_language()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(4);
+        game.TapIn("SettingsArea", "round");
+        game.RunUntil(() => game.IsShown("SettingsPopup"));
+        game.Seconds(1);
+        var settings = game.Get<PopupManager>().GetActivePopup<SettingsPopup>()!;
+        List<LocalizedLabelUI> labels = [];
+        settings.Object.GetAll(labels, below: true);
+        Assert.Contains(labels, label => label.GetText() == "Settings");
+
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Frames(2);
+        Assert.Contains(labels, label => label.GetText() == "Einstellungen");
+        Assert.DoesNotContain(labels, label => label.GetText() is "Settings" or "Music");
+    }
+
+    private static void Leave(TestGame game, string wayOut)
+    {
+        switch (wayOut)
+        {
+            case "button":
+                game.TapIn("RewardPopup", "Button");
+                break;
+            case "enter":
+                game.Press(Key.Enter);
+                game.Press(Key.Enter);
+                break;
+            case "escape":
+                game.Press(Key.Escape);
+                game.Press(Key.Escape);
+                break;
+            default:
+                game.Get<PopupManager>().HideActivePopups();
+                break;
+        }
+    }
+}
