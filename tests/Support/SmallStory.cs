@@ -65,7 +65,8 @@ public static class SmallStory
     {
         var remarks = new SpeechBubbleInfo
         {
-            SpeechBubbleName = Bubble, SpeechItems = [new() { TranslationKey = "small.long" }, new() { TranslationKey = "small.short" }],
+            SpeechBubbleName = Bubble,
+            SpeechItems = [new() { TranslationKey = "small.long" }, new() { TranslationKey = "small.short" }],
         };
         Extend(content, "collections", "SpeechBubbles", nameof(SpeechBubbleCollection.SpeechBubbles), [remarks]);
         Extend(content, "collections", "Dialogues", nameof(DialogueCollection.Dialogues), [Dialogue, Question]);

@@ -100,7 +100,9 @@ public sealed class RewardStop : ITourStop
         game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, 1);
         game.Get<PopupManager>().Queue(new RewardPopupData
         {
-            TranslationKey = "ui.popup.reward.title", Rewards = rewards, ExchangeLogConstants = [1],
+            TranslationKey = "ui.popup.reward.title",
+            Rewards = rewards,
+            ExchangeLogConstants = [1],
         });
         game.Seconds(1);
         album.Add(game, "reward");

@@ -36,9 +36,16 @@ public sealed class ParticleTests : IDisposable
     {
         var emitter = Emitter(new()
         {
-            Bursts = [new(0, 1)], Duration = 0, Life = 2, Speed = 4, Direction = 0, Force = new(0, 2),
-            SizeOverLife = Curve.Straight((0, 1), (1, 0.5f)), AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
-            FirstColor = new Color(1, 0, 0), LastColor = new Color(0, 0, 1),
+            Bursts = [new(0, 1)],
+            Duration = 0,
+            Life = 2,
+            Speed = 4,
+            Direction = 0,
+            Force = new(0, 2),
+            SizeOverLife = Curve.Straight((0, 1), (1, 0.5f)),
+            AlphaOverLife = Curve.Straight((0, 1), (1, 1)),
+            FirstColor = new Color(1, 0, 0),
+            LastColor = new Color(0, 0, 1),
         });
         emitter.Transform.Position = new(-4, -4, 0);
         emitter.StartColor = new Color(1, 1, 0.5f);

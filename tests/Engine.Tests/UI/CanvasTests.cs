@@ -1,5 +1,5 @@
-using BrindleCove.Support.Headless;
 using BrindleCove.Support;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Tests.Engine.UI;
 

@@ -1,8 +1,8 @@
-using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

@@ -1,6 +1,6 @@
-using BrindleCove.Support.Saves;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Support;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Tests.Framework.Backend;
 

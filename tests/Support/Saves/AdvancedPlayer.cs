@@ -22,7 +22,10 @@ public static class AdvancedPlayer
         {
             Of<WispTimeEntryData>().TimeEntryList[Text(i).PadLeft(32, 'a')] = new()
             {
-                ClientName = "ProductionManager", ClientObjectKey = $"Base_Production_{i}", DurationSeconds = 3600, BeginDate = "03/01/2027 09:00:00",
+                ClientName = "ProductionManager",
+                ClientObjectKey = $"Base_Production_{i}",
+                DurationSeconds = 3600,
+                BeginDate = "03/01/2027 09:00:00",
             };
         }
 
@@ -50,7 +53,13 @@ public static class AdvancedPlayer
         MapIndex = map,
         Placements = Many(25, i => new WispMapPlacementData
         {
-            MapItemDefinitionId = $"{map}_FarmBuilding_{i}", X = i, Y = i, Width = 2, Height = 2, MapItemType = "FarmBuilding", MapItemSubType = "Farmbed",
+            MapItemDefinitionId = $"{map}_FarmBuilding_{i}",
+            X = i,
+            Y = i,
+            Width = 2,
+            Height = 2,
+            MapItemType = "FarmBuilding",
+            MapItemSubType = "Farmbed",
         }),
     };
 

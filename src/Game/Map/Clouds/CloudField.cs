@@ -51,7 +51,9 @@ internal sealed class CloudField
         var position = new Vector3(place.Cell.X + 0.5f - corner, 0, place.Cell.Y + 0.5f - corner);
         return new(position, place.WasFoggy ? sprite : null, place.IsFoggy ? sprite : null)
         {
-            Scale = scale, FlipX = (place.Look >> 16 & 1) != 0, Delay = delay,
+            Scale = scale,
+            FlipX = (place.Look >> 16 & 1) != 0,
+            Delay = delay,
         };
     }
 }

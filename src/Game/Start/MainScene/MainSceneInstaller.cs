@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
-using BrindleCove.Game.Hud;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;

@@ -20,7 +20,9 @@ public sealed class InventoryPreUpgradePopup : BrcBasePopup
             if (Data is not InventoryPreUpgradePopupData offer) return;
             PopupManager.Show(new InventoryUpgradePopupData
             {
-                OpenLogConstant = offer.OpenLogConstant, SourcePopup = offer.SourcePopup, RequiredItems = offer.RequiredItems,
+                OpenLogConstant = offer.OpenLogConstant,
+                SourcePopup = offer.SourcePopup,
+                RequiredItems = offer.RequiredItems,
             });
         });
     }

@@ -184,6 +184,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         message, LogPriority.NORMAL, nameof(CharacterMoveManager), nameof(MoveCharacter),
         new Dictionary<string, object?>
         {
-            ["x"] = cell.X.ToString(CultureInfo.InvariantCulture), ["y"] = cell.Y.ToString(CultureInfo.InvariantCulture),
+            ["x"] = cell.X.ToString(CultureInfo.InvariantCulture),
+            ["y"] = cell.Y.ToString(CultureInfo.InvariantCulture),
         });
 }
