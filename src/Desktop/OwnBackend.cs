@@ -5,14 +5,19 @@ using BrindleCove.Game.Start;
 namespace BrindleCove.Desktop;
 
 /// <summary>
-/// The backend that runs along in the game's process. It gets up on other threads while the window opens. Dispose it
-/// after the game, whose last save it still takes.
+/// The backend that runs along in the game's process, unless the player has one that runs by itself. It gets up on other
+/// threads while the window opens. Dispose it after the game, whose last save it still takes.
 /// </summary>
 public sealed class OwnBackend : IDisposable
 {
+    private readonly StartOptions _options;
     private readonly Task<LocalBackend?> _backend;
 
-    private OwnBackend(StartOptions options) => _backend = Task.Run(() => Open(options));
+    private OwnBackend(StartOptions options)
+    {
+        _options = options;
+        _backend = options.Backend == null ? Task.Run(() => Open(options)) : Task.FromResult<LocalBackend?>(null);
+    }
 
     /// <summary>
     /// What the game must know of it. If it can't run, the address leads nowhere and the game is played without a
@@ -22,8 +27,8 @@ public sealed class OwnBackend : IDisposable
     {
         get
         {
-            if (_backend.GetAwaiter().GetResult() is not { } backend) return new WispConfig { Endpoint = "http://127.0.0.1:0" };
-            var (address, appId, clientId, clientSecret, identitySecret) = backend.Access;
+            if (Access is not { } access) return new WispConfig { Endpoint = "http://127.0.0.1:0" };
+            var (address, appId, clientId, clientSecret, identitySecret) = access;
             return new WispConfig
             {
                 Endpoint = address,
@@ -34,6 +39,10 @@ public sealed class OwnBackend : IDisposable
             };
         }
     }
+
+    private BackendAccess? Access => _options.Backend is { } address
+        ? BackendAccess.Of(address, new BackendOptions { StoreFolder = BackendOptions.FolderBeside(_options.DataFolder) })
+        : _backend.GetAwaiter().GetResult()?.Access;
 
     public static OwnBackend Start(StartOptions options) => new(options);
 

@@ -3,11 +3,14 @@ namespace BrindleCove.Desktop;
 /// <summary>What the player or a script chose at the start.</summary>
 /// <param name="DataFolder">Where the saves are.</param>
 /// <param name="Island">Where a new player begins, with the story behind him. None: at the beginning.</param>
-public sealed record StartOptions(string DataFolder, string? Island = null)
+/// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
+public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null)
 {
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
     private const string IslandOption = "--island";
+    private const string BackendOption = "--backend";
+    private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
     public static StartOptions Read(string[] args)
     {
@@ -16,8 +19,16 @@ public sealed record StartOptions(string DataFolder, string? Island = null)
 
         // Whoever looks at an island doesn't want to lose his own game.
         var folder = string.IsNullOrEmpty(chosen) ? UsualFolder() + (island == null ? "" : "-" + island) : Path.GetFullPath(chosen);
-        return new(folder, island);
+        var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
+        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend));
     }
+
+    // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.
+    private static string AddressOf(string backend) =>
+        Uri.TryCreate(backend.Contains("://", StringComparison.Ordinal) ? backend : "http://" + backend, UriKind.Absolute, out var address)
+        && address is { Scheme: "http", IsLoopback: true }
+            ? address.GetLeftPart(UriPartial.Authority)
+            : throw new ArgumentException($"{BackendOption} needs the address of a backend on this machine, such as 127.0.0.1:5070, not {backend}");
 
     private static string? ValueOf(string[] args, string option, string what)
     {

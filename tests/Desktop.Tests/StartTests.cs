@@ -40,5 +40,17 @@ public sealed class StartTests : IDisposable
         Assert.Equal((width, height), (place.Width, place.Height));
     }
 
+    [Theory]
+    [InlineData("127.0.0.1:5070", "http://127.0.0.1:5070")]
+    [InlineData("http://localhost:5070/", "http://localhost:5070")]
+    [InlineData("http://example.org", null)] // it would be given the game's secrets
+    [InlineData("5070", null)]
+    public void Only_a_backend_on_this_machine_is_taken(string backend, string? address)
+    {
+        string[] args = ["--data", _folder, "--backend", backend];
+        if (address == null) Assert.Throws<ArgumentException>(() => StartOptions.Read(args));
+        else Assert.Equal(address, StartOptions.Read(args).Backend);
+    }
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }
