@@ -1,10 +1,12 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks;
 using BrindleCove.ContentTools.Ground;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Sounds;
 
 // build                        makes the bundles whose sources have changed
+// check                        tells what would go wrong in play
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
@@ -16,6 +18,11 @@ try
     {
         case ["build"]:
             return ContentBuild.OfThisRepository(Console.WriteLine).Run() == 0 ? 0 : 1;
+        case ["check"]:
+            var mistakes = ContentCheck.Run(ContentFolders.Find());
+            foreach (var mistake in mistakes) Console.WriteLine(mistake);
+            Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
+            return mistakes.Count == 0 ? 0 : 1;
         case ["fill", var map]:
             Scattering.Complete(ContentFolders.Find(), map, Console.WriteLine);
             return 0;
@@ -26,7 +33,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, fill MAP, picture MAP FILE.png, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, check, fill MAP, picture MAP FILE.png, or loudness [parts of names]");
             return 1;
     }
 }

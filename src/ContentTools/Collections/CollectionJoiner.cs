@@ -56,6 +56,10 @@ internal static class CollectionJoiner
         return whole;
     }
 
+    /// <summary>How people speak of a record: "QuestId 1143".</summary>
+    public static string NameOf(string collection, JsonObject record) => string.Join(", ", KeyFields.GetValueOrDefault(collection, UsualKey)
+        .Where(record.ContainsKey).Select(field => $"{field} {record[field]}"));
+
     private static void Add(JsonObject whole, string field, JsonNode? value, string file)
     {
         if (!whole.TryGetPropertyValue(field, out var there))

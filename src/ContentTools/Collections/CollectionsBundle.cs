@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 
 namespace BrindleCove.ContentTools.Collections;
@@ -10,7 +11,8 @@ public sealed class CollectionsBundle : IBundleSource
 {
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings", "sounds"], ["src/ContentTools/Collections"], b => Make(b, folders))];
 
-    private static string Make(BundleWriter bundle, ContentFolders folders)
+    /// <summary>All tables as the game finds them, by name.</summary>
+    public static Dictionary<string, JsonObject> Read(ContentFolders folders)
     {
         var collections = FilesIn(folders, "collections")
             .GroupBy(f => Path.GetFileName(f).Split('.')[0])
@@ -21,6 +23,12 @@ public sealed class CollectionsBundle : IBundleSource
         }
 
         SoundRows.AddTo(collections, folders.Sounds);
+        return collections;
+    }
+
+    private static string Make(BundleWriter bundle, ContentFolders folders)
+    {
+        var collections = Read(folders);
         foreach (var (name, content) in collections.OrderBy(c => c.Key, StringComparer.Ordinal))
         {
             ContentJson.Write(bundle.AddFile(name, BundleRowKind.Data, ".json"), content);

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>Reads what a task speaks of. A key that the task doesn't have is a fault of content and throws.</summary>
-internal static class TaskInfoExtensions
+public static class TaskInfoExtensions
 {
     public static string MapIndex(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX);
     public static string SubType(this TaskInfo task) => task.TaskParameters.GetParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);

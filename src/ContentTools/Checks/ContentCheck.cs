@@ -1,0 +1,24 @@
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Checks;
+
+/// <summary>Holds all that designers have written against all rules.</summary>
+public static class ContentCheck
+{
+    public static IReadOnlyList<Mistake> Run(ContentFolders folders)
+    {
+        var content = GameContent.Read(folders, out var unreadable);
+        // One mistake would bring forth many others in what builds on it.
+        if (unreadable.Count > 0) return unreadable;
+        var rules = Rules().ToLookup(rule => rule is IPlayedRule);
+        return Hold(content, rules[false]) is { Count: > 0 } mistakes ? mistakes : Hold(content, rules[true]);
+    }
+
+    private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules) =>
+        [.. rules.AsParallel().AsOrdered().SelectMany(rule => rule.Check(content)).Distinct()];
+
+    private static IEnumerable<IContentRule> Rules() => typeof(IContentRule).Assembly.GetTypes()
+        .Where(type => type.IsClass && !type.IsAbstract && type.IsAssignableTo(typeof(IContentRule)))
+        .OrderBy(type => type.FullName, StringComparer.Ordinal)
+        .Select(type => (IContentRule)Activator.CreateInstance(type)!);
+}

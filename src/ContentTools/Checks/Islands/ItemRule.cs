@@ -1,0 +1,49 @@
+using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.ContentTools.Maps;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.ContentTools.Checks.Islands;
+
+/// <summary>Whatever stands on an island can be tapped and paid for.</summary>
+public sealed class ItemRule : IContentRule
+{
+    private const int SmallestEnergy = 50;
+
+    /// <summary>While somebody waits for the energy for one thing, he does nothing else.</summary>
+    private const int LongestWaitSeconds = 600;
+
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        [.. content.MapItems.SelectMany(info => Prices(info, SecondsPerEnergy(content))), .. content.Islands.SelectMany(island => Rows(content, island))];
+
+    private static IEnumerable<Mistake> Prices(MapItemInfo info, int secondsPerEnergy)
+    {
+        if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > LongestWaitSeconds)
+            yield return Wrong(info, $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {LongestWaitSeconds / 60} minutes. Lower \"EnergyRequirement\".");
+        if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
+            yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
+        // Else the first island alone would lift its player to level 2, and its last quests would never begin.
+        if (info.HasRewardInBaseRewards(ExchangeType.Score, ScoreType.Experience))
+            yield return Wrong(info, "items pay no experience, for they pay the same on every island. Let a quest pay it.");
+    }
+
+    private static IEnumerable<Mistake> Rows(GameContent content, MapLayout island)
+    {
+        var infos = content.MapItems.Select(info => (info.Type, info.SubType)).ToHashSet();
+        var buildings = content.Buildings().Select(building => (building.Kind, building.SubType)).ToHashSet();
+        var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
+        foreach (var (type, subType) in island.Items.Select(item => (item.ItemType, item.ItemSubType)).Distinct())
+        {
+            var (table, isThere) = type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
+                : type.IsEncounter() ? ("Encounters", fights.Contains(subType))
+                : ("MapItems", infos.Contains((type, subType)));
+            if (!isThere) yield return new($"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");
+        }
+    }
+
+    private static int SecondsPerEnergy(GameContent content) =>
+        content.Table<Framework.Core.Configuration.ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
+
+    private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);
+}

@@ -1,0 +1,69 @@
+using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.ContentTools.Checks.Islands;
+
+/// <summary>
+/// Walks through the story in its order and clears whatever may go. What a quest speaks of has to be in reach as soon as it
+/// begins and locked until then; no zone comes out of the fog before its gate opens; in the end nothing is left over.
+/// </summary>
+public sealed class ReachRule : IPlayedRule
+{
+    public IEnumerable<Mistake> Check(GameContent content) => content.Islands.SelectMany(island => Locks(content.Story, island).Concat(Walk(content.Story, island)));
+
+    /// <summary>A target that is gone before its quest begins would end the quest, and the lesson with it, at once.</summary>
+    private static IEnumerable<Mistake> Locks(List<StoryQuestInfo> story, MapLayout island)
+    {
+        foreach (var item in island.Items)
+        {
+            if (story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
+            var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
+            if (quest != first.QuestId) yield return Wrong(island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Walk(List<StoryQuestInfo> story, MapLayout island)
+    {
+        var walk = new IslandWalk(island);
+        var begun = new HashSet<int>();
+        var fog = FogGroups.Of(island);
+        foreach (var quest in story)
+        {
+            begun.Add(quest.QuestId);
+            walk.RemoveAll(MayGo);
+            foreach (var piece in island.Items.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item) && !walk.IsInReach(item)))
+                yield return Wrong(island, piece, $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
+            foreach (var (zone, group) in island.Source.Zones.Zip(fog))
+                if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains))
+                    yield return new($"maps/{island.Source.Name}/map.json", $"zone \"{zone.Key}\"", $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");
+        }
+
+        foreach (var item in island.Items.Where(item => !walk.IsGone(item) && !walk.IsInReach(item)))
+            yield return Wrong(island, item, "nobody ever gets there.");
+
+        bool IsOpen(MapZone zone)
+        {
+            foreach (var cell in zone.Cells)
+                if (walk.Reached.Contains(cell)) return true;
+            return false;
+        }
+
+        bool MayGo(MapItemDefinition item) => (island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest));
+    }
+
+    private static bool SpeaksOf(TaskInfo task, MapLayout island, MapItemDefinition item)
+    {
+        if (task.TaskParameters.HasParam(TaskParameterConstants.MAP_INDEX) && task.MapIndex() != island.Source.Name) return false;
+        return task.Type switch
+        {
+            nameof(TaskType.ClearPosition) => item.Rect.Position == task.Cell(),
+            nameof(TaskType.ClearMapItem) or nameof(TaskType.RestoreMapItem) or nameof(TaskType.UpgradeSail) or nameof(TaskType.CompleteEncounter) =>
+                task.ItemType() == item.ItemType && task.SubType() == item.ItemSubType,
+            _ => false,
+        };
+    }
+
+    private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new($"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
+}

@@ -1,0 +1,49 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using BrindleCove.Game.Map.Characters.Infos;
+
+namespace BrindleCove.ContentTools.Checks.Looks;
+
+/// <summary>Everything that has a name has one in every language.</summary>
+public sealed partial class TextRule : IContentRule
+{
+    private const string First = "en";
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var texts = content.Texts.GetValueOrDefault(First) ?? [];
+        return
+        [
+            .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong($"the text \"{key}\" is missing. Add it to content/texts/{First}."))),
+            .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
+            .. texts.Where(text => texts.ContainsKey(text.Value))
+                .Select(text => new Mistake($"texts/{First}", text.Key, $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
+            .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
+        ];
+    }
+
+    private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part)
+        .Where(field => field.Key.EndsWith("TranslationKey", StringComparison.Ordinal) && field.Value is JsonValue)
+        .Select(field => (string)field.Value!).Where(key => key != "");
+
+    /// <summary>Those that no table names, because they follow from it.</summary>
+    private static IEnumerable<string> KeysOfNames(GameContent content) =>
+    [
+        .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
+        .. content.Islands.SelectMany(island => new[] { "title", "info" }.Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
+    ];
+
+    private static IEnumerable<Mistake> Compare(Dictionary<string, string> texts, Dictionary<string, string> others, string language) =>
+    [
+        .. texts.Keys.Except(others.Keys).Select(key => Missing(language, key)),
+        .. others.Keys.Except(texts.Keys).Select(key => new Mistake($"texts/{language}", key, $"\"{First}\" doesn't have it. Take it away, or add it there.")),
+        .. texts.Where(text => others.TryGetValue(text.Key, out var other) && !ValuesIn(text.Value).SetEquals(ValuesIn(other)))
+            .Select(text => new Mistake($"texts/{language}", text.Key, $"it must hold the same [[values]] as \"{text.Value}\".")),
+    ];
+
+    private static Mistake Missing(string language, string key) => new($"texts/{language}", key, "this text is missing.");
+    private static HashSet<string> ValuesIn(string text) => [.. Values().Matches(text).Select(match => match.Value)];
+
+    [GeneratedRegex(@"\[\[.*?\]\]")]
+    private static partial Regex Values();
+}

@@ -1,0 +1,13 @@
+namespace BrindleCove.ContentTools.Checks;
+
+/// <summary>Something in the content that would go wrong in play.</summary>
+/// <param name="File">Below the folder "content".</param>
+/// <param name="Row">Tells the place in the file.</param>
+/// <param name="Cure">What is wrong, and what helps.</param>
+public sealed record Mistake(string File, string Row, string Cure)
+{
+    public static Mistake InTable(string table, string row, string cure) => new($"collections/{table}.json", row, cure);
+
+    /// <summary>In the form in which builds understand errors.</summary>
+    public override string ToString() => $"content/{File}: error: {Row}: {Cure}";
+}

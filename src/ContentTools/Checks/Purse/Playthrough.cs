@@ -1,0 +1,158 @@
+using BrindleCove.ContentTools.Checks.Tables;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.ContentTools.Checks.Purse;
+
+/// <summary>One way through the whole story.</summary>
+internal sealed class Playthrough
+{
+    /// <summary>Opening it, reading, looking round, taking the reward.</summary>
+    private const int SecondsPerQuest = 50;
+
+    /// <summary>Once the market runs, he also looks after beds, animals and customers between two quests.</summary>
+    private const int SecondsOfChores = 150;
+    private const int MarketRuns = 928;
+    private const double ShortestLevel = 7;
+
+    /// <summary>Three minutes more than we want, for customers pay experience, too.</summary>
+    private const double LongestLevel = 20;
+
+    /// <summary>The first customers, who ask for the same every time.</summary>
+    private static readonly ExchangeData[] FirstOrders = [new(ExchangeType.ResourceItem, 80, 2), new(ExchangeType.ResourceItem, 140, 2)];
+
+    private readonly GameContent _content;
+    private readonly ThriftyPlayer _player;
+    private readonly Dictionary<string, Forager> _islands;
+    private readonly List<BuildingRow> _buildings;
+    private readonly HashSet<int> _done = [];
+    private readonly List<Mistake> _mistakes = [];
+    private int _ordersFilled;
+
+    public Playthrough(GameContent content)
+    {
+        (_content, _player, _buildings) = (content, new(content), content.Buildings());
+        _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
+    }
+
+    public List<Mistake> Run()
+    {
+        foreach (var quest in _content.Story.Where(quest => _islands.ContainsKey(quest.MapIndex)))
+        {
+            ClearTheWay(quest);
+            foreach (var task in quest.Tasks) Do(quest, task);
+            _player.Spend(SecondsPerQuest + (_done.Contains(MarketRuns) ? SecondsOfChores : 0));
+            _done.Add(quest.QuestId);
+            quest.Rewards.ForEach(_player.Take);
+        }
+
+        for (var i = 1; i < _player.Levels.Count; i++)
+        {
+            var minutes = _player.Levels[i] - _player.Levels[i - 1];
+            if (minutes is < ShortestLevel or > LongestLevel)
+                _mistakes.Add(Mistake.InTable("ExperienceTargets", $"Level {i + 1}", $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {LongestLevel} are good. Change \"Experience\", or what quests pay."));
+        }
+
+        return _mistakes;
+    }
+
+    /// <summary>Takes the pieces of the quest and mends what bars the way to others.</summary>
+    private void ClearTheWay(StoryQuestInfo quest)
+    {
+        foreach (var island in _islands.Values)
+        {
+            while (island.PiecesOf(quest.QuestId).FirstOrDefault(item => item.IsNavigatable) is { } piece)
+            {
+                if (piece.ItemType.IsBuilding()) Mend(quest, piece.ItemSubType);
+                island.Clear(piece);
+            }
+        }
+    }
+
+    private void Do(StoryQuestInfo quest, TaskInfo task)
+    {
+        var island = _islands[quest.MapIndex];
+        switch (Enum.Parse<TaskType>(task.Type))
+        {
+            case TaskType.RestoreMapItem when island.PiecesOf(quest.QuestId).Any(item => item.ItemSubType == task.SubType()):
+                Mend(quest, task.SubType());
+                break;
+            case TaskType.UpgradeSail:
+                foreach (var item in _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[0].Ingredients) Pay(quest, item);
+                break;
+            case TaskType.HaveResourceItem:
+                Get(quest, Goods(task, task.Target));
+                break;
+            case TaskType.CraftResourceItem or TaskType.CollectResourceItem:
+                Make(quest, Goods(task, task.Target));
+                break;
+            case TaskType.FeedAnimal:
+                Pay(quest, Goods(task, task.Target));
+                break;
+            case TaskType.BuyAnimal:
+                var price = Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)).Requirement;
+                Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
+                break;
+            case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
+                Pay(quest, FirstOrders[_ordersFilled++]);
+                break;
+        }
+    }
+
+    private IEnumerable<AnimalRecipe> Animals => _content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(stable => stable.Recipes);
+
+    private void Mend(StoryQuestInfo quest, string building)
+    {
+        var row = _buildings.Find(row => row.SubType == building)!;
+        if (row.Info.UnlockLevel > _player.Level)
+            _mistakes.Add(row.Wrong($"it opens at level {row.Info.UnlockLevel}, and the quest {quest.QuestId} wants it when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+        foreach (var stage in row.Stages)
+        {
+            foreach (var item in stage.Ingredients) Pay(quest, item);
+            stage.Rewards.ForEach(_player.Take);
+        }
+    }
+
+    private void Pay(StoryQuestInfo quest, ExchangeData price)
+    {
+        Get(quest, price);
+        _player.Pay(price);
+    }
+
+    private void Get(StoryQuestInfo quest, ExchangeData wanted)
+    {
+        var isOnIsland = _content.MapItems.Exists(info => info.HasRewardInBaseRewards(wanted.Type, wanted.SubType));
+        if (_player.Lacks(wanted) == 0 || (isOnIsland && _islands[quest.MapIndex].Gather(wanted))) return;
+        if (isOnIsland || !Make(quest, new(wanted.Type, wanted.SubType, _player.Lacks(wanted))))
+            _mistakes.Add(Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"{_player.Lacks(wanted)} × {(wanted.Type == ExchangeType.ResourceItem ? "item" : "score")} {wanted.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
+        _player.Take(new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
+    }
+
+    /// <summary>Grows it, or lets a workshop make it. Animals have been fed by then.</summary>
+    private bool Make(StoryQuestInfo quest, ExchangeData goods)
+    {
+        if (goods.Type != ExchangeType.ResourceItem) return false;
+        var isLaid = Animals.Any(animal => animal.Product == goods.SubType);
+        var crop = _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes).FirstOrDefault(recipe => recipe.Product == goods.SubType);
+        var recipe = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods.SubType);
+        if (crop != null && (crop.UnlockLevel > _player.Level || crop.RequiredQuestIds.Exists(id => !_done.Contains(id)))) return false;
+        if (!isLaid && crop == null && recipe == null) return false;
+        if (recipe != null)
+        {
+            var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
+            foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
+            _player.Spend(recipe.TimeInSeconds);
+        }
+
+        _player.Take(goods);
+        return true;
+    }
+
+    private static ExchangeData Goods(TaskInfo task, int amount) => new(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), amount);
+}

@@ -1,0 +1,10 @@
+namespace BrindleCove.ContentTools.Checks.Purse;
+
+/// <summary>
+/// Plays the story with what the game gives, and nothing from the shop: every price can be paid out of what lies open by then,
+/// buildings open in time, and new levels come neither too fast nor too slowly. What customers pay is left out, as a reserve.
+/// </summary>
+public sealed class PurseRule : IPlayedRule
+{
+    public IEnumerable<Mistake> Check(GameContent content) => new Playthrough(content).Run();
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.ContentTools.Checks.Purse;
+
+/// <summary>What a player has, and how time passes for him. He takes what he gets and buys nothing with gems.</summary>
+internal sealed class ThriftyPlayer
+{
+    private readonly Dictionary<(int Type, int SubType), int> _goods = [];
+    private readonly ExperienceTargetCollection _levels;
+    private readonly int _secondsPerEnergy;
+    private double _energy;
+
+    public ThriftyPlayer(GameContent content)
+    {
+        _levels = content.Table<ExperienceTargetCollection>("ExperienceTargets");
+        _secondsPerEnergy = content.Table<ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
+        foreach (var (score, amount) in content.NewPlayer["Inventory"]?["sc"]?.AsObject() ?? new JsonObject())
+            _goods[(ExchangeType.Score, int.Parse(score, CultureInfo.InvariantCulture))] = (int)amount!;
+        _energy = Has(ExchangeType.Score, ScoreType.Energy);
+    }
+
+    public double Minutes { get; private set; }
+    public int Level { get; private set; } = 1;
+
+    /// <summary>When each level was reached, from the second on.</summary>
+    public List<double> Levels { get; } = [];
+
+    public int Has(int type, int subType) => _goods.GetValueOrDefault((type, subType));
+    public int Lacks(ExchangeData price) => Math.Max(0, price.Value - Has(price.Type, price.SubType));
+
+    public void Spend(double seconds)
+    {
+        Minutes += seconds / 60;
+        // Energy grows to its maximum only; gifts may lie above it.
+        _energy = Math.Max(_energy, Math.Min(Has(ExchangeType.Score, ScoreType.MaxEnergy), _energy + (seconds / _secondsPerEnergy)));
+    }
+
+    /// <summary>Waits until he has enough.</summary>
+    public void PayEnergy(int amount)
+    {
+        if (_energy < amount) Spend((amount - _energy) * _secondsPerEnergy);
+        _energy -= amount;
+    }
+
+    public void Pay(ExchangeData price) => _goods[(price.Type, price.SubType)] = Has(price.Type, price.SubType) - price.Value;
+
+    public void Take(ExchangeData gift)
+    {
+        if (gift is { Type: ExchangeType.Score, SubType: ScoreType.Energy })
+        {
+            _energy += gift.Value;
+            return;
+        }
+
+        _goods[(gift.Type, gift.SubType)] = Has(gift.Type, gift.SubType) + gift.Value;
+        if (gift is { Type: ExchangeType.Score, SubType: ScoreType.MaxEnergy }) _energy += gift.Value;
+        while (Has(ExchangeType.Score, ScoreType.Experience) >= _levels.GetTotal(Level)) Rise();
+    }
+
+    private void Rise()
+    {
+        var gifts = _levels.GetTarget(Level).RewardGroups[0].Rewards;
+        Level++;
+        Levels.Add(Minutes);
+        gifts.ForEach(Take);
+    }
+}

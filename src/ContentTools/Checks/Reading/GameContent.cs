@@ -1,0 +1,128 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Texts;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.ContentTools.Checks;
+
+/// <summary>All that designers have written, read by the classes that read it in the game, though less forgiving.</summary>
+public sealed class GameContent
+{
+    /// <summary>A field that the game doesn't know would be dropped in silence.</summary>
+    private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
+
+    private readonly Dictionary<string, object> _tables = [];
+
+    private GameContent(ContentFolders folders) => Folders = folders;
+
+    public ContentFolders Folders { get; }
+    public List<ContentRow> Rows { get; } = [];
+
+    /// <summary>The texts of each language by key.</summary>
+    public Dictionary<string, Dictionary<string, string>> Texts { get; } = [];
+
+    /// <summary>What the game finds by name, as "task-thumbnails/Task_Tree".</summary>
+    public NamedThings Named { get; private set; } = null!; // Read fills it
+    public List<MapLayout> Islands { get; } = [];
+    public JsonObject Server { get; private set; } = [];
+    public JsonObject Remote { get; private set; } = [];
+
+    /// <summary>The save with which everybody begins.</summary>
+    public JsonObject NewPlayer { get; private set; } = [];
+
+    public List<StoryQuestInfo> Story => Table<StoryQuestCollection>("StoryQuests").StoryQuests;
+    public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
+    public List<MapInfo> Maps => Table<MapInfoCollection>("MapInfos").Maps;
+    public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>("ResourceItems").InfosByType;
+
+    public static GameContent Read(ContentFolders folders, out IReadOnlyList<Mistake> unreadable)
+    {
+        var content = new GameContent(folders);
+        var mistakes = new List<Mistake>();
+        Try("collections", () => content.ReadTables(mistakes));
+        Try("texts", content.ReadTexts);
+        Try("bundles", () => content.Named = NamedThings.Read(folders));
+        Try("server", () =>
+        {
+            content.Server = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "settings.json"));
+            content.NewPlayer = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "user.json"));
+            content.Remote = ContentJson.ReadObject(Path.Combine(folders.Sources, "server", "remote.json"));
+        });
+        Try("maps", content.ReadIslands);
+        unreadable = mistakes;
+        return content;
+
+        void Try(string folder, Action read)
+        {
+            try
+            {
+                read();
+            }
+            catch (Exception mistake) when (mistake is ContentException or IOException or FormatException)
+            {
+                mistakes.Add(new(folder, "can't be read", mistake.Message.Replace(folders.Sources + "/", "", StringComparison.Ordinal)));
+            }
+        }
+    }
+
+    /// <summary>A table in the form in which the game has it.</summary>
+    public T Table<T>(string name) => (T)_tables[name];
+
+    public IEnumerable<ContentRow> RowsOf(string table) => Rows.Where(row => row.Table == table);
+
+    private void ReadTables(List<Mistake> mistakes)
+    {
+        var written = CollectionsBundle.Read(Folders);
+        foreach (var (name, reader) in ContentTables.Readers)
+        {
+            if (!written.TryGetValue(name, out var table)) mistakes.Add(Mistake.InTable(name, "the whole file", "it is missing, and the game waits for it. An empty object {} will do."));
+            else if (Become(reader, table, out var mistake) is { } data) _tables.Add(name, data);
+            else mistakes.Add(Mistake.InTable(name, "can't be read", mistake));
+        }
+
+        foreach (var (name, table) in written)
+            foreach (var record in table.Select(field => field.Value).OfType<JsonArray>().SelectMany(list => list.OfType<JsonObject>()))
+                Rows.Add(new(name, CollectionJoiner.NameOf(name, record), record));
+    }
+
+    private static object? Become(Type reader, JsonObject table, out string mistake)
+    {
+        mistake = "";
+        try
+        {
+            var data = table.Deserialize(reader, Strict);
+            (data as ISerializationHooks)?.OnAfterDeserialize();
+            return data;
+        }
+        // Tables refuse what they can't put in order, each in its own way.
+        catch (Exception refusal) when (refusal is JsonException or InvalidDataException or InvalidOperationException or ArgumentException or KeyNotFoundException)
+        {
+            mistake = refusal.Message;
+            return null;
+        }
+    }
+
+    private void ReadTexts()
+    {
+        foreach (var language in Translations.Languages(Folders))
+        {
+            Texts.Add(language, Translations.Read(Folders, language)["KeyValueList"]!.AsArray()
+                .ToDictionary(row => (string)row!["Key"]!, row => (string)row!["Value"]!));
+        }
+    }
+
+    private void ReadIslands()
+    {
+        var looks = new ItemLooks(Folders);
+        foreach (var map in MapSource.AllNames(Folders))
+            Islands.Add(new(MapSource.Read(Folders, map), looks, KeptFillers.Read(Folders, map), MapSource.FileOf(Folders, map)));
+    }
+}

@@ -1,0 +1,47 @@
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>The parameters of the commands of a scene. A misspelt one would be passed over.</summary>
+internal static class CommandWords
+{
+    private static readonly string[] Somebody = ["Character"];
+    private static readonly string[] Cell = ["TargetCellX", "TargetCellY"];
+    private static readonly string[] Island = ["MapIndex"];
+    private static readonly string[] Place = [.. Somebody, "CellX", "CellY", "Facing"];
+
+    public static readonly IReadOnlyDictionary<string, Words> Of = new Dictionary<string, Words>(StringComparer.Ordinal)
+    {
+        ["Start"] = new([], "CameraPosition.X", "CameraPosition.Y", "CameraZoom", "SetCameraImmediately"),
+        ["End"] = new([]),
+        ["Wait"] = new([], "Duration"),
+        ["Dialogue"] = new(["DialogueName"]),
+        ["CutsceneChoice"] = new(["Choice"]),
+        ["SkippableJigsawPuzzle"] = new(["PuzzleName"]),
+        ["SpeechBubble"] = new(["SpeechBubbleName", .. Somebody], "Duration"),
+        ["PositionSpeechBubble"] = new(["SpeechBubbleName", "CellX", "CellY"], "Duration"),
+        ["CutsceneFade"] = new([], "TranslationKey", "Character", "Duration"),
+        ["CutsceneFadeIn"] = new([], "TranslationKey", "Character"),
+        ["CutsceneFadeOut"] = new([]),
+        ["ActivateMap"] = new(Island),
+        ["ChangeMap"] = new(Island),
+        ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"]),
+        ["SaveState"] = new(["EnableSave"]),
+        ["MoveCamera"] = new(Cell, "Duration"),
+        ["SetCameraPosition"] = new(Cell),
+        ["ZoomCamera"] = new([], "TargetZoom", "Duration"),
+        ["SetCameraZoom"] = new([], "TargetZoom"),
+        ["MoveAndZoomCamera"] = new(Cell, "TargetZoom", "Duration"),
+        ["SetCameraPositionAndZoom"] = new(Cell, "TargetZoom"),
+        ["ShakeCamera"] = new([], "Duration", "Strength"),
+        ["StartCameraFollow"] = new(Somebody),
+        ["StopCameraFollow"] = new(Somebody),
+        ["ShowCharacter"] = new(Place),
+        ["MoveCharacter"] = new(Place, "IsRun"),
+        ["HideCharacter"] = new(Somebody),
+        ["StopCharacterAnimation"] = new(Somebody),
+        ["RotateCharacter"] = new([.. Somebody, "Facing"]),
+        ["LookAtCharacter"] = new([.. Somebody, "OtherCharacter"]),
+        ["PlayCharacterAnimation"] = new([.. Somebody, "Animation"]),
+    };
+
+    internal sealed record Words(string[] Needed, params string[] Possible);
+}

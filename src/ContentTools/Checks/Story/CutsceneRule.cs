@@ -1,0 +1,89 @@
+using System.Globalization;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>Every scene comes to its end. One that doesn't keeps the island locked.</summary>
+public sealed class CutsceneRule : IContentRule
+{
+    private static readonly string[] Facings = ["RightDown", "LeftDown", "RightUp", "LeftUp", "Right", "Left", "Up", "Down"];
+    private static readonly string[] Numbers = ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration", "Strength"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes");
+        foreach (var quest in content.Story)
+            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != "" && !scenes.InfosByName.ContainsKey(name)))
+                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
+        foreach (var scene in scenes.Cutscenes)
+        {
+            foreach (var cure in Course(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
+            foreach (var command in scene.Data)
+                foreach (var cure in Words(command).Concat(Names(content, command)))
+                    yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}, Id {command.Id}", cure);
+        }
+    }
+
+    private static IEnumerable<string> Course(CutsceneInfo scene)
+    {
+        var ids = scene.Data.Select(command => command.Id).ToHashSet();
+        if (ids.Count < scene.Data.Count) return ["two commands have one \"Id\"."];
+        if (scene.Data.Count(command => command.CommandName == CutsceneCommands.Start) != 1) return ["exactly one command is \"Start\"."];
+        if (scene.Data.SelectMany(command => command.NextCommands.Concat(command.Requirements)).Where(id => !ids.Contains(id)).ToList() is { Count: > 0 } lost)
+            return [$"there is no command {lost[0]}, though another leads to it or waits for it."];
+
+        var before = scene.Data.SelectMany(command => command.NextCommands.Select(next => (Next: next, command.Id))).ToLookup(way => way.Next, way => way.Id);
+        if (scene.Data.Find(command => !command.Requirements.Order().SequenceEqual(before[command.Id].Order())) is { } impatient)
+            return [$"the \"Requirements\" of command {impatient.Id} must name all commands that lead to it, and no other."];
+        // Where a choice parts the ways, each of them has to end.
+        if (scene.Data.Find(command => command.NextCommands.Count == 0 && command.CommandName != CutsceneCommands.End) is { } dead)
+            return [$"after command {dead.Id} nothing follows. Lead it to \"End\"."];
+        if (new CutsceneCommandIterator(scene).All(command => command.CommandName != CutsceneCommands.End)) return ["its \"End\" is never reached."];
+        return [.. Opposites(scene)];
+    }
+
+    private static IEnumerable<string> Opposites(CutsceneInfo scene)
+    {
+        if (Count("CutsceneFadeIn", "") != Count("CutsceneFadeOut", "")) yield return "every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the screen stays covered.";
+        if (Count("SaveState", "false") != Count("SaveState", "true")) yield return "whatever stops saving must let it go on: add a \"SaveState\" with \"true\".";
+
+        int Count(string name, string state) =>
+            scene.Data.Count(command => command.CommandName == name && command.Parameters.GetOptionalParam("EnableSave", "") == state);
+    }
+
+    private static IEnumerable<string> Words(CutsceneCommandInfo command)
+    {
+        if (!CommandWords.Of.TryGetValue(command.CommandName, out var words))
+        {
+            yield return $"nobody knows the command \"{command.CommandName}\".";
+            yield break;
+        }
+
+        var there = command.Parameters.Values;
+        foreach (var word in words.Needed.Where(word => !there.ContainsKey(word))) yield return $"{command.CommandName} needs \"{word}\".";
+        foreach (var word in there.Keys.Except(words.Needed).Except(words.Possible)) yield return $"{command.CommandName} doesn't know \"{word}\".";
+        foreach (var (word, value) in there.Where(word => Numbers.Contains(word.Key)))
+            if (!float.TryParse(value, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _)) yield return $"\"{word}\" must be a number with a point, not \"{value}\".";
+        if (there.TryGetValue("Facing", out var facing) && !Facings.Contains(facing)) yield return $"nobody can face \"{facing}\". Known are {string.Join(", ", Facings)}.";
+    }
+
+    private static IEnumerable<string> Names(GameContent content, CutsceneCommandInfo command)
+    {
+        var people = content.Table<CharacterInfoCollection>("CharacterInfos").InfosByTemplateName;
+        foreach (var (word, value) in command.Parameters.Values)
+        {
+            var isThere = word switch
+            {
+                "DialogueName" => content.Table<DialogueCollection>("Dialogues").InfosByName.ContainsKey(value),
+                "SpeechBubbleName" => content.Table<SpeechBubbleCollection>("SpeechBubbles").InfosByName.ContainsKey(value),
+                "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
+                "MapIndex" => content.Maps.Exists(map => map.TemplateName == value),
+                _ => true,
+            };
+            if (!isThere) yield return $"there is no \"{value}\" that could be its \"{word}\".";
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using BrindleCove.Game.Quests.Tasks;
+using static BrindleCove.Game.Quests.Tasks.TaskParameterConstants;
+
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>What each type of task says of its target. A task with a word too many or too few never counts anything.</summary>
+internal static class TaskParameters
+{
+    private static readonly string[] Kind = [MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE];
+    private static readonly string[] KindOnMap = [MAP_INDEX, .. Kind];
+    private static readonly string[] Cell = [MAP_INDEX, X, Y];
+    private static readonly string[] KindsOnMap = [MAP_INDEX, MAP_ITEM_TYPE, MAP_ITEM_SUB_TYPE_MULTIPLE];
+
+    public static readonly IReadOnlyDictionary<TaskType, string[]> Of = new Dictionary<TaskType, string[]>
+    {
+        [TaskType.EnergyCapacityUpgrade] = [],
+        [TaskType.InventoryUpgrade] = [],
+        [TaskType.PlaySlot] = [],
+        [TaskType.WatchAd] = [],
+        [TaskType.DailyLogin] = [],
+        [TaskType.MakePurchase] = [],
+        [TaskType.HelpClanmate] = [],
+        [TaskType.CompleteMergeOrder] = [],
+        [TaskType.ClearAnyMapItem] = [MAP_INDEX],
+        [TaskType.GoToExpedition] = [MAP_INDEX],
+        [TaskType.ClearMapItemType] = [MAP_ITEM_TYPE],
+        [TaskType.ClearMapItem] = Kind,
+        [TaskType.CompleteAnyTavernOrderXTimes] = Kind,
+        [TaskType.CompleteTavernRewardTrackXTimes] = Kind,
+        [TaskType.LoadBarrel] = Kind,
+        [TaskType.SendShip] = Kind,
+        [TaskType.Upgrade] = Kind,
+        [TaskType.BuyShip] = KindOnMap,
+        [TaskType.CompleteEncounter] = KindOnMap,
+        [TaskType.RestoreMapItem] = KindOnMap,
+        [TaskType.PartialRestoreMapItem] = KindOnMap,
+        [TaskType.RevealMapItem] = KindOnMap,
+        [TaskType.UpgradeSail] = KindOnMap,
+        [TaskType.InteractMapItem] = KindOnMap,
+        [TaskType.CraftInBuilding] = KindOnMap,
+        [TaskType.ClearPosition] = Cell,
+        [TaskType.RevealPosition] = Cell,
+        [TaskType.CollectResourceItem] = [RESOURCE_ITEM_TYPE],
+        [TaskType.CraftResourceItem] = [RESOURCE_ITEM_TYPE],
+        [TaskType.FeedAnimal] = [RESOURCE_ITEM_TYPE],
+        [TaskType.HaveResourceItem] = [RESOURCE_ITEM_TYPE],
+        [TaskType.Plant] = [RESOURCE_ITEM_TYPE],
+        [TaskType.StartProduction] = [RESOURCE_ITEM_TYPE, .. Kind],
+        [TaskType.BuyFarm] = [MAP_ITEM_SUB_TYPE],
+        [TaskType.GainEnergy] = [MAP_ITEM_SUB_TYPE],
+        [TaskType.RestoreMapItemMultiple] = KindsOnMap,
+        [TaskType.ClearMapItemMultiple] = KindsOnMap,
+        [TaskType.ClaimFromClaimableBuilding] = [MAP_INDEX, MAP_ITEM_SUB_TYPE_MULTIPLE],
+        [TaskType.BuyAnimal] = [ANIMAL_TYPE],
+        [TaskType.CompleteOrder] = [MERCHANT_TYPE],
+        [TaskType.HaveDecorationItem] = [DECORATION_ITEM_TYPE],
+        [TaskType.PlaceDecoration] = [DECORATION_SLOT_ID, DECORATION_ITEM_TYPE],
+    };
+
+    /// <summary>They are reported more than once for one deed.</summary>
+    public static bool CountsOnce(TaskType type) => type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem;
+}

@@ -1,0 +1,52 @@
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Each building is known by one name, can be mended stage by stage, and looks different after each.</summary>
+public sealed class BuildingRule : IContentRule
+{
+    private const int MostIngredients = 3;
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var buildings = content.Buildings();
+        return [.. Names(buildings), .. buildings.SelectMany(Stages), .. buildings.SelectMany(building => Looks(building, content.Named))];
+    }
+
+    private static IEnumerable<Mistake> Names(List<BuildingRow> buildings)
+    {
+        foreach (var building in buildings)
+        {
+            // The posts of gardens and orchards have different tables and may bear one name.
+            if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other) && !IsPost(building)) is { } twin)
+                yield return building.Wrong($"{twin.Table} has a \"{building.SubType}\", too. Give one of them another \"Type\".");
+            if (buildings.Find(other => other.Kind == building.Kind && other.SubType != building.SubType && other.SubType.StartsWith(building.SubType, StringComparison.Ordinal)) is { } longer)
+                yield return building.Wrong($"\"{longer.SubType}\" begins with this name, and saves can't tell them apart. Rename the newer one.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Stages(BuildingRow building)
+    {
+        for (var i = 0; i < building.Stages.Count; i++)
+        {
+            var stage = building.Stages[i];
+            var kinds = stage.Ingredients.Select(item => (item.Type, item.SubType)).Distinct().Count();
+            if (kinds != stage.Ingredients.Count || kinds is 0 or > MostIngredients)
+                yield return building.Wrong($"stage {i + 1} needs one to {MostIngredients} different things in \"Ingredients\".");
+            if (stage.IsBlueprintRequirement() && i == building.Stages.Count - 1)
+                yield return building.Wrong("coins alone only buy a plan, so they can't be the last stage. Ask for goods there.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Looks(BuildingRow building, NamedThings named)
+    {
+        if (building.Stages.Count == 0 || named.Find("generated-map-items", $"{building.Kind}-{building.SubType}") is not { } template) yield break;
+        var plans = building.Stages.Count(stage => stage.IsBlueprintRequirement());
+        var wanted = building.Stages.Count - plans + 1;
+        var pictures = template["stages"]?.AsArray().Count ?? 0;
+        if (pictures != wanted)
+            yield return new("bundles/generated-map-items.json", $"{building.Kind}-{building.SubType}", $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
+    }
+
+    private static bool IsPost(BuildingRow building) => building.Kind is MapItemType.FarmPost or MapItemType.TreeFarmPost;
+}

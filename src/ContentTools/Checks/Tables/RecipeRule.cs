@@ -1,0 +1,79 @@
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Whatever is grown, made and laid is known, made in one place, and not made of itself.</summary>
+public sealed class RecipeRule : IContentRule
+{
+    private const int Wheat = 80;
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var workshops = content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings;
+        var beds = content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings;
+        var stables = content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings;
+        return
+        [
+            .. workshops.SelectMany(info => Recipes(content, "ProductionBuildings", info.Type, info.Recipes)),
+            .. beds.SelectMany(info => Recipes(content, "FarmBuildings", info.Type, info.Recipes)),
+            .. stables.SelectMany(info => Recipes(content, "AnimalBuildings", info.Type, info.Recipes)),
+            .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops), .. beds.SelectMany(Wheatless), .. stables.SelectMany(Stables),
+        ];
+    }
+
+    private static IEnumerable<Mistake> Recipes(GameContent content, string table, string building, IReadOnlyList<RecipeBase> recipes)
+    {
+        foreach (var recipe in recipes)
+        {
+            if (!content.Goods.ContainsKey(recipe.Product)) yield return Wrong(recipe, "nobody knows this item. Add it to ResourceItems.");
+            if (recipe.ProductAmount <= 0) yield return Wrong(recipe, "\"ProductAmount\" must be above 0.");
+            foreach (var quest in recipe.RequiredQuestIds.Where(id => content.Story.TrueForAll(quest => quest.QuestId != id)))
+                yield return Wrong(recipe, $"it waits for the quest {quest}, which doesn't exist.");
+        }
+
+        foreach (var twins in recipes.GroupBy(recipe => recipe.UnlockLevel).Where(group => table == "ProductionBuildings" && group.Count() > 1))
+            yield return Mistake.InTable(table, building, $"two recipes open at level {twins.Key}. Let them come one after the other.");
+
+        Mistake Wrong(RecipeBase recipe, string cure) => Mistake.InTable(table, $"{building}, Product {recipe.Product}", cure);
+    }
+
+    private static IEnumerable<Mistake> MadeTwice(List<ProductionBuildingInfo> workshops) =>
+        from recipe in workshops.SelectMany(info => info.Recipes.Select(recipe => (info.Type, recipe.Product)))
+        group recipe.Type by recipe.Product into makers
+        where makers.Distinct().Count() > 1
+        select Mistake.InTable("ProductionBuildings", $"Product {makers.Key}", $"{string.Join(" and ", makers.Distinct())} both make it. Hints know one place only: take it from one of them.");
+
+    private static IEnumerable<Mistake> Slots(ProductionBuildingInfo info)
+    {
+        if (info.InitialSlotCount < 1 || info.MaxSlotCount < info.InitialSlotCount)
+            yield return Mistake.InTable("ProductionBuildings", info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
+    }
+
+    /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
+    private static IEnumerable<Mistake> MadeOfItself(GameContent content, List<ProductionBuildingInfo> workshops)
+    {
+        var priced = content.Table<CoinValueCollection>("CoinValues").CoinValues.Select(value => value.SubType).ToHashSet();
+        var parts = workshops.SelectMany(info => info.Recipes).ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
+        return parts.Where(product => !priced.Contains(product.Key) && Contains(product.Key, product.Key, []))
+            .Select(product => Mistake.InTable("ProductionBuildings", $"Product {product.Key}", "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
+
+        bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
+            && parts[made].SelectMany(items => items).Any(item => item == wanted || (!priced.Contains(item) && Contains(item, wanted, seen)));
+    }
+
+    private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
+    {
+        if (bed.Type == "Farmbed" && !bed.Recipes.Exists(recipe => recipe is { Product: Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
+            yield return Mistake.InTable("FarmBuildings", bed.Type, $"the item {Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
+    }
+
+    private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable)
+    {
+        if (stable.Recipes.Count != 1) yield return Mistake.InTable("AnimalBuildings", stable.Type, "exactly one animal lives here: write one recipe.");
+        if (stable.Limits.Exists(limit => limit.Limit > stable.SlotCount))
+            yield return Mistake.InTable("AnimalBuildings", stable.Type, $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
+    }
+}

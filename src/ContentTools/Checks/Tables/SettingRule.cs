@@ -1,0 +1,42 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Configuration;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>The few settings without which the game stands still or a lesson is cut short.</summary>
+public sealed class SettingRule : IContentRule
+{
+    private static readonly (string Name, int Least, int Most)[] Configuration =
+    [
+        ("Energy.Add.Duration", 1, 600),
+        // The order with eggs has to earn the chest of the market, the one before it must not.
+        ("merchant_initial_progress_target", 24, 45),
+        ("Animal.Complete.Fertilizer.Type", 1, 99_999),
+        ("PremiumFeed.Time.Reduction", 1, int.MaxValue),
+    ];
+
+    private static readonly (string Name, string Value)[] Remote = [("merchant_popup_show_hide", "1"), ("base_tutorial_scenario", "default")];
+
+    /// <summary>A service that can't read its number doesn't start.</summary>
+    private static readonly string[] WholeNumbers = ["LatePopupDisconnectTimer", "WispSessionDuration", "TestId", "ANRThresholdGgl"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var values = content.Table<ConfigurationCollection>("Settings").Settings.ToDictionary(setting => setting.Name, setting => setting.A);
+        foreach (var (name, least, most) in Configuration)
+            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) || number < least || number > most)
+                yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
+        foreach (var (name, value) in values.Where(setting => setting.Value?.Contains(',', StringComparison.Ordinal) == true && setting.Value.All(letter => char.IsDigit(letter) || letter == ',')))
+            yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
+        foreach (var (name, value) in Remote)
+            if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
+        foreach (var map in content.Maps.Where(map => content.Remote.ContainsKey(map.TemplateName)))
+            yield return new("server/remote.json", map.TemplateName, "this is the name of an island, whose level it would change. Call the setting otherwise.");
+        foreach (var name in WholeNumbers)
+            if (!int.TryParse(content.Server[name]?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
+                yield return new("server/settings.json", name, "a whole number in quotes is needed.");
+        if (content.Server["versionCheckGgl"] is not JsonObject versions || !versions.ContainsKey("minVer"))
+            yield return new("server/settings.json", "versionCheckGgl", "without \"minVer\" no save is ever loaded. Write \"0.0.1\".");
+    }
+}

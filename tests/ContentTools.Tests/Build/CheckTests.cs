@@ -1,0 +1,119 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks;
+
+namespace BrindleCove.ContentTools.Tests.Build;
+
+/// <summary>Breaks the content of the game in one place, and listens whether the checker finds that place.</summary>
+public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTests.Copy>
+{
+    private const string Story = "collections/StoryQuests.json";
+    private const string Items = "collections/MapItems.json";
+    private const string Scenes = "collections/Cutscenes.json";
+    private const string Base = "maps/Base/map.json";
+
+    [Fact]
+    public void The_content_of_the_game_has_no_mistakes() => Assert.Empty(ContentCheck.Run(ContentFolders.Find()));
+
+    [Theory]
+    // What can't be read
+    [InlineData("collections/SpeechBubbles.json", null, null, "SpeechBubbles.json: error: the whole file")]
+    [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirment\": 6", "EnergyRequirment")]
+    [InlineData(Items, "\"EnergyRequirement\": 6", "\"EnergyRequirement\": \"six\"", "MapItems.json: error: can't be read")]
+    [InlineData("collections/ExperienceTargets.json", "\"Experience\": 150", "\"Experience\": 0", "Level 2")]
+    // Goods and buildings
+    [InlineData(Items, "\"st\": 1130", "\"st\": 1131", "Type Other, SubType NestBox")]
+    [InlineData(Items, "\"st\": 1130, \"v\": 1", "\"st\": 1130, \"v\": 0", "must be above 0")]
+    [InlineData(Items, "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 8", "\"SubType\": \"Rockfall\", \"EnergyRequirement\": 11", "Rock-Rockfall")]
+    [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
+    [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
+    [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"", "MerchantBuildings has a \"Merchant\", too")]
+    [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 60, \"v\": 20 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }", "Lighthouse: coins alone")]
+    [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
+    [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
+    [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"", "TreasureIsland, GardensOfGold")]
+    [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "not to 101")]
+    [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 60", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
+    [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
+    // The story
+    [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
+    [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]
+    [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]", "BuyAnimal takes exactly these parameters: AnimalType")]
+    [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
+    [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
+    [InlineData(Scenes, "\"Id\": 3, \"CommandName\": \"End\", \"Requirements\": [2]", "\"Id\": 3, \"CommandName\": \"End\"", "Requirements")]
+    [InlineData(Scenes, "\"CommandName\": \"ChangeMap\"", "\"CommandName\": \"GoToMap\"", "cs_1145_post, Id 4: nobody knows")]
+    [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
+    [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"", "nobody can face \"DownRight\"")]
+    [InlineData("collections/Dialogues.json", "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
+    // Islands
+    [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
+    [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
+    [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
+    [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
+    [InlineData(Base, "\"pivot\": [4, 78]", "\"pivot\": [1, 78]", "pivot: it must be a free cell")]
+    [InlineData(Items, "\"SubType\": \"Compass\"", "\"SubType\": \"Kompass\"", "Other-Compass: nothing happens when it is tapped")]
+    // Goods that nobody can have yet, and buildings that open too late
+    [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }", "QuestId 1143: 1 × item 1110")]
+    [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
+    [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 800", "Level 6: it takes about")]
+    // Texts and pictures
+    [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
+    [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]
+    [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
+    [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
+    [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
+    [InlineData("bundles/generated-map-items.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]", "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
+    public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected)
+    {
+        using var _ = content.Change(file, text, wrong);
+
+        var mistakes = ContentCheck.Run(content.Folders);
+
+        Assert.Contains(mistakes, mistake => mistake.ToString().Contains(expected, StringComparison.Ordinal));
+    }
+
+    /// <summary>The content of the game, in a place where it may be broken.</summary>
+    public sealed class Copy : IDisposable
+    {
+        private readonly string _root = Directory.CreateTempSubdirectory("content-").FullName;
+
+        public Copy()
+        {
+            var original = ContentFolders.Find();
+            Folders = new(_root, original.Bundles);
+            foreach (var file in Directory.GetFiles(original.Sources, "*", SearchOption.AllDirectories).Where(file => !file.StartsWith(original.Art, StringComparison.Ordinal)))
+            {
+                var copy = Path.Combine(Folders.Sources, Path.GetRelativePath(original.Sources, file));
+                Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+                File.Copy(file, copy);
+            }
+
+            Directory.CreateSymbolicLink(Folders.Art, original.Art); // nobody breaks pictures
+        }
+
+        public ContentFolders Folders { get; }
+
+        /// <summary>Puts something else in the place of a text, or takes away the whole file.</summary>
+        public IDisposable Change(string file, string? text, string? other)
+        {
+            var path = Path.Combine(Folders.Sources, file);
+            var before = File.ReadAllText(path);
+            if (text == null) File.Delete(path);
+            else
+            {
+                var place = before.IndexOf(text, StringComparison.Ordinal);
+                Assert.True(place >= 0, $"{file} no longer holds {text}");
+                File.WriteAllText(path, before[..place] + other + before[(place + text.Length)..]);
+            }
+
+            return new Restorer(path, before);
+        }
+
+        public void Dispose() => Directory.Delete(_root, recursive: true);
+
+        private sealed record Restorer(string Path, string Text) : IDisposable
+        {
+            public void Dispose() => File.WriteAllText(Path, Text);
+        }
+    }
+}
