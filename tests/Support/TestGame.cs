@@ -137,6 +137,7 @@ public sealed class TestGame : IDisposable
             Seed = _options.Seed,
             UsesWorkers = _options.IsMeasured,
             Picture = _options.Picture is { } size ? new(size.Width, size.Height) : null,
+            Surface = _options.Surface,
             Server = OpenBackend,
         });
         if (!_options.IsMeasured) _loop.PaintOnlyPictures();

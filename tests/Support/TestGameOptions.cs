@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Support;
@@ -19,6 +20,9 @@ public sealed class TestGameOptions
 
     /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
     public (int Width, int Height)? Picture { get; set; }
+
+    /// <summary>Draws on that instead of a picture in memory.</summary>
+    public ISurface? Surface { get; set; }
 
     /// <summary>Paints every frame and works on several threads, as on the desktop. For measurements only.</summary>
     public bool IsMeasured { get; set; }

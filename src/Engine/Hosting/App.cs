@@ -25,6 +25,16 @@ public static class App
     public static void Quit() => GameLoop.Current.Quit();
     public static void Minimize() => Platform.Minimize();
 
+    /// <summary>
+    /// For moments in which nobody sees a pause. What was loaded before counts as old afterwards, so that the short
+    /// collections during play needn't move it.
+    /// </summary>
+    public static void CollectGarbage()
+    {
+        GC.Collect(); // what is new is younger than old for one more round
+        GC.Collect();
+    }
+
     /// <summary>Only http and https; anything else is refused.</summary>
     public static void OpenUrl(string url)
     {

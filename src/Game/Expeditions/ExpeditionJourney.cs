@@ -120,7 +120,7 @@ public sealed class ExpeditionJourney
         while (_cover is { IsRunning: true }) yield return null;
 
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
-        GC.Collect(); // nobody sees a pause behind the loading screen
+        App.CollectGarbage(); // nobody sees a pause behind the loading screen
         _arrival.SetCamera(loaded);
         yield return _transitionUI.Hide();
     }

@@ -7,6 +7,9 @@ public sealed record HeadlessOptions
 {
     /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
     public Vector2I? Picture { get; init; }
+
+    /// <summary>Draws on that instead, for measurements.</summary>
+    public ISurface? Surface { get; init; }
     public int Seed { get; init; } = 1;
 
     /// <summary>None: an empty folder that is gone after the test.</summary>
@@ -33,12 +36,12 @@ public sealed class HeadlessHost : IDisposable
         _ownFolder = options.DataFolder == null ? Directory.CreateTempSubdirectory("cove-test-").FullName : null;
         Http = new(options.Server?.Invoke(Clock) ?? (static _ => OrderlyHttp.Unreachable));
         Surface = options.Picture is { } size ? new(size) : null;
-        if (options.Picture is { } screen) Window.Resize(screen);
+        if ((options.Surface?.Size ?? options.Picture) is { } screen) Window.Resize(screen);
         Host = new()
         {
             Clock = Clock,
             Platform = Window,
-            Surface = Surface,
+            Surface = options.Surface ?? Surface,
             Audio = Audio,
             Http = Http,
             Seed = options.Seed,

@@ -278,7 +278,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.Canvas.Object.SetActive(false);
         Scenes.Unload(SceneNames.Preloader).Completed += () =>
         {
-            GC.Collect(); // nobody sees a pause behind black
+            App.CollectGarbage(); // nobody sees a pause behind black
             fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
             {
                 signals.Fire<LoadingSceneAnimationFinishedSignal>();
