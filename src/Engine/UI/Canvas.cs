@@ -2,7 +2,6 @@ using System.Numerics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
-using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
@@ -83,8 +82,9 @@ public sealed class Canvas : Component
         rect.SizeDelta = pixels / scale;
     }
 
-    /// <summary>Draws in the space of this canvas' rectangle.</summary>
-    internal void Draw(SKCanvas canvas, float pixelsPerUnit, float rootScale) => _recording.Draw(canvas, RectTransform, pixelsPerUnit, rootScale);
+    /// <param name="place">From the space of this canvas' rectangle to the pixels of the window.</param>
+    internal void Draw(InterfacePainter painter, in Matrix3x2 place, float pixelsPerUnit, float rootScale) =>
+        _recording.Draw(painter, RectTransform, place, pixelsPerUnit, rootScale);
 
     private void NoteAbove() => (Transform.Parent as RectTransform)?.NoteContent();
 }

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace BrindleCove.Benchmarks.Frame;
 
 /// <summary>
-/// What the game's thread spends on a frame in which nothing happens, against the bare drawing of the same sprites.
+/// What the game's thread spends on a frame in which nothing happens, against the bare drawing of the same sprites in
+/// one batch. The texts of the interface come on top: the bare drawing has none.
 /// </summary>
 public sealed class FrameBenchmark : IBenchmark
 {
@@ -51,7 +52,7 @@ public sealed class FrameBenchmark : IBenchmark
 
     private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud, bool isIdle = true)
     {
-        var visible = VisibleOf(map, surface.Size);
+        BareBatch.Item[] visible = [.. VisibleOf(map, surface.Size), .. hud?.Plates(map.Pages) ?? []];
         var bare = new BareBatch([.. map.Pages.Select(page => page.Image!)]);
         var (game, baseline, garbage) = (new List<double>(), new List<double>(), new List<double>());
         for (var round = -WarmUp; round < Rounds; round++)
@@ -59,7 +60,7 @@ public sealed class FrameBenchmark : IBenchmark
             var allocated = GC.GetAllocatedBytesForCurrentThread();
             var frame = Measure(loop.RunFrame);
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            var least = Measure(() => DrawBare(bare, visible, surface, hud));
+            var least = Measure(() => DrawBare(bare, visible, surface));
             if (round < 0) continue;
             game.Add(frame);
             baseline.Add(least);
@@ -90,12 +91,11 @@ public sealed class FrameBenchmark : IBenchmark
         return ThreadTime.Milliseconds - start;
     }
 
-    private static void DrawBare(BareBatch bare, BareBatch.Item[] visible, DriverlessSurface surface, Hud? hud)
+    private static void DrawBare(BareBatch bare, BareBatch.Item[] visible, DriverlessSurface surface)
     {
         var canvas = surface.Begin();
         canvas.Clear(SKColors.Black);
         bare.Draw(canvas, visible);
-        hud?.DrawBare(canvas);
         surface.Present();
     }
 

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.UI.Text;
 using SkiaSharp;
 
 namespace BrindleCove.Benchmarks.Frame;
@@ -7,13 +6,11 @@ namespace BrindleCove.Benchmarks.Frame;
 internal sealed class Hud
 {
     private readonly SceneObject _object = new("Hud");
-    private readonly List<(SKRect To, Sprite Sprite, SKTextBlob Text)> _bare = [];
-    private readonly SKPaint _paint = new() { IsAntialias = true, Color = SKColors.White };
+    private readonly List<(SKRect To, Sprite Sprite)> _plates = [];
 
     public Hud(Sprite[] sprites, Vector2I screen)
     {
         var canvas = _object.Add<Canvas>();
-        using var font = new SKFont(SKTypeface.Default, 28 * screen.Y / 1080f) { Subpixel = true };
         for (var i = 0; i < 30; i++)
         {
             var (place, text, sprite) = (new Vector2((i % 6 * 300) - 750, (i / 6 * 200) - 400), $"{i * 137} / 300", sprites[i % 3]);
@@ -21,20 +18,19 @@ internal sealed class Hud
 
             var size = new Vector2(100) * screen.Y / 1080f;
             var corner = (screen.ToVector2() / 2) + (place * screen.Y / 1080f) - (size / 2);
-            _bare.Add((SKRect.Create(corner.X, corner.Y, size.X, size.Y), sprite, SKTextBlob.Create(text, font)!));
+            _plates.Add((SKRect.Create(corner.X, corner.Y, size.X, size.Y), sprite));
         }
     }
 
     public void Show(bool on) => _object.SetActive(on);
 
-    /// <summary>The same pictures and texts with a plain call each.</summary>
-    public void DrawBare(SKCanvas canvas)
+    /// <summary>The same pictures as pieces of a batch.</summary>
+    public IEnumerable<BareBatch.Item> Plates(IReadOnlyList<Texture> pages)
     {
-        foreach (var (to, sprite, text) in _bare)
+        foreach (var (to, sprite) in _plates)
         {
             var from = sprite.TextureRect;
-            canvas.DrawImage(sprite.Texture.Image, SKRect.Create(from.X, from.Y, from.Width, from.Height), to, new SKSamplingOptions(SKFilterMode.Linear), _paint);
-            canvas.DrawText(text, to.Left, to.MidY, _paint);
+            yield return new(to, SKRect.Create(from.X, from.Y, from.Width, from.Height), pages.ToList().IndexOf(sprite.Texture), uint.MaxValue);
         }
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Engine.UI.Drawing;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
@@ -125,6 +126,45 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void What_stands_still_looks_the_same_from_the_common_texture()
+    {
+        var painter = _game.Loop.Get<CanvasSystem>();
+        Square("ground", new Color(0.2f, 0.4f, 0.6f)).Sized(150, 80);
+        var area = new SceneObject("area", _canvas.Transform).Add<Canvas>();
+        Square("plate", new Color(1, 0.5f, 0, 0.5f), area).Transform.LocalEulerAngles = new(0, 0, 20);
+        new SceneObject("text", area.Transform).Add<Label>().Text = "40";
+        var over = Square("over", Green, new SceneObject("front", _canvas.Transform).Add<Canvas>()).Sized(20, 20);
+
+        Check("at first");
+        _game.Seconds(2);
+        Check("after a while");
+        over.Transform.LocalPosition = new(30, 10, 0);
+        Check("with something that moved");
+        area.Object.SetActive(false);
+        Check("with something hidden");
+        _game.Seconds(2);
+        area.Object.SetActive(true);
+        Check("shown again");
+        _game.Seconds(2);
+        over.Color = Red;
+        Check("with something that changed");
+        _canvas.Object.Add<CanvasGroup>().Alpha = 0.5f;
+        Check("faded");
+
+        void Check(string when)
+        {
+            painter.KeepsStill = true;
+            using var kept = Picture();
+            painter.KeepsStill = false;
+            using var drawn = Picture();
+            painter.KeepsStill = true;
+            var worst = kept.Pixels.Zip(drawn.Pixels).Max(pair => Math.Max(
+                Math.Max(Math.Abs(pair.First.Red - pair.Second.Red), Math.Abs(pair.First.Green - pair.Second.Green)), Math.Abs(pair.First.Blue - pair.Second.Blue)));
+            Assert.True(worst <= 2, $"{when}: {worst}");
+        }
+    }
+
+    [Fact]
     public void An_idle_interface_makes_no_garbage()
     {
         for (var i = 0; i < 50; i++) new SceneObject("text", _canvas.Transform).Add<Label>().Text = $"Text {i}";
@@ -147,12 +187,17 @@ public sealed class CanvasTests : IDisposable
         return image;
     }
 
+    private SkiaSharp.SKBitmap Picture()
+    {
+        _game.Frames(1);
+        return ((RasterSurface)_game.Loop.Host.Surface!).ToPicture();
+    }
+
     private Color Middle() => At(80, 45);
 
     private Color At(int x, int y)
     {
-        _game.Frames(1);
-        using var picture = ((RasterSurface)_game.Loop.Host.Surface!).ToPicture();
+        using var picture = Picture();
         var pixel = picture.GetPixel(x, y);
         return new(Round(pixel.Red), Round(pixel.Green), Round(pixel.Blue));
 

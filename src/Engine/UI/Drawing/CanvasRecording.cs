@@ -1,4 +1,4 @@
-using SkiaSharp;
+using System.Numerics;
 
 namespace BrindleCove.Engine.UI.Drawing;
 
@@ -15,14 +15,15 @@ internal sealed class CanvasRecording : IDisposable
     public int Count { get; private set; }
 
     /// <summary>Draws the tree, from memory if it looks as it did.</summary>
+    /// <param name="place">From the space of the root to the pixels of the window.</param>
     /// <param name="rootScale">Pixels per unit of the outermost canvas.</param>
-    public void Draw(SKCanvas canvas, RectTransform root, float pixelsPerUnit, float rootScale)
+    public void Draw(InterfacePainter painter, RectTransform root, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
         if (Count == 0 || root.IsChanged || _watch.HasChanged || !Suits(pixelsPerUnit)) Record(root, pixelsPerUnit, rootScale);
         foreach (var part in _parts)
         {
-            if (part.Picture != null) canvas.DrawPicture(part.Picture);
-            else DrawInner(canvas, part, pixelsPerUnit, rootScale);
+            if (part.Picture != null) painter.Draw(part.Picture, place);
+            else DrawInner(painter, part, place, pixelsPerUnit, rootScale);
         }
     }
 
@@ -45,14 +46,21 @@ internal sealed class CanvasRecording : IDisposable
         recorder.RecordTree(root);
     }
 
-    private static void DrawInner(SKCanvas canvas, in Part part, float pixelsPerUnit, float rootScale)
+    private static void DrawInner(InterfacePainter painter, in Part part, in Matrix3x2 place, float pixelsPerUnit, float rootScale)
     {
-        var count = canvas.Save();
-        foreach (var state in part.States) state.Apply(canvas);
-        part.Inner!.Draw(canvas, pixelsPerUnit * part.Scale, rootScale);
-        canvas.RestoreToCount(count);
+        var inside = place;
+        var isPlain = true;
+        foreach (var state in part.States)
+        {
+            inside = state.Matrix * inside;
+            isPlain &= state.IsPlace;
+        }
+
+        var count = isPlain ? 0 : painter.Enter(part.States, place);
+        part.Inner!.Draw(painter, inside, pixelsPerUnit * part.Scale, rootScale);
+        if (!isPlain) painter.Leave(count);
     }
 
     /// <summary>Either a picture, or an inner canvas with the state it is drawn in.</summary>
-    internal readonly record struct Part(SKPicture? Picture, Canvas? Inner, DrawState[] States, float Scale);
+    internal readonly record struct Part(StillPicture? Picture, Canvas? Inner, DrawState[] States, float Scale);
 }

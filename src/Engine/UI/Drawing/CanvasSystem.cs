@@ -2,6 +2,7 @@ using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.Waiting;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
@@ -11,6 +12,7 @@ public sealed class CanvasSystem : EngineSystem
 {
     private readonly List<Canvas> _canvases = [];
     private readonly List<Canvas> _drawn = [];
+    private readonly InterfacePainter _painter = new();
     private Vector2 _size;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout, FrameStep.Draw];
@@ -36,7 +38,19 @@ public sealed class CanvasSystem : EngineSystem
 
     private Vector2 WindowSize => Loop.Host.Platform.Size.ToVector2();
 
-    public override void OnCreate() => Loop.Get<ScreenCanvas>();
+    /// <summary>
+    /// What doesn't change is painted once and copied from then on. Without a graphics card that would take longer than
+    /// to draw it.
+    /// </summary>
+    public bool KeepsStill { get => _painter.KeepsStill; set => _painter.KeepsStill = value; }
+
+    public override void OnCreate()
+    {
+        Loop.Get<ScreenCanvas>();
+        KeepsStill = Loop.Host.Surface?.Graphics != null;
+    }
+
+    public override void OnShutdown() => _painter.Dispose();
 
     public override void Run(FrameStep step)
     {
@@ -70,15 +84,13 @@ public sealed class CanvasSystem : EngineSystem
     private void Draw(SKCanvas canvas)
     {
         var roots = BackToFront;
+        _painter.Begin(canvas, Loop.Host.Platform.Size, Loop.Host.Surface?.Graphics, Time.Frame);
         for (var i = 0; i < roots.Count; i++)
         {
             var matrix = WorldMatrixOf(roots[i].RectTransform);
-            canvas.Save();
-            canvas.Translate(0, WindowSize.Y);
-            canvas.Concat(matrix.ToDrawing());
-            roots[i].Draw(canvas, ScaleOf(matrix), roots[i].ScaleFactor);
-            canvas.Restore();
+            roots[i].Draw(_painter, matrix, ScaleOf(matrix), roots[i].ScaleFactor);
         }
+        _painter.End();
     }
 
     private void FollowWindow()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace BrindleCove.Engine.UI.Drawing;
@@ -5,13 +6,12 @@ namespace BrindleCove.Engine.UI.Drawing;
 /// <summary>A step into the tree that everything below it is drawn with: a place, a mask, a common fading.</summary>
 internal readonly struct DrawState
 {
-    private readonly SKMatrix _matrix;
     private readonly SKRect _clip;
     private readonly float _radius;
     private readonly Kind _kind;
 
-    private DrawState(Kind kind, SKMatrix matrix, SKRect clip, float radius, float alpha) =>
-        (_kind, _matrix, _clip, _radius, Alpha) = (kind, matrix, clip, radius, alpha);
+    private DrawState(Kind kind, Matrix3x2 matrix, SKRect clip, float radius, float alpha) =>
+        (_kind, Matrix, _clip, _radius, Alpha) = (kind, matrix, clip, radius, alpha);
 
     private enum Kind
     {
@@ -20,12 +20,14 @@ internal readonly struct DrawState
         Fade,
     }
 
+    public Matrix3x2 Matrix { get; }
     public float Alpha { get; }
+    public bool IsPlace => _kind == Kind.Place;
     public bool IsFade => _kind == Kind.Fade;
 
-    public static DrawState Place(SKMatrix matrix) => new(Kind.Place, matrix, default, 0, 1);
-    public static DrawState Mask(SKRect clip, float radius) => new(Kind.Mask, default, clip, radius, 1);
-    public static DrawState Fade(float alpha) => new(Kind.Fade, default, default, 0, alpha);
+    public static DrawState Place(Matrix3x2 matrix) => new(Kind.Place, matrix, default, 0, 1);
+    public static DrawState Mask(SKRect clip, float radius) => new(Kind.Mask, Matrix3x2.Identity, clip, radius, 1);
+    public static DrawState Fade(float alpha) => new(Kind.Fade, Matrix3x2.Identity, default, 0, alpha);
 
     public void Apply(SKCanvas canvas)
     {
@@ -33,7 +35,7 @@ internal readonly struct DrawState
         {
             case Kind.Place:
                 canvas.Save();
-                canvas.Concat(_matrix);
+                canvas.Concat(Matrix.ToDrawing());
                 break;
             case Kind.Mask when _radius > 0:
                 canvas.Save();

@@ -28,7 +28,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
         var matrix = node.LocalMatrix;
         var outerScale = _scale;
         _scale *= CanvasSystem.ScaleOf(matrix);
-        Push(DrawState.Place(matrix.ToDrawing()));
+        Push(DrawState.Place(matrix));
         if (node.Canvas is { } inner) RecordInner(inner);
         else RecordContents(node);
         Pop();
@@ -131,7 +131,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
 
     private SKCanvas StartPicture()
     {
-        var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f));
+        var canvas = _recorder.BeginRecording(SKRect.Create(-1e5f, -1e5f, 2e5f, 2e5f), useRTree: true); // with it, a picture knows how far it reaches
         foreach (var state in _states) state.Apply(canvas);
         return canvas;
     }
@@ -140,7 +140,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (_canvas == null) return;
         _canvas.RestoreToCount(1);
-        parts.Add(new CanvasRecording.Part(_recorder.EndRecording(), null, [], 1));
+        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording()), null, [], 1));
         _canvas = null;
     }
 

@@ -1,0 +1,38 @@
+using System.Numerics;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.UI.Drawing;
+
+/// <summary>A recorded piece of the interface that notes whether it moves.</summary>
+internal sealed class StillPicture(SKPicture picture) : IDisposable
+{
+    private int _since;
+
+    public SKPicture Picture => picture;
+
+    /// <summary>From its own space to the pixels of the window.</summary>
+    public Matrix3x2 Place { get; private set; }
+
+    /// <summary>The frame in which it was drawn last.</summary>
+    public int LastFrame { get; private set; }
+
+    /// <summary>The pixels that it may cover, counted from the upper left, while it lies on the common texture.</summary>
+    public RectI Area { get; set; }
+    public bool IsPainted { get; set; }
+    public bool IsGone { get; private set; }
+
+    /// <summary>It is drawn there in this frame. Answers for how many frames that has been its place.</summary>
+    public int Stand(in Matrix3x2 place, int frame)
+    {
+        if (Place != place) (Place, _since) = (place, frame);
+        LastFrame = frame;
+        return frame - _since;
+    }
+
+    public void Dispose()
+    {
+        IsGone = true;
+        picture.Dispose();
+    }
+}
