@@ -31,6 +31,7 @@ public static class App
     /// </summary>
     public static void CollectGarbage()
     {
+        if (GameLoop.Current.Host.Surface == null) return; // nobody looks at all
         GC.Collect(); // what is new is younger than old for one more round
         GC.Collect();
     }

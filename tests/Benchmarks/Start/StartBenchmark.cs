@@ -16,6 +16,7 @@ public sealed class StartBenchmark : IBenchmark
     private const int Rounds = 7;
     private const double MostBeyondBareWindow = 500;
     private const double MostToPlayButton = 2000;
+    private const double MostForTests = 300;
 
     public string Name => "start";
 
@@ -40,7 +41,16 @@ public sealed class StartBenchmark : IBenchmark
         var baseline = Figures.Median(bare);
         figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: baseline + MostBeyondBareWindow);
         figures.Add("play-button", Figures.Median([.. Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null))]), "ms", most: MostToPlayButton);
+        figures.Add("test-game", Figures.Median([.. Enumerable.Range(0, Rounds * 3).Select(_ => TimeOfTestGame())]), "ms", most: MostForTests);
         return figures.AreFine;
+    }
+
+    /// <summary>From nothing to the island, as each test of the whole game begins. The first one of a process reads the content.</summary>
+    private static double TimeOfTestGame()
+    {
+        var start = Stopwatch.GetTimestamp();
+        using var game = TestGame.Start();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
     /// <summary>From the first picture on, painted by the processor. No frame is shorter than on a screen.</summary>

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -11,12 +12,14 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// </summary>
 public sealed class AtlasReader : AssetReader
 {
+    private readonly bool _readsPages = GameLoop.Current.Get<TextureLoader>().IsNeeded;
+
     public override string Kind => "atlas";
 
     public override object? Decode(AssetRow row)
     {
         var file = ReadFile(row.Path);
-        return new Decoded(file, IsOnDemand(row) ? [] : [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
+        return new Decoded(file, IsOnDemand(row) || !_readsPages ? [] : [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
     }
 
     public override object? Finish(AssetRow row, object? decoded)

@@ -1,6 +1,8 @@
 using System.Text.Json;
 using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics.Loading;
 
@@ -10,14 +12,16 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// </summary>
 public sealed class SpriteReader : AssetReader
 {
+    private readonly bool _readsPicture = GameLoop.Current.Get<TextureLoader>().IsNeeded;
+
     public override string Kind => "sprite";
 
-    public override object? Decode(AssetRow row) => TextureLoader.Decode(row.Path);
+    public override object? Decode(AssetRow row) => _readsPicture ? TextureLoader.Decode(row.Path) : null;
 
     public override object? Finish(AssetRow row, object? decoded)
     {
         var texture = new FileTexture(row.Path);
-        texture.Take((SkiaSharp.SKImage)decoded!);
+        if (decoded is SKImage picture) texture.Take(picture);
         var (pivot, border) = (Numbers(row, "pivot", 0.5f, 0.5f), Numbers(row, "border", 0, 0, 0, 0));
         return new Sprite(
             row.Name,

@@ -12,6 +12,9 @@ internal sealed class TextureLoader : EngineSystem
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
+    /// <summary>Somebody will see the pictures. Where nothing is drawn, none is read.</summary>
+    public bool IsNeeded => Loop.Host.Surface != null;
+
     private GRContext? Graphics => Loop.Host.Surface?.Graphics;
 
     /// <summary>For any thread.</summary>
@@ -21,10 +24,9 @@ internal sealed class TextureLoader : EngineSystem
         return file.ToRasterImage(ensurePixelData: true);
     }
 
-    /// <summary>Where nothing is drawn, nothing is read.</summary>
     public void Load(FileTexture texture)
     {
-        if (Loop.Host.Surface == null) return;
+        if (!IsNeeded) return;
         _underWay.Add(texture);
         Loop.Get<Workers>().Run(() => Decode(texture.Path), (picture, error) =>
         {
@@ -34,11 +36,7 @@ internal sealed class TextureLoader : EngineSystem
         });
     }
 
-    public void Upload(FileTexture texture, SKImage decoded)
-    {
-        if (Loop.Host.Surface == null) decoded.Dispose();
-        else _decoded.Enqueue((texture, decoded));
-    }
+    public void Upload(FileTexture texture, SKImage decoded) => _decoded.Enqueue((texture, decoded));
 
     public override void Run(FrameStep step)
     {
