@@ -105,6 +105,21 @@ public sealed class StatePlayerTests : IDisposable
     }
 
     [Fact]
+    public void A_scene_that_ends_owes_nobody_an_answer()
+    {
+        Scenes.Define("Map", b => b.New<StatePlayer>("Gate").Graph = Graph);
+        Scenes.Load("Map", LoadMode.Additive);
+        _game.Frames(1);
+        Scenes.Find("Gate")!.Get<StatePlayer>()!.PlayOnce("Show", end => _heard.Add($"{end}"));
+        _game.Frames(5);
+        Scenes.Unload("Map");
+        _game.Seconds(1);
+
+        Assert.DoesNotContain("Destroyed", _heard);
+        Assert.DoesNotContain("Disabled", _heard);
+    }
+
+    [Fact]
     public void What_is_asked_of_an_inactive_object_plays_when_it_wakes()
     {
         _player.Object.SetActive(false);

@@ -1,3 +1,5 @@
+using BrindleCove.Engine.Hosting;
+
 namespace BrindleCove.Tests.Engine.Pointers;
 
 public sealed class PointerTests
@@ -26,6 +28,17 @@ public sealed class PointerTests
                 board.Stage.Game.Finger.Press(Left);
                 board.Stage.Game.Finger.MoveTo(Right);
                 board.Stage.Game.Finger.Release();
+            },
+            "a down, a up"
+        },
+        {
+            "a window that loses the focus lets go and clicks nobody",
+            board =>
+            {
+                board.Square<Pressed>("a", 200, 300);
+                board.Stage.Game.Finger.Press(Left);
+                board.Stage.Game.Window.Report(new PlatformEvent.Focused(false));
+                board.Stage.Game.Frames(2);
             },
             "a down, a up"
         },

@@ -68,6 +68,18 @@ public sealed class TouchTests
                 + "1000 Ended (460, 100) + 1001 Ended (820, 100), -"
         },
         {
+            "a pinch on a trackpad is the same two fingers, down for as long as it lasts",
+            stage =>
+            {
+                Pinch(stage, 1, TouchPhase.Began);
+                Pinch(stage, 0.5f, TouchPhase.Moved);
+                Pinch(stage, 1, TouchPhase.Ended);
+                stage.Game.Frames(1);
+            },
+            "1000 Began (496, 100) + 1001 Began (784, 100), 1000 Moved (568, 100) + 1001 Moved (712, 100), "
+                + "1000 Ended (568, 100) + 1001 Ended (712, 100), -"
+        },
+        {
             "the wheel does nothing while a finger is down",
             stage =>
             {
@@ -112,6 +124,12 @@ public sealed class TouchTests
     {
         var touches = Enumerable.Range(0, Input.TouchCount).Select(i => Input.GetTouch(i));
         return Input.TouchCount == 0 ? "-" : string.Join(" + ", touches.Select(t => $"{t.Id} {t.Phase} ({t.Position.X}, {t.Position.Y})"));
+    }
+
+    private static void Pinch(Stage stage, float scale, TouchPhase phase)
+    {
+        stage.Game.Window.Report(new PlatformEvent.Pinch(scale, new(640, 100), phase));
+        stage.Game.Frames(1);
     }
 
     private static void Report(Stage stage, int id, TouchPhase phase, float x) =>

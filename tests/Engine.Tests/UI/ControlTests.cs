@@ -89,6 +89,8 @@ public sealed class ControlTests
         field.EndEdit.Add(text => board.Stage.Note($"left {text}"));
 
         var game = board.Stage.Game;
+        field.Text = "by hand";
+        field.SetQuietly("");
         game.Type("nobody hears");
         game.Finger.Tap(Place);
         Assert.True(game.Window.TakesText);
@@ -98,7 +100,7 @@ public sealed class ControlTests
         game.Type("🦊🦊🦊"); // each is two units long, so the third and half of the second are too much
         game.Press(Key.Escape);
         Assert.False(Input.KeyHeld(Key.Escape));
-        Assert.Equal("<b>, <>, <🦊🦊>, left <🦊🦊>", board.Stage.Story);
+        Assert.Equal("by han, <b>, <>, <🦊🦊>, left <🦊🦊>", board.Stage.Story);
         Assert.Equal("<🦊🦊>", field.TextLabel.PlainText);
     }
 

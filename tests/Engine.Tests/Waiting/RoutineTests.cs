@@ -136,6 +136,21 @@ public sealed class RoutineTests
             "opened, closed"
         },
         {
+            "a promise calls its handlers inside Resolve, later ones at once, and is kept only once",
+            stage =>
+            {
+                var promise = new Promise<int>();
+                promise.Then(value => stage.Note($"first {value}"));
+                Routine.Start(stage.After("waited", promise));
+                promise.Resolve(7);
+                stage.Note("resolved");
+                promise.Resolve(8);
+                promise.Then(value => stage.Note($"late {value}"));
+                stage.Game.Frames(1);
+            },
+            "first 7, resolved, late 7, waited 1"
+        },
+        {
             "an async method goes on with the routines, and one that never waits is over when the call returns",
             stage =>
             {
