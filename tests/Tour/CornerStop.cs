@@ -1,0 +1,48 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The finest corners of the islands, once all ways are open.</summary>
+public sealed class CornerStop : ITourStop
+{
+    private static readonly (string Island, string Name, int X, int Y, float Zoom)[] Corners =
+    [
+        ("Base", "harbour", 5, 79, 0.3f), ("Base", "garden", 13, 82, 0.3f), ("Base", "market", 36, 83, 0.45f), ("Base", "orchard", 29, 69, 0.5f),
+        ("Base", "coop", 26, 52, 0.45f), ("Base", "mill", 40, 52, 0.45f), ("Base", "rocks", 36, 96, 0.5f),
+        ("TreasureIsland", "landing", 9, 8, 0.45f), ("TreasureIsland", "camp", 12, 19, 0.45f), ("TreasureIsland", "fox-wood", 30, 21, 0.6f),
+        ("TreasureIsland", "dell", 34, 33, 0.45f), ("TreasureIsland", "altar", 48, 33, 0.45f),
+    ];
+
+    public int Order => 210;
+
+    public void Visit(Album album)
+    {
+        foreach (var island in Corners.GroupBy(corner => corner.Island))
+        {
+            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, island.Key, content => OpenTheWays(content, island.Key)));
+            game.Seconds(4);
+            game.Loop.Finger.Tap(new(3, 3)); // the name of the island stays until somebody touches the screen
+            foreach (var (_, name, x, y, zoom) in island)
+            {
+                game.Get<ICameraController>().SetPositionAndZoom(new(x, y), zoom);
+                game.Seconds(2);
+                album.Add(game, name);
+            }
+        }
+    }
+
+    /// <summary>Takes away whatever stands in the ways between the zones.</summary>
+    private static void OpenTheWays(TestContent content, string island)
+    {
+        var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
+        var map = JsonSerializer.Deserialize<MapDefinitions>(File.ReadAllText(Path.Combine(content.Folder, bundle, name + ".json")), ContentFormat.Options)!;
+        var locked = map.MetaDefinitionItems.Where(cell => cell.MetaList.Exists(meta => meta.Type == MetaType.QuestRequirement)).Select(cell => cell.CellPosition).ToHashSet();
+        map.MapItemDefinitions.RemoveAll(item => (!item.ItemType.IsBuilding() || item.IsNavigatable) && locked.Contains(item.Rect.Position) && !item.Id!.Contains("Stairs", StringComparison.Ordinal));
+        (map.SerializedAllMapItemRewardDicts, map.SerializedRespawnableMapItemRewardDicts) = ([], []); // they name all items
+        content.Add(bundle, new() { [name] = JsonSerializer.Serialize(map, ContentFormat.Options) });
+    }
+}
