@@ -6,7 +6,7 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>The finest corners of the islands, once all ways are open.</summary>
+/// <summary>The finest corners of the islands, once the fog has gone.</summary>
 public sealed class CornerStop : ITourStop
 {
     private static readonly (string Island, string Name, int X, int Y, float Zoom)[] Corners =
@@ -14,7 +14,7 @@ public sealed class CornerStop : ITourStop
         ("Base", "harbour", 5, 79, 0.3f), ("Base", "garden", 13, 82, 0.3f), ("Base", "market", 36, 83, 0.45f), ("Base", "orchard", 29, 69, 0.5f),
         ("Base", "coop", 26, 52, 0.45f), ("Base", "mill", 40, 52, 0.45f), ("Base", "rocks", 36, 96, 0.5f),
         ("TreasureIsland", "landing", 9, 8, 0.45f), ("TreasureIsland", "camp", 12, 19, 0.45f), ("TreasureIsland", "fox-wood", 30, 21, 0.6f),
-        ("TreasureIsland", "dell", 34, 33, 0.45f), ("TreasureIsland", "altar", 48, 33, 0.45f),
+        ("TreasureIsland", "dell", 34, 33, 0.45f), ("TreasureIsland", "fox", 41, 31, 0.1f), ("TreasureIsland", "altar", 48, 33, 0.45f),
     ];
 
     public int Order => 210;
@@ -23,7 +23,7 @@ public sealed class CornerStop : ITourStop
     {
         foreach (var island in Corners.GroupBy(corner => corner.Island))
         {
-            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, island.Key, content => OpenTheWays(content, island.Key)));
+            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, island.Key, content => LiftFog(content, island.Key)));
             game.Seconds(4);
             game.Loop.Finger.Tap(new(3, 3)); // the name of the island stays until somebody touches the screen
             foreach (var (_, name, x, y, zoom) in island)
@@ -35,14 +35,18 @@ public sealed class CornerStop : ITourStop
         }
     }
 
-    /// <summary>Takes away whatever stands in the ways between the zones.</summary>
-    private static void OpenTheWays(TestContent content, string island)
+    /// <summary>Lifts the fog from all zones, as if everything had been cleared and mended.</summary>
+    private static void LiftFog(TestContent content, string island)
     {
         var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
         var map = JsonSerializer.Deserialize<MapDefinitions>(File.ReadAllText(Path.Combine(content.Folder, bundle, name + ".json")), ContentFormat.Options)!;
-        var locked = map.MetaDefinitionItems.Where(cell => cell.MetaList.Exists(meta => meta.Type == MetaType.QuestRequirement)).Select(cell => cell.CellPosition).ToHashSet();
-        map.MapItemDefinitions.RemoveAll(item => (!item.ItemType.IsBuilding() || item.IsNavigatable) && locked.Contains(item.Rect.Position) && !item.Id!.Contains("Stairs", StringComparison.Ordinal));
-        (map.SerializedAllMapItemRewardDicts, map.SerializedRespawnableMapItemRewardDicts) = ([], []); // they name all items
+        var remarks = map.MetaDefinitionItems.ToDictionary(cell => cell.CellPosition);
+        foreach (var cell in map.VisibilityGroups.SelectMany(group => group.GroupedCells).Concat(map.MapItemDefinitions.Select(item => item.Rect.Position)).Distinct())
+        {
+            if (!remarks.TryGetValue(cell, out var remark)) map.MetaDefinitionItems.Add(remark = new() { CellPosition = cell });
+            if (!remark.HasMetaType(MetaType.AlwaysVisible)) remark.MetaList.Add(new(MetaType.AlwaysVisible));
+        }
+
         content.Add(bundle, new() { [name] = JsonSerializer.Serialize(map, ContentFormat.Options) });
     }
 }

@@ -11,8 +11,8 @@ public sealed class GroundPieces
     /// <summary>Sea around the island, so that the camera never meets an edge.</summary>
     private const int SeaMargin = 400;
 
-    /// <summary>How far one sees past the cells that can be walked on; fog covers the rest.</summary>
-    private const int SeenAround = 320;
+    /// <summary>How far one sees past the cells that can be walked on, over coasts and bays; fog covers the rest.</summary>
+    private const int SeenAround = 900;
 
     private readonly SKRectI[] _seen;
 

@@ -30,6 +30,8 @@ internal static class FogGroups
             }
         }
 
+        // Nobody comes to the first zone from outside. The cell from which all begins opens it.
+        group.Remove(layout.Source.Pivot);
         var boundary = group.SelectMany(cell => Sides.Select(side => cell + side)).Where(cell => !group.Contains(cell)).Distinct();
         return new(number, [.. group], [.. boundary]);
 

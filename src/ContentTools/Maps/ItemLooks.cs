@@ -38,10 +38,8 @@ public sealed class ItemLooks
     /// <summary>The pictures of a kind: one for each stage, or several of which each place takes one.</summary>
     public IReadOnlyList<SvgPicture> PicturesOf(string kind, out bool areStages)
     {
-        var row = _rows.GetValueOrDefault(kind) as JsonObject
-            ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");
+        var (row, atlas) = (RowOf(kind), AtlasOf(kind));
         areStages = row.ContainsKey("stages");
-        var atlas = (string?)row["atlas"] ?? MapItemBuilder.WorldAtlas;
         var names = (row["stages"] ?? row["picture"]) switch
         {
             JsonArray list => list.Select(name => (string)name!),
@@ -50,6 +48,9 @@ public sealed class ItemLooks
         };
         return [.. names.Select(name => _pictures.GetOrAdd($"{atlas}/{name}", _ => Load(kind, atlas, name)))];
     }
+
+    /// <summary>The atlas in which the game finds these pictures.</summary>
+    public string AtlasOf(string kind) => (string?)RowOf(kind)["atlas"] ?? MapItemBuilder.WorldAtlas;
 
     /// <summary>The cells that the picture was drawn for.</summary>
     public Vector2I SizeOf(string kind) => PicturesOf(kind, out _)[0].Cells is { } cells ? new((int)cells.X, (int)cells.Y) : new(1, 1);
@@ -61,6 +62,9 @@ public sealed class ItemLooks
         var unit = WorldSprites.PixelsPerUnit;
         return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
     });
+
+    private JsonObject RowOf(string kind) => _rows.GetValueOrDefault(kind) as JsonObject
+        ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");
 
     private static SKRect PaintedAreaOf(SvgPicture picture)
     {

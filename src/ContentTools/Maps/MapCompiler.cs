@@ -29,7 +29,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             MapItemDefinitions = layout.Items,
             MetaDefinitionItems = MetasOf(layout),
             VisibilityGroups = FogGroups.Of(layout),
-            UsedMapItemSpriteAtlasNames = [MapItemBuilder.WorldAtlas],
+            UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType))).Distinct().Order(StringComparer.Ordinal)],
             MapCellItemSortDataList = Sort(layout),
             SerializedAllMapItemRewardDicts = rewards.IndexOf(layout.Items),
             SerializedRespawnableMapItemRewardDicts = rewards.IndexOf(layout.Items.Where(item => item.IsRespawnable)),

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;
 
@@ -9,21 +10,28 @@ namespace BrindleCove.ContentTools.Maps;
 /// </summary>
 public sealed class Scattering
 {
-    private const int Tries = 12;
+    private const int Tries = 40;
 
     private readonly MapSource _source;
     private readonly KeptFillers _kept;
     private readonly Dictionary<Vector2I, string> _taken = [];
     private readonly HashSet<Vector2I> _keptFree = [];
+    private readonly HashSet<Vector2I> _seen = [];
+    private readonly GroundPlan _ground;
     private readonly Random _random;
 
-    private Scattering(MapSource source, MapLayout layout, KeptFillers kept)
+    private Scattering(MapSource source, MapLayout layout, KeptFillers kept, GroundPlan ground)
     {
-        (_source, _kept) = (source, kept);
+        (_source, _kept, _ground) = (source, kept, ground);
         _random = new(source.Order + 1); // the same island on every machine
         foreach (var item in layout.Items)
         {
-            foreach (var cell in item.Rect) _taken[cell] = ItemKind.NameOf(item.ItemType, item.ItemSubType);
+            foreach (var cell in item.Rect)
+            {
+                _taken[cell] = ItemKind.NameOf(item.ItemType, item.ItemSubType);
+                if (layout.Pieces.ContainsKey(item.Id!)) _seen.Add(cell);
+            }
+
             if (item.ItemType.IsBuilding()) KeepFree(new(item.Rect.X - 1, item.Rect.Y - 1, item.Rect.Width + 2, item.Rect.Height + 2));
         }
 
@@ -43,7 +51,7 @@ public sealed class Scattering
     {
         var (source, kept) = (MapSource.Read(folders, map), KeptFillers.Read(folders, map));
         var layout = new MapLayout(source, new(folders), kept, MapSource.FileOf(folders, map));
-        var added = new Scattering(source, layout, kept).FillZones();
+        var added = new Scattering(source, layout, kept, GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).FillZones();
         kept.Save();
         say($"{map}: {added} new items in {kept.File}");
     }
@@ -56,9 +64,10 @@ public sealed class Scattering
             // Kinds take turns, or the last one would get what the others left.
             var missing = zone.Fillers.SelectMany(filler => Enumerable.Repeat(filler.Key, Math.Max(0, filler.Value - _kept.Of(name, filler.Key).Count))).ToArray();
             _random.Shuffle(missing);
+            var taste = new FillerTaste(_taken, _seen, _ground.Of("path"), zone, _random);
             foreach (var kind in missing)
             {
-                var cell = FindPlace(zone, kind) ?? throw new ContentException(
+                var cell = FindPlace(zone, taste, kind) ?? throw new ContentException(
                     $"{MapFile}: zone \"{name}\" has no room for another {kind}. Let it hold fewer fillers, or keep fewer cells free.");
                 _taken[cell] = kind;
                 _kept.Of(name, kind).Add(FreeNumber(kind), cell);
@@ -75,7 +84,7 @@ public sealed class Scattering
         _kept.All.Where(item => item.Kind == kind).Select(item => item.Number)
             .Concat(_source.Items.Where(item => item.Item == kind).Select(item => item.Number)).DefaultIfEmpty().Max() + 1;
 
-    private Vector2I? FindPlace(MapZone zone, string kind)
+    private Vector2I? FindPlace(MapZone zone, FillerTaste taste, string kind)
     {
         var free = new List<Vector2I>();
         foreach (var cell in zone.Cells)
@@ -86,22 +95,7 @@ public sealed class Scattering
         var shuffled = free.ToArray();
         _random.Shuffle(shuffled);
         var good = shuffled.Where(cell => StaysWhole(zone, cell)).Take(Tries).ToList();
-        return good.Count == 0 ? null : good.MaxBy(cell => BeautyOf(zone, kind, cell));
-    }
-
-    /// <summary>Tall things belong to the far edges and into groves, small ones before them. Equal neighbours look copied.</summary>
-    private float BeautyOf(MapZone zone, string kind, Vector2I cell)
-    {
-        var far = (float)(cell.X - zone.Cells.X + cell.Y - zone.Cells.Y) / (zone.Cells.Width + zone.Cells.Height);
-        var isTree = kind.StartsWith("Tree-", StringComparison.Ordinal);
-        var beauty = isTree ? far * 2 : 0;
-        foreach (var near in new RectI(cell.X - 1, cell.Y - 1, 3, 3))
-        {
-            if (!_taken.TryGetValue(near, out var other)) continue;
-            beauty += other == kind && !isTree ? -0.5f : isTree == other.StartsWith("Tree-", StringComparison.Ordinal) ? 0.3f : -0.1f;
-        }
-
-        return beauty;
+        return good.Count == 0 ? null : good.MaxBy(cell => taste.Of(kind, cell));
     }
 
     /// <summary>All free cells can still be reached from each other, and each item from a free cell.</summary>
