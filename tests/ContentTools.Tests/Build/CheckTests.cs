@@ -58,6 +58,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 800", "Level 6: it takes about")]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
+    [InlineData("../src/Game/Window.cs", "settings.title", "settings.titel", "ui.popup.settings.titel: Window.cs asks for this text")]
     [InlineData("texts/de/goods.json", "\"res.30.name\"", "\"res.31.name\"", "texts/de: error: res.30.name")]
     [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
@@ -88,6 +89,8 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
                 File.Copy(file, copy);
             }
 
+            Directory.CreateDirectory(Path.Combine(_root, "src", "Game"));
+            File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"), "Title = Text(\"ui.popup.settings.title\");");
             Directory.CreateSymbolicLink(Folders.Art, original.Art); // nobody breaks pictures
         }
 
