@@ -3,12 +3,15 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.ContentTools.Maps;
 
 /// <summary>
-/// One group of fog for each zone: the zone with the rim around it, so that the coast is seen, too. A cell that touches other
+/// One group of fog for each zone: the zone with the rim around it and the coast that lies before it. A cell that touches other
 /// ground stays out, or its group would open from there, before the gate does.
 /// </summary>
 internal static class FogGroups
 {
     private const int Rim = 2;
+
+    /// <summary>So far a zone looks over its beach.</summary>
+    private const int CoastRim = 8;
 
     /// <summary>The order in which the game expects the neighbours of a group.</summary>
     private static readonly Vector2I[] Sides = [new(0, -1), new(-1, 0), new(1, 0), new(0, 1)];
@@ -18,17 +21,10 @@ internal static class FogGroups
 
     private static VisibilityGroupData GroupOf(MapLayout layout, MapZone zone, int number)
     {
-        var own = new HashSet<Vector2I>();
-        foreach (var cell in zone.Cells) own.Add(cell);
-        var group = new HashSet<Vector2I>(own);
-        var seen = new RectI(zone.Cells.X - Rim, zone.Cells.Y - Rim, zone.Cells.Width + (2 * Rim), zone.Cells.Height + (2 * Rim));
-        foreach (var area in zone.View.Prepend(seen))
-        {
-            foreach (var cell in area)
-            {
-                if (layout.Source.Map.Contains(cell) && !IsPassage(cell) && Sides.All(side => !IsPassage(cell + side))) group.Add(cell);
-            }
-        }
+        var own = new HashSet<Vector2I>(CellsOf(zone.Cells));
+        var seen = CellsOf(Around(zone.Cells, Rim)).Concat(zone.View.SelectMany(CellsOf)).Concat(CoastOf(layout, zone))
+            .Where(cell => layout.Source.Map.Contains(cell) && !IsPassage(cell) && Sides.All(side => !IsPassage(cell + side)));
+        var group = new HashSet<Vector2I>(own.Concat(seen));
 
         // Nobody comes to the first zone from outside. The cell from which all begins opens it.
         group.Remove(layout.Source.Pivot);
@@ -36,5 +32,20 @@ internal static class FogGroups
         return new(number, [.. group], [.. boundary]);
 
         bool IsPassage(Vector2I cell) => !own.Contains(cell) && (layout.Ground.Contains(cell) || layout.ItemAt(cell) is { IsNavigatable: true });
+    }
+
+    /// <summary>Each piece of the coast belongs to the nearest zone.</summary>
+    private static IEnumerable<Vector2I> CoastOf(MapLayout layout, MapZone zone) => CellsOf(Around(zone.Cells, CoastRim))
+        .Where(cell => layout.Shore.IsCoast(cell) && layout.Source.Zones.Values.MinBy(other => DistanceTo(other.Cells, cell)) == zone);
+
+    private static int DistanceTo(RectI rect, Vector2I cell) => Math.Max(
+        Math.Max(rect.X - cell.X, cell.X - rect.XMax + 1), Math.Max(rect.Y - cell.Y, cell.Y - rect.YMax + 1));
+
+    private static RectI Around(RectI rect, int distance) =>
+        new(rect.X - distance, rect.Y - distance, rect.Width + (2 * distance), rect.Height + (2 * distance));
+
+    private static IEnumerable<Vector2I> CellsOf(RectI rect)
+    {
+        foreach (var cell in rect) yield return cell;
     }
 }

@@ -22,7 +22,9 @@ public sealed class MapBundles : IBundleSource
     public static MapDefinitions Compile(ContentFolders folders, string map)
     {
         var looks = new ItemLooks(folders);
-        return new MapCompiler(looks, new(folders)).Compile(new(MapSource.Read(folders, map), looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map)));
+        var source = MapSource.Read(folders, map);
+        var layout = new MapLayout(source, looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map));
+        return new MapCompiler(looks, new(folders)).Compile(layout);
     }
 
     private static string Make(BundleWriter bundle, ContentFolders folders, string map)
@@ -38,9 +40,12 @@ public sealed class MapBundles : IBundleSource
     }
 
     private static IEnumerable<object> GroundOf(ContentFolders folders, string map) =>
-        GroundKinds.Of(GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"))).Select(part => new
+        GroundKinds.Of(GroundPlanOf(folders, map)).Select(part => new
         {
             kind = part.Kind.ToString(),
             rects = part.Areas.Select(area => new[] { area.X, area.Y, area.Width, area.Height }),
         });
+
+    private static GroundPlan GroundPlanOf(ContentFolders folders, string map) =>
+        GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"));
 }

@@ -53,15 +53,22 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
 
         foreach (var meta in layout.Source.Metas)
             foreach (var cell in meta.Cells.SelectMany(CellsOf)) Add(cell, new(meta.Type) { Data = meta.Data });
+        foreach (var cell in layout.Shore.OpenSea)
+        {
+            if (!Has(cell, MetaType.AlwaysVisible)) Add(cell, new(MetaType.AlwaysVisible));
+        }
+
         return [.. metas.Values];
 
         void Add(Vector2I cell, MetaData meta)
         {
             if (!metas.TryGetValue(cell, out var all)) metas.Add(cell, all = new() { CellPosition = cell });
-            if (all.MetaList.Exists(other => other.Type == meta.Type))
+            if (Has(cell, meta.Type))
                 throw new ContentException($"{layout.File}: the cell [{cell.X}, {cell.Y}] has \"{meta.Type}\" twice. Let the \"cells\" of metas not overlap.");
             all.MetaList.Add(meta);
         }
+
+        bool Has(Vector2I cell, MetaType type) => metas.GetValueOrDefault(cell)?.MetaList.Exists(meta => meta.Type == type) ?? false;
     }
 
     /// <summary>The order of drawing, from the farthest thing on. Characters need it for every cell that they walk on.</summary>

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;
 
@@ -7,11 +8,13 @@ namespace BrindleCove.ContentTools.Maps;
 public sealed class MapLayout
 {
     private readonly Dictionary<Vector2I, MapItemDefinition> _itemsByCell = [];
+    private readonly Lazy<Shore> _shore;
 
     public MapLayout(MapSource source, ItemLooks looks, KeptFillers fillers, string file)
     {
         Source = source;
         File = file;
+        _shore = new(() => new(GroundPlan.Read(Path.Combine(Path.GetDirectoryName(file)!, "ground.txt")), source.Map));
         foreach (var rect in source.Zones.Values.Select(zone => zone.Cells).Concat(source.Corridors))
             foreach (var cell in rect) Ground.Add(cell);
         foreach (var item in source.Items) Place(item, looks);
@@ -20,6 +23,7 @@ public sealed class MapLayout
 
     public MapSource Source { get; }
     public string File { get; }
+    public Shore Shore => _shore.Value;
     public List<MapItemDefinition> Items { get; } = [];
 
     /// <summary>Those with a place of their own, by id.</summary>

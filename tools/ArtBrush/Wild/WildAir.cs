@@ -2,43 +2,11 @@ using static BrindleCove.ArtBrush.Wild.WildBrush;
 
 namespace BrindleCove.ArtBrush.Wild;
 
-/// <summary>What hangs or flies in the air: banks of mist over unknown land, and bits that fly when something is cleared.</summary>
+/// <summary>Bits that fly when something is cleared.</summary>
 public static class WildAir
 {
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
-        ["fog-3"] = () =>
-            Mist(
-                111,
-                (150, 176, 120, 58),
-                (330, 160, 140, 66),
-                (240, 128, 104, 58),
-                (110, 226, 92, 40),
-                (410, 222, 92, 44),
-                (262, 224, 150, 52)
-            ),
-        ["fog-4"] = () =>
-            Mist(
-                112,
-                (206, 96, 80, 54),
-                (300, 122, 100, 60),
-                (160, 160, 108, 64),
-                (372, 186, 104, 58),
-                (268, 192, 128, 66),
-                (128, 232, 84, 40),
-                (330, 238, 112, 42)
-            ),
-        ["fog-5"] = () =>
-            Mist(
-                113,
-                (384, 132, 92, 54),
-                (270, 148, 116, 54),
-                (136, 178, 104, 46),
-                (436, 192, 72, 40),
-                (330, 204, 128, 54),
-                (190, 222, 130, 44),
-                (64, 216, 50, 24)
-            ),
         ["particle-leaf"] = Leaf,
         ["particle-petal"] = Petal,
         ["particle-wood-chip"] = WoodChip,
@@ -48,36 +16,6 @@ public static class WildAir
         ["particle-splash-drop"] = Splash,
         ["particle-star"] = Star,
     };
-
-    /// <summary>Long soft rolls instead of balls. Lit from the upper left, blue below.</summary>
-    private static Picture Mist(int seed, params (double X, double Y, double W, double H)[] rolls)
-    {
-        var p = new Picture(520, 340, 4, 4, seed) { Anchor = new(260, 290) };
-        void Pass(
-            IEnumerable<(double X, double Y, double W, double H)> some,
-            double dx,
-            double dy,
-            double k,
-            string colour,
-            double blur,
-            double alpha = 1
-        ) => p.Group($"opacity=\"{alpha}\" {p.Blur(blur)}", () =>
-            {
-                foreach (var r in some)
-                {
-                    p.Path(p.Blob(new Point(r.X + dx, r.Y + dy), r.W * k, r.H * k, 14, .035), colour);
-                }
-            });
-        Pass(rolls, 8, 24, 1, "#5d86c4", 16, .3);
-        Pass(rolls, 0, 4, 1, "#b9d0f5", 9);
-        foreach (var r in rolls)
-        {
-            Pass([r], 3, 7, .94, "#b3cbf3", 9, .8);
-            Pass([r], -3, -5, .9, "#dfeafd", 9);
-            Pass([r], -r.W * .07, -r.H * .2, .76, "#ffffff", 12);
-        }
-        return p;
-    }
 
     // ---- 32 to 64 pixels, turned and scaled by the game
     private static Picture Bit(int seed) => new(64, 64, 1, 1, seed) { Anchor = new(32, 32) };

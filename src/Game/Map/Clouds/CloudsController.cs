@@ -14,7 +14,8 @@ public sealed class CloudsController : Manager
     private const float DelayBetweenClouds = 0.05f;
     private const float LongestDelay = 0.5f;
 
-    private static readonly string[] SpriteNames = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
+    private static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
+    private static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -22,7 +23,8 @@ public sealed class CloudsController : Manager
 
     private readonly CloudTiles _tiles = new();
     private readonly CloudField _field = new();
-    private readonly Sprite?[] _sprites = new Sprite?[SpriteNames.Length];
+    private readonly Sprite?[] _rimSprites = new Sprite?[RimSprites.Length];
+    private readonly Sprite?[] _deepSprites = new Sprite?[DeepSprites.Length];
     private readonly List<Action?> _transitionCompleteCallbacks = [];
     private readonly List<Quad> _quads = [];
     private QuadMesh _mesh = null!; // both made by OnCreate
@@ -37,14 +39,14 @@ public sealed class CloudsController : Manager
         _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
         CountTiles();
-        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        _field.Settle();
         ShowQuads();
     }
 
     /// <summary>Takes up what has changed. It is seen once <see cref="AnimateTransition"/> is called.</summary>
     public void UpdateAll()
     {
-        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        _field.Settle();
         CountTiles();
         _mesh.Transition = 0;
         ShowQuads();
@@ -81,7 +83,8 @@ public sealed class CloudsController : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        for (var i = 0; i < SpriteNames.Length; i++) LoadSprite(i);
+        LoadSprites(RimSprites, _rimSprites);
+        LoadSprites(DeepSprites, _deepSprites);
         yield return WaitForAssets();
     }
 
@@ -94,14 +97,17 @@ public sealed class CloudsController : Manager
 
     private RectI CloudRect => _mapLoadManager.GetActiveMap()!.MapDefinitions.CloudRect; // only asked while a map is active
 
-    private void LoadSprite(int index) => LoadAsset<Sprite>(Bundle, SpriteNames[index], sprite => _sprites[index] = sprite);
+    private void LoadSprites(string[] names, Sprite?[] sprites)
+    {
+        foreach (var (index, name) in names.Index()) LoadAsset<Sprite>(Bundle, name, sprite => sprites[index] = sprite);
+    }
 
     private void CountTiles()
     {
         _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
 
         // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
-        foreach (var place in _field.Places) place.IsFoggy = _tiles.GetCloudPartType(place.Cell - Vector2I.One) == CloudPartType.Fill;
+        _field.Spread(cell => _tiles.GetCloudPartType(cell - Vector2I.One) == CloudPartType.Fill);
         _ground.Areas = _tiles.FoggyAreas();
     }
 
@@ -111,14 +117,22 @@ public sealed class CloudsController : Manager
         _quads.Clear();
         foreach (var place in _field.Places)
         {
-            if (place.IsFoggy || place.WasFoggy) _quads.Add(CloudField.Draw(place, _sprites, delays?.GetValueOrDefault(place) ?? 0));
+            if (place.HasRim) _quads.Add(place.Rim(_rimSprites, DelayOf(place)));
+        }
+
+        // Over those at the rim, so that their shade shows only where the fog ends.
+        foreach (var place in _field.Places)
+        {
+            if (place.HasDeep) _quads.Add(place.Deep(_deepSprites, DelayOf(place)));
         }
 
         _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
+
+        float DelayOf(CloudPlace place) => delays?.GetValueOrDefault(place) ?? 0;
     }
 
     /// <summary>The clouds nearest to where one could see before go first.</summary>
-    private Dictionary<CloudField.Place, float>? DelaysOfOpening()
+    private Dictionary<CloudPlace, float>? DelaysOfOpening()
     {
         var opening = _field.Places.Where(place => place is { WasFoggy: true, IsFoggy: false }).ToList();
         if (opening.Count == 0) return null;
@@ -131,7 +145,7 @@ public sealed class CloudsController : Manager
     private void EndTransition()
     {
         _transitionTweener = null;
-        foreach (var place in _field.Places) place.WasFoggy = place.IsFoggy;
+        _field.Settle();
         ShowQuads();
         var waiting = _transitionCompleteCallbacks.ToArray();
         _transitionCompleteCallbacks.Clear();

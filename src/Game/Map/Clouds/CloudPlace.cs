@@ -1,0 +1,45 @@
+namespace BrindleCove.Game.Map.Clouds;
+
+/// <summary>Where one cloud may hang: what it is, and what it was before the fog last changed.</summary>
+/// <param name="cell">In the middle of the place.</param>
+internal sealed class CloudPlace(Vector2I cell)
+{
+    /// <summary>The cells that a cloud covers at its usual size; its picture stands on the lowest corner of them.</summary>
+    private const float CloudCells = 4;
+    private const float SmallestScale = 0.9f;
+    private const float LargestScale = 1.25f;
+
+    /// <summary>The same in every run: a map keeps its clouds.</summary>
+    private readonly uint _look = Mix(((uint)cell.X * 73856093) ^ ((uint)cell.Y * 19349663));
+
+    public Vector2I Cell => cell;
+    public bool IsFoggy { get; set; }
+    public bool WasFoggy { get; set; }
+
+    /// <summary>There are clouds all around it, too.</summary>
+    public bool IsDeep { get; set; }
+    public bool WasDeep { get; set; }
+
+    /// <summary>At the rim of the fog, now or before. A cloud stays where a deep one opens above it.</summary>
+    public bool HasRim => (IsFoggy && !IsDeep) || (WasFoggy && !WasDeep);
+    public bool HasDeep => IsDeep || WasDeep;
+
+    public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
+    public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
+
+    private Quad Draw(Sprite?[] sprites, bool before, bool now, float delay)
+    {
+        var sprite = sprites[_look % sprites.Length];
+        var scale = float.Lerp(SmallestScale, LargestScale, (_look >> 8 & 0xff) / 255f);
+        var corner = CloudCells / 2 * scale;
+        var position = new Vector3(cell.X + 0.5f - corner, 0, cell.Y + 0.5f - corner);
+        return new(position, before ? sprite : null, now ? sprite : null) { Scale = scale, FlipX = (_look >> 16 & 1) != 0, Delay = delay };
+    }
+
+    private static uint Mix(uint value)
+    {
+        value = (value ^ (value >> 15)) * 0x2c1b3c6d;
+        value = (value ^ (value >> 12)) * 0x297a2d39;
+        return value ^ (value >> 15);
+    }
+}
