@@ -96,7 +96,7 @@ public sealed class GameLoop : IDisposable
         // While all systems still work: the last thing that services do is to save.
         Get<ContextSystem>().DestroyAll();
         World.Graveyard.Empty();
-        foreach (var system in _systems.Values.Reverse().ToList()) system.OnShutdown();
+        foreach (var system in _systems.Values.Reverse().ToList()) Guard.Run(system.OnShutdown, $"the end of {system.GetType().Name}");
         _current = null;
     }
 

@@ -8,17 +8,20 @@ public sealed class UnifiedBehaviourModelGenerator : Service, IUnifiedBehaviourM
 {
     [Inject] private readonly List<IBehaviourModelGenerator> _generators = [];
 
-    private Dictionary<Type, IBehaviourModelGenerator> _generatorByInfoType = [];
+    private Dictionary<Type, IBehaviourModelGenerator>? _generatorByInfoType;
 
     public override IReadOnlyList<IService?> GetDependencies() => _generators;
 
-    public BehaviourModelBase Generate(BehaviourInfoBase info) => _generatorByInfoType[info.GetType()].Generate(info);
+    public BehaviourModelBase Generate(BehaviourInfoBase info) => GeneratorByInfoType[info.GetType()].Generate(info);
 
     public List<BehaviourModelBase> Generate(IReadOnlyList<BehaviourInfoBase> infos) => [.. infos.Select(Generate)];
 
+    /// <summary>A message about a start that fails has buttons, too, and comes before any service is ready.</summary>
+    private Dictionary<Type, IBehaviourModelGenerator> GeneratorByInfoType =>
+        _generatorByInfoType ??= ImpsDictGenerator.ForGenericArgImplementers(1, _generators);
+
     protected override IEnumerator InitializeManager()
     {
-        _generatorByInfoType = ImpsDictGenerator.ForGenericArgImplementers(1, _generators);
         SetManagerReady();
         yield break;
     }

@@ -53,15 +53,30 @@ public static class DiskUtils
 
     private static bool Resize(int blockCount)
     {
-        using var file = new FileStream(AllocationFilePath, FileMode.OpenOrCreate);
+        using var file = new FileStream(AllocationFilePath, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.Read, bufferSize: 0);
         var current = (int)(file.Length / BlockSize);
         if (blockCount == current) return false;
 
-        // Written zeros take room on the disk; a file that is only made longer may take none.
         file.SetLength((long)Math.Min(blockCount, current) * BlockSize);
-        file.Seek(0, SeekOrigin.End);
-        for (var i = current; i < blockCount; i++) file.Write(BlockBytes);
-        file.Flush(flushToDisk: true);
+        if (blockCount > current) Append(file, blockCount - current);
         return true;
+    }
+
+    /// <summary>Where they don't all fit, none stays: half a reserve would take the last room from those who still have to write.</summary>
+    private static void Append(FileStream file, int blocks)
+    {
+        var before = file.Length;
+        file.Seek(0, SeekOrigin.End);
+        try
+        {
+            // Written zeros take room on the disk; a file that is only made longer may take none.
+            for (var i = 0; i < blocks; i++) file.Write(BlockBytes);
+            file.Flush(flushToDisk: true);
+        }
+        catch (IOException)
+        {
+            file.SetLength(before);
+            throw;
+        }
     }
 }

@@ -33,7 +33,9 @@ public sealed class DiskFullTests
         using var framework = new StartedFramework(folder.Path);
 
         framework.Game.RunUntil(() => IsTold(framework));
+        framework.Game.Frames(2);
 
+        Assert.DoesNotContain(framework.Game.Log, line => line.Kind == LogKind.Exception);
         Assert.False(JsonSupport.EnableWrite);
     }
 
