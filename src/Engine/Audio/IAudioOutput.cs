@@ -8,8 +8,9 @@ public interface IAudioOutput
     /// <summary>Plays while it reads, and disposes the stream at the end. Without a device nothing is read.</summary>
     IVoice Play(ISampleStream stream, float volume, bool loop)
     {
+        var voice = Play([], stream.Channels, stream.SampleRate, volume, loop);
         stream.Dispose();
-        return Play([], stream.Channels, stream.SampleRate, volume, loop);
+        return voice;
     }
 }
 
