@@ -11,6 +11,7 @@ public sealed class CornerStop : ITourStop
 {
     private static readonly (string Island, string Name, int X, int Y, float Zoom)[] Corners =
     [
+        ("Tutorial", "wreck-beach", 8, 24, 0.4f), ("Tutorial", "palm-grove", 10, 33, 0.4f), ("Tutorial", "creek", 23, 36, 0.5f), ("Tutorial", "east-shore", 40, 37, 0.6f),
         ("Base", "harbour", 5, 79, 0.3f), ("Base", "garden", 13, 82, 0.3f), ("Base", "market", 36, 83, 0.45f), ("Base", "orchard", 29, 69, 0.5f),
         ("Base", "coop", 26, 52, 0.45f), ("Base", "mill", 40, 52, 0.45f), ("Base", "rocks", 36, 96, 0.5f),
         ("TreasureIsland", "landing", 9, 8, 0.45f), ("TreasureIsland", "camp", 12, 19, 0.45f), ("TreasureIsland", "fox-wood", 30, 21, 0.6f),
@@ -23,9 +24,13 @@ public sealed class CornerStop : ITourStop
     {
         foreach (var island in Corners.GroupBy(corner => corner.Island))
         {
-            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, island.Key, content => LiftFog(content, island.Key)));
+            using var game = TestGame.Start(options =>
+                (options.Picture, options.Island, options.Content) = (Album.Size, island.Key == "Tutorial" ? null : island.Key, content => LiftFog(content, island.Key)));
             game.Seconds(4);
             game.Loop.Finger.Tap(new(3, 3)); // the name of the island stays until somebody touches the screen
+            game.Seconds(3);
+            if (game.IsShown("NextSpeech")) game.Press(Key.Escape); // the story can wait
+            game.Seconds(2);
             foreach (var (_, name, x, y, zoom) in island)
             {
                 game.Get<ICameraController>().SetPositionAndZoom(new(x, y), zoom);

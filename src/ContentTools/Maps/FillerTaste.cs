@@ -10,7 +10,7 @@ namespace BrindleCove.ContentTools.Maps;
 /// </summary>
 internal sealed class FillerTaste
 {
-    private const int TreesInGrove = 6;
+    private const int TreesInGrove = 4;
     private const int Candidates = 10;
 
     /// <summary>A crown covers that many cells behind its foot.</summary>
@@ -19,16 +19,18 @@ internal sealed class FillerTaste
     private readonly IReadOnlyDictionary<Vector2I, string> _taken;
     private readonly IReadOnlySet<Vector2I> _seen;
     private readonly List<GroundShape> _paths;
+    private readonly List<SKPath> _beaches;
     private readonly List<Vector2> _groves = [];
 
     /// <param name="taken">What stands where, as it grows.</param>
     /// <param name="seen">The cells of buildings and pieces of the story.</param>
-    /// <param name="paths">Those that are painted on the ground.</param>
+    /// <param name="ground">Its paths stay open, its beaches bright.</param>
     /// <param name="zone">What is to be filled.</param>
     /// <param name="random">Puts the groves down.</param>
-    public FillerTaste(IReadOnlyDictionary<Vector2I, string> taken, IReadOnlySet<Vector2I> seen, IEnumerable<GroundShape> paths, MapZone zone, Random random)
+    public FillerTaste(IReadOnlyDictionary<Vector2I, string> taken, IReadOnlySet<Vector2I> seen, GroundPlan ground, MapZone zone, Random random)
     {
-        (_taken, _seen, _paths) = (taken, seen, [.. paths]);
+        (_taken, _seen) = (taken, seen);
+        (_paths, _beaches) = ([.. ground.Of("path")], [.. ground.Of("sand").Select(sand => sand.Path(closed: true))]);
         var trees = zone.Fillers.Where(filler => IsTree(filler.Key)).Sum(filler => filler.Value);
         for (var count = (trees + TreesInGrove - 1) / TreesInGrove; count > 0; count--)
         {
@@ -42,6 +44,7 @@ internal sealed class FillerTaste
     {
         var isTree = IsTree(kind);
         var beauty = -4 * PathCover(new(cell.X + 0.5f, cell.Y + 0.5f));
+        if (isTree && _beaches.Exists(beach => Lies(beach, cell))) beauty -= 3;
         if (isTree) beauty -= _groves.Min(grove => (grove - new Vector2(cell.X + 0.5f, cell.Y + 0.5f)).Length()) * 0.5f;
         for (var step = 1; step <= CrownHeight; step++)
         {
@@ -82,6 +85,12 @@ internal sealed class FillerTaste
         }
 
         return cover;
+    }
+
+    private static bool Lies(SKPath area, Vector2I cell)
+    {
+        var middle = GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f);
+        return area.Contains(middle.X, middle.Y);
     }
 
     private static float DistanceTo(SKPoint from, SKPoint to, Vector2 place)

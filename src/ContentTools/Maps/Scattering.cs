@@ -64,7 +64,7 @@ public sealed class Scattering
             // Kinds take turns, or the last one would get what the others left.
             var missing = zone.Fillers.SelectMany(filler => Enumerable.Repeat(filler.Key, Math.Max(0, filler.Value - _kept.Of(name, filler.Key).Count))).ToArray();
             _random.Shuffle(missing);
-            var taste = new FillerTaste(_taken, _seen, _ground.Of("path"), zone, _random);
+            var taste = new FillerTaste(_taken, _seen, _ground, zone, _random);
             foreach (var kind in missing)
             {
                 var cell = FindPlace(zone, taste, kind) ?? throw new ContentException(
