@@ -1,7 +1,15 @@
+using BrindleCove.Support;
+using BrindleCove.Support.Headless;
+using SkiaSharp;
+
 namespace BrindleCove.Tests.Engine.UI;
 
 public sealed class TextTests
 {
+    private static readonly PixelFont Mountains = new PixelFont()
+        .With('山', "...#...", "...#...", "#..#..#", "#..#..#", "#..#..#", "#######")
+        .With('へ', ".##....", "#..#...", "....#..", ".....#.", ".......");
+
     /// <summary>Texts of size 20 in a field of 100 x 60; a line of Roboto Black holds some nine letters.</summary>
     public static TheoryData<string, string, string> Lines => new()
     {
@@ -90,18 +98,42 @@ public sealed class TextTests
     public void Missing_letters_come_from_the_fallback_fonts_in_their_order()
     {
         using var stage = new Stage();
-        var label = Describe("☂");
-        var (bold, wide) = (Font.Get(Fonts.ExtraBold), ReadSystemFont("DejaVuSans-Bold"));
-        if (wide == null) return; // no such font on this machine
-        var lineHeight = label.PreferredSize.Y;
-        var fallback = ReadSystemFont("DejaVuSansMono")!;
-        bold.Fallbacks = [fallback, wide];
-        var narrow = label.PreferredSize.X;
-        bold.Fallbacks = [wide, fallback];
-        Assert.NotEqual(narrow, label.PreferredSize.X);
+        var label = Describe("山");
+        var (main, lineHeight) = (Font.Get(Fonts.ExtraBold), label.PreferredSize.Y);
+        var (empty, mountains) = (ReadFont(new PixelFont().With('へ', "#")), ReadFont(Mountains));
+        main.Fallbacks = [empty, mountains];
+        Assert.Equal(20, label.PreferredSize.X, 0.01f); // as wide as high
+        main.Fallbacks = [ReadFont(new PixelFont(advance: 3).With('山', "#")), mountains];
+        Assert.Equal(20 * 3 / 8f, label.PreferredSize.X, 0.01f);
 
-        bold.LineHeight = 200;
+        main.LineHeight = 200;
         Assert.True(label.PreferredSize.Y > lineHeight * 1.5f, "the line height is followed too");
+    }
+
+    [Fact]
+    public void Japanese_is_drawn_sign_by_sign_and_upright()
+    {
+        using var game = TestLoop.Start(new HeadlessOptions { Picture = new(400, 200) });
+        Font.Get(Fonts.ExtraBold).Fallbacks = [ReadFont(Mountains)];
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        canvas.ReferenceSize = new(400, 200);
+        var label = new SceneObject("text", canvas.Transform).Add<Label>().Sized(400, 200);
+        label.Style = new TextStyle { Size = 10 * PixelFont.Em };
+        label.Text = "山へ";
+        game.Frames(1);
+
+        // "To the mountains", each of their pixels ten of ours.
+        Assert.Equal(
+            [
+                "...#...........",
+                "...#.....##....",
+                "#..#..#.#..#...",
+                "#..#..#.....#..",
+                "#..#..#......#.",
+                "#######........",
+            ],
+            Read(((RasterSurface)game.Loop.Host.Surface!).ToPicture(), 15, 6));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]
@@ -151,9 +183,14 @@ public sealed class TextTests
         return string.Join('|', lines.Select(line => line.TrimEnd(' ')));
     }
 
-    private static Font? ReadSystemFont(string name)
+    private static Font ReadFont(PixelFont font) => Font.Read("pixels", font.ToFile()) ?? throw new InvalidDataException("No font");
+
+    /// <summary>Looks at the middle of each square of ten pixels, from where the drawing begins.</summary>
+    private static string[] Read(SKBitmap picture, int columns, int rows)
     {
-        var path = $"/usr/share/fonts/truetype/dejavu/{name}.ttf";
-        return File.Exists(path) ? Font.Read(name, File.ReadAllBytes(path)) : null;
+        bool IsInk(int x, int y) => picture.GetPixel(x, y).Red > 128;
+        var left = Enumerable.Range(0, picture.Width).First(x => Enumerable.Range(0, picture.Height).Any(y => IsInk(x, y)));
+        var top = Enumerable.Range(0, picture.Height).First(y => Enumerable.Range(0, picture.Width).Any(x => IsInk(x, y)));
+        return [.. Enumerable.Range(0, rows).Select(row => string.Concat(Enumerable.Range(0, columns).Select(column => IsInk(left + (column * 10) + 5, top + (row * 10) + 5) ? '#' : '.')))];
     }
 }
