@@ -12,8 +12,8 @@ public sealed class MapStop : ITourStop
 
     public void Visit(Album album)
     {
-        Show(album, "Base", new(4, 78), new(20, 60));
-        Show(album, "TreasureIsland", new(9, 8), new(30, 30));
+        Show(album, "Base", new(4, 78), new(-10, 101), new(117, 3));
+        Show(album, "TreasureIsland", new(9, 8), new(0, 0));
     }
 
     public static void Show(Album album, string island, params Vector2I[] cells)

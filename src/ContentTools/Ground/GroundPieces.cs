@@ -8,18 +8,20 @@ public sealed class GroundPieces
 {
     public const int Size = 1024;
 
-    /// <summary>Sea around the island, so that the camera never meets an edge.</summary>
-    private const int SeaMargin = 400;
+    /// <summary>What a wide window shows around the camera at its farthest, in pixels at full zoom.</summary>
+    private static readonly SKSizeI _view = new(3200, 1400);
 
-    /// <summary>How far one sees past the cells that can be walked on, over coasts and bays; fog covers the rest.</summary>
-    private const int SeenAround = 900;
+    /// <summary>How far one sees past the cells that can be walked on; fog covers the rest of the land.</summary>
+    private const int SeenAround = 320;
 
     private readonly SKRectI[] _seen;
+    private readonly SKPath[] _land;
 
     public GroundPieces(GroundPlan plan)
     {
-        Area = plan.Pixels(2 * Size, SeaMargin);
+        Area = plan.Pixels(2 * Size, _view.Width, _view.Height);
         _seen = [.. plan.Of("clear").Select(BoundsOf)];
+        _land = [.. plan.Of("land").Select(land => land.Path(closed: true))];
     }
 
     /// <summary>In pixels at full zoom, seen from the lowest corner of cell (0, 0).</summary>
@@ -36,7 +38,12 @@ public sealed class GroundPieces
         }
     }
 
-    public bool IsSeen(SKRectI square) => _seen.Any(square.IntersectsWith);
+    /// <summary>One can look there: no fog lies over the sea, and none over the zones in the end.</summary>
+    public bool IsSeen(SKRectI square) => _seen.Any(square.IntersectsWith) || !IsInland(square);
+
+    private bool IsInland(SKRectI square) => _land.Any(land =>
+        land.Contains(square.Left, square.Top) && land.Contains(square.Right, square.Top)
+        && land.Contains(square.Left, square.Bottom) && land.Contains(square.Right, square.Bottom));
 
     private static SKRectI BoundsOf(GroundShape shape)
     {

@@ -21,16 +21,16 @@ public sealed class GroundPlan
     public static SKPoint At(float x, float y) => new((x - y) * 64, -(x + y) * 32);
 
     /// <summary>All pixels of the map, in whole pieces, with some sea around for the camera.</summary>
-    public SKRectI Pixels(int piece, int margin)
+    public SKRectI Pixels(int piece, int marginAcross, int marginDown)
     {
         int Down(float v) => (int)MathF.Floor(v / piece) * piece;
         int Up(float v) => (int)MathF.Ceiling(v / piece) * piece;
-        var b = Bounds(margin);
+        var b = Bounds(0);
         return new(
-            Down(Math.Min(b.Left, At(Map.Left, Map.Bottom).X - margin)),
-            Down(Math.Min(b.Top, At(Map.Right, Map.Bottom).Y - margin)),
-            Up(Math.Max(b.Right, At(Map.Right, Map.Top).X + margin)),
-            Up(Math.Max(b.Bottom, At(Map.Left, Map.Top).Y + margin))
+            Down(Math.Min(b.Left, At(Map.Left, Map.Bottom).X - marginAcross)),
+            Down(Math.Min(b.Top, At(Map.Right, Map.Bottom).Y - marginDown)),
+            Up(Math.Max(b.Right, At(Map.Right, Map.Top).X + marginAcross)),
+            Up(Math.Max(b.Bottom, At(Map.Left, Map.Top).Y + marginDown))
         );
     }
 
