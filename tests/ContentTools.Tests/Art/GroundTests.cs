@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Ground;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
@@ -17,12 +18,17 @@ public sealed class GroundTests(GroundTests.BakedIsland island) : IClassFixture<
         }
     }
 
-    [Fact]
-    public void Only_what_can_be_seen_is_painted_sharp()
+    [Theory]
+    [InlineData(4, 78, true)] // the first zone
+    [InlineData(-11, 2, true)] // open sea
+    [InlineData(80, 80, false)] // woods that always lie under fog
+    public void Only_what_can_be_seen_is_painted_sharp(int x, int y, bool isSharp)
     {
-        var far = island.Atlas("GroundFar")["sprites"]!.AsObject().Single().Value!["rect"]!.AsArray();
-        var all = (int)far[2]! * (int)far[3]! * 64 / (GroundPieces.Size * GroundPieces.Size);
-        Assert.InRange(island.Atlas("Ground")["sprites"]!.AsObject().Count, 1, all / 2);
+        var pieces = new GroundPieces(GroundPlan.Read(Path.Combine(ContentFolders.Find().Maps, "Base", "ground.txt")));
+        var place = GroundPlan.At(x, y);
+
+        var piece = pieces.Squares(GroundPieces.Size).Single(square => square.Contains((int)place.X, (int)place.Y));
+        Assert.Equal(isSharp, pieces.IsSeen(piece));
     }
 
     [Theory]
@@ -61,7 +67,7 @@ public sealed class GroundTests(GroundTests.BakedIsland island) : IClassFixture<
         throw new InvalidOperationException($"{atlas} has no picture of cell {x}, {y}");
     }
 
-    /// <summary>One meadow on an island, with sea enough around it that not all of it can be looked at closely.</summary>
+    /// <summary>One meadow on an island.</summary>
     public sealed class BakedIsland : IDisposable
     {
         private readonly ContentSandbox _content = new ContentSandbox(new GroundBundles()).With("maps/Islet/ground.txt", """
