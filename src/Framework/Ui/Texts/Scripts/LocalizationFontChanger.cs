@@ -38,8 +38,7 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
         _isWaiting = false;
         if (FontHelper.GetConfig(language) is not { } config)
         {
-            RestoreFallbacks();
-            foreach (var (font, _, lineHeight) in _mainFonts) font.LineHeight = lineHeight;
+            RestoreFonts();
             return;
         }
 
@@ -50,9 +49,12 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
         });
     }
 
-    public void Dispose() => _signalBus.TryUnsubscribe<LanguageChangedSignal>(OnLanguageChanged);
-
-    protected override void OnDestroy() => RestoreFallbacks();
+    /// <summary>The fonts outlive a restart, and the next start takes them as it finds them.</summary>
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<LanguageChangedSignal>(OnLanguageChanged);
+        RestoreFonts();
+    }
 
     private void AddFallbackFont(Font font, FontConfig config)
     {
@@ -63,8 +65,8 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
         }
     }
 
-    private void RestoreFallbacks()
+    private void RestoreFonts()
     {
-        foreach (var (font, fallbacks, _) in _mainFonts) font.Fallbacks = fallbacks;
+        foreach (var (font, fallbacks, lineHeight) in _mainFonts) (font.Fallbacks, font.LineHeight) = (fallbacks, lineHeight);
     }
 }
