@@ -76,8 +76,11 @@ public sealed class LoginTests : IDisposable
 
         Assert.Equal((ServiceState.Ready, PelkoStatus.Offline), (game.Users.ServiceState, game.Users.PelkoStatus));
         _server.Start();
+        var known = "";
+        Contexts.Project.Resolve<SignalBus>().Subscribe<RealUserCreatedSignal>(() => known = Preferences.GetText("WispAppUserID"));
         game.UntilReady();
         Assert.Equal([$"{offlineId} is now {game.Users.GetWispAppUID()}"], game.Signals);
+        Assert.Equal(offlineId, known); // a crash now, before the save has moved, must find him as he was
         Assert.Same(client, game.Users.client);
         Assert.Equal(3, game.Level);
     }

@@ -80,9 +80,10 @@ internal sealed class Login(
         if (!isFirst) client.TakeOver(newClient);
         if (oldId != newId)
         {
+            // The save moves to the new player first: a start after a crash in between looks for it where the old id says.
+            signalBus.Fire(new RealUserCreatedSignal(oldId, newId));
             identity.EndOffline();
             identity.SetPlayerId(newId);
-            signalBus.Fire(new RealUserCreatedSignal(oldId, newId));
         }
         else
         {
