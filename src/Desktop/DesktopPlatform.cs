@@ -35,6 +35,7 @@ public sealed unsafe class DesktopPlatform(DesktopWindow window, RunningGame run
     }
 
     public void Minimize() => SDL_MinimizeWindow(window.Handle);
+    public void KeepAwake() => SDL_DisableScreenSaver();
     public void OpenUrl(string url) => SDL_OpenURL(url);
     public void Copy(string text) => SDL_SetClipboardText(text);
     public string? Paste() => SDL_GetClipboardText() is { Length: > 0 } text ? text : null;

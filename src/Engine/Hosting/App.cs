@@ -36,6 +36,9 @@ public static class App
         GC.Collect();
     }
 
+    /// <summary>From now on the screen doesn't go dark while nobody touches anything.</summary>
+    public static void KeepAwake() => Platform.KeepAwake();
+
     /// <summary>Only http and https; anything else is refused.</summary>
     public static void OpenUrl(string url)
     {

@@ -15,6 +15,7 @@ public interface IPlatform
     bool FullScreen { get; set; }
 
     void Minimize();
+    void KeepAwake();
     void OpenUrl(string url);
     void Copy(string text);
     string? Paste();

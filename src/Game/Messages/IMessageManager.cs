@@ -7,4 +7,7 @@ public interface IMessageManager : IService
 {
     void StartMessageSync();
     void StopMessageSync();
+
+    /// <summary>What the people who help players wrote to this one, but for what he deleted.</summary>
+    IReadOnlyList<object> GetSupportMessages();
 }

@@ -7,4 +7,5 @@ public sealed class EmptyInbox : StandIn, IMessageManager
 {
     public void StartMessageSync() { }
     public void StopMessageSync() { }
+    public IReadOnlyList<object> GetSupportMessages() => [];
 }

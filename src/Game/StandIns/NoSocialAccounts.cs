@@ -7,4 +7,6 @@ namespace BrindleCove.Game.StandIns;
 public sealed class NoSocialAccounts : StandIn, ISocialApiManager
 {
     public override ServiceState ServiceState => ServiceState.Disabled;
+
+    public bool IsAnyVendorConnected() => false;
 }

@@ -4,21 +4,24 @@ namespace BrindleCove.Framework.Core.Device;
 
 public static class Battery
 {
-    private const string CapacityFile = "/sys/class/power_supply/BAT0/capacity";
+    private const string Folder = "/sys/class/power_supply/BAT0/";
 
     /// <summary>From 0 to 1, or -1 without a battery or where nobody says.</summary>
-    public static float Level
+    public static float Level =>
+        int.TryParse(Read("capacity"), NumberStyles.Integer, CultureInfo.InvariantCulture, out var percent) ? percent / 100f : -1;
+
+    /// <summary>"Charging", "Discharging", "Full" or "Unknown".</summary>
+    public static string Status => Read("status") ?? "Unknown";
+
+    private static string? Read(string file)
     {
-        get
+        try
         {
-            try
-            {
-                return File.Exists(CapacityFile) ? int.Parse(File.ReadAllText(CapacityFile), CultureInfo.InvariantCulture) / 100f : -1;
-            }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)
-            {
-                return -1;
-            }
+            return File.Exists(Folder + file) ? File.ReadAllText(Folder + file).Trim() : null;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 }

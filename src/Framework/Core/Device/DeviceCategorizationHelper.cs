@@ -51,7 +51,7 @@ public static class DeviceCategorizationHelper
     public static CategorizationResult CPU => Known(ref _cpu);
     public static CategorizationResult GPU => Known(ref _gpu);
 
-    internal static ISystemInfoProvider SystemInfo { get; private set; } = new SystemInfoProvider();
+    public static ISystemInfoProvider SystemInfo { get; private set; } = new SystemInfoProvider();
 
     /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>
     public static void Calculate(bool forced)

@@ -33,6 +33,7 @@ public sealed class MainSceneInstaller : Installer
         Install<StoryInstaller>(Container);
         Install<TutorialInstaller>(Container);
         Install<SceneStandInsInstaller>(Container);
+        Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
         Container.BindSelf<VersionReminder>().AsObject().Single();
     }
 }

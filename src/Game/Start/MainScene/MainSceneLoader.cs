@@ -27,11 +27,13 @@ public sealed class MainSceneLoader : Component
 {
     private const string LockName = nameof(MainSceneLoader);
     private const string WaitStep = "wait";
+    private const int SupportPriority = 100;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly FPSLimitManager _fpsLimitManager = null!;
+    [Inject] private readonly ScreenTimeoutManager _screenTimeoutManager = null!;
     [Inject] private readonly ISessionAnalyticsManager _sessionAnalyticsManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
@@ -62,6 +64,7 @@ public sealed class MainSceneLoader : Component
         _hudController.AddHideLockToAll(LockName); // or the counters would stand on the loading screen
         _hudController.SetHiddenAll();
         _signalBus.Subscribe<LoadingSceneAnimationFinishedSignal>(OnLoadingSceneAnimationFinish);
+        _screenTimeoutManager.SetScreenTimeout();
         _popupManager.AddQueueLock(LockName);
         App.TargetFrameRate = _fpsLimitManager.GetFPSLimit();
         var fromPreloader = Scenes.Active.Name == SceneNames.Preloader;
@@ -125,6 +128,7 @@ public sealed class MainSceneLoader : Component
     private IEnumerator GreetPlayer()
     {
         _versionReminder.CheckMaxVersion();
+        CheckSupportMessages();
         var skipRewards = _comebackManager.IsIgnoreRewardPopups();
         _comebackManager.AskForComebackReward();
         _dailyGiftManager.AskForDailyGift();
@@ -133,6 +137,12 @@ public sealed class MainSceneLoader : Component
         yield return WaitFor(_unsupportedDeviceManager);
         if (_unsupportedDeviceManager.IsDeviceUnsupported()) _popupManager.Queue(new PopupData("UnsupportedDeviceWarningPopup"));
         _vendorAutoLoginHelper.TryLogin();
+    }
+
+    private void CheckSupportMessages()
+    {
+        foreach (var message in _messageManager.GetSupportMessages())
+            _popupManager.Queue(new PopupData("SupportPopup", "SupportPopup", SupportPriority, null, [message]));
     }
 
     private void OnLoadingSceneAnimationFinish() => _popupManager.RemoveQueueLock(LockName);

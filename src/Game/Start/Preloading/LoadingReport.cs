@@ -19,6 +19,7 @@ public sealed class LoadingReport
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly DeviceQualityManager _deviceQualityManager = null!;
     [Inject(Id = "IsRestarted")] private readonly bool _isRestarted = false;
 
     private long _wispInitRequestCount;
@@ -49,6 +50,7 @@ public sealed class LoadingReport
         LogManager.LogState(LogConstants.GAME_READY, new Dictionary<string, object?>
         {
             ["isRestarted"] = _isRestarted,
+            ["deviceYear"] = _deviceQualityManager.DeviceYear,
             ["country"] = _userManager.GetUserApp()?.cntc,
             ["networkType"] = _connectionManager.GetNetworkType(),
             ["isDownloaded"] = DownloadedFileSize > 0,
@@ -78,15 +80,33 @@ public sealed class LoadingReport
         times["NetworkType"] = _connectionManager.GetNetworkType();
         times["InternetStatus"] = _connectionManager.InternetStatus.ToCachedString();
         times["MemoryTotalAllocatedByte"] = GC.GetTotalMemory(forceFullCollection: false);
+        times["MemoryTotalReservedByte"] = GC.GetGCMemoryInfo().TotalCommittedBytes;
+        NativeMemoryHelper.GetMemory(out var peak, out var current);
+        times["NativeMemoryPeakByte"] = peak;
+        times["NativeMemoryCurrentByte"] = current;
+        times["BatteryLevel"] = Battery.Level;
+        times["BatteryStatus"] = Battery.Status;
+        times["ServerTimeOffset"] = Timestamp.ServerTimeOffset;
         return times;
     }
 
-    private static Dictionary<string, object?> DeviceAsExtra() => new()
+    private Dictionary<string, object?> DeviceAsExtra()
     {
-        ["intPtrSize"] = nint.Size,
-        ["memoryCategoryValue"] = DeviceCategorizationHelper.Memory.Level.ToString(),
-        ["cpuCategoryValue"] = DeviceCategorizationHelper.CPU.Level.ToString(),
-        ["gpuCategoryValue"] = DeviceCategorizationHelper.GPU.Level.ToString(),
-        ["processorCount"] = App.Device.ProcessorCount,
-    };
+        var device = new Dictionary<string, object?>
+        {
+            ["intPtrSize"] = nint.Size,
+            ["memoryCategoryValue"] = DeviceCategorizationHelper.Memory.Value,
+            ["cpuCategoryValue"] = DeviceCategorizationHelper.CPU.Value,
+            ["gpuCategoryValue"] = DeviceCategorizationHelper.GPU.Value,
+        };
+        if (!bool.TryParse(_userManager.getSettings("EnableDeviceCapabilitiesLog", "false"), out var isWanted) || !isWanted) return device;
+
+        var info = DeviceCategorizationHelper.SystemInfo;
+        device["processorCount"] = info.GetProcessorCount();
+        device["processorFrequency"] = info.GetProcessorFreq();
+        device["graphicsDeviceType"] = App.Device.Graphics;
+        device["graphicsMemorySize"] = info.GetGraphicsMemory();
+        device["graphicsShaderLevel"] = info.GetShaderLevel();
+        return device;
+    }
 }

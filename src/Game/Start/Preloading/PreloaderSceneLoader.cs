@@ -87,7 +87,9 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer("DataInit");
         PreloaderProgress.AddSteps(_progressTracker);
         _barRoutine = StartRoutine(MoveBar());
+        TimerHelper.StartTimer("PrepareParameters");
         PrepareParameters();
+        TimerHelper.EndTimer("PrepareParameters");
         if (!DiskUtils.AllocateBufferFile())
         {
             // The player is told by whoever looks after the disk.
@@ -100,7 +102,10 @@ public sealed class PreloaderSceneLoader : Component
         StartRoutine(_dataManager.WaitForActivation(OnDataManagerReady));
         StartRoutine(_configurationManager.WaitForActivation(OnConfigurationManagerReady));
         while (!_assetBundleManager.IsReady()) yield return null;
-        _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1); // the container needs no preparation
+        // The container needs no preparation.
+        TimerHelper.StartTimer("PrepareInjection");
+        TimerHelper.EndTimer("PrepareInjection");
+        _progressTracker.UpdateProgress(PreloaderProgress.Injection, 1);
         while (!_timerManager.IsReady() || !_apTunerManager.IsReady()) yield return null;
         yield return LoadMainScene();
     }
@@ -108,11 +113,13 @@ public sealed class PreloaderSceneLoader : Component
     private void PrepareParameters()
     {
         LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
+        App.KeepAwake();
         ShowScreenName("Preloader");
         DataManager.OnDataError += OnDataError;
         DataManager.OnLocalReady += OnDataLocalReady;
         _view.Value = FirstShare;
         _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
+        _view.SaveProgressButton.Clicked.Add(OnSaveProgressClicked);
         _signalBus.Subscribe<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
         _signalBus.Subscribe<MainSceneReadySignal>(OnMainSceneReady);
         _signalBus.Subscribe<ConsentSignal>(OnConsentChanged);
@@ -134,10 +141,12 @@ public sealed class PreloaderSceneLoader : Component
 
         _progressTracker.UpdateProgress(PreloaderProgress.MainSceneLoad, 1);
         TimerHelper.EndTimer("MainScene", "LoadScene");
-        TimerHelper.StartTimer("MainScene", "WaitReady");
+        TimerHelper.StartTimer("MainScene", "ActivateScene");
         Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
         RootOfMainScene(SceneNames.CameraRoot).SetActive(false);
         _signalBus.Subscribe<ProgressTracker>(OnProgressUpdated);
+        TimerHelper.EndTimer("MainScene", "ActivateScene");
+        TimerHelper.StartTimer("MainScene", "WaitReady");
         _apTunerManager.StopRecordingLoadingEvent(measured);
     }
 
@@ -246,7 +255,7 @@ public sealed class PreloaderSceneLoader : Component
         ShowScreenName("WaitingStart");
         _view.HideBar();
         _view.TipText.SetActive(false);
-        _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady());
+        _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady() && !_socialApiManager.IsAnyVendorConnected());
         _isLoadingComplete = true;
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
@@ -254,6 +263,8 @@ public sealed class PreloaderSceneLoader : Component
         _badgeManager.ClearBadge(SoftResetBadge);
         _popupManager.Show(new PopupData("SoftDataResetPopup"));
     }
+
+    private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
     private void OnPlayButtonClicked()
     {

@@ -1,0 +1,41 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Start.MainScene;
+
+/// <summary>From a certain level on the screen stays awake, however long the player only looks on.</summary>
+public sealed class ScreenTimeoutManager : Manager
+{
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public int ScreenTimeoutLevel { get; private set; }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
+
+    public void SetScreenTimeout() => KeepAwakeAt(_levelManager.GetLevel());
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelUp);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        ScreenTimeoutLevel = _configurationManager.GetIntConfiguration("Game.TurnOffScreenTimeout.Level", 2);
+        _signalBus.Subscribe<LevelChangedSignal>(OnLevelUp);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void OnLevelUp(LevelChangedSignal signal) => KeepAwakeAt(signal.CurrentLevel);
+
+    private void KeepAwakeAt(int level)
+    {
+        if (level >= ScreenTimeoutLevel) App.KeepAwake();
+    }
+}
