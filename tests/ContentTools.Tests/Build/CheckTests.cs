@@ -29,6 +29,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"", "MerchantBuildings has a \"Merchant\", too")]
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 60, \"v\": 20 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }", "Lighthouse: coins alone")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
+    [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"", "TreasureIsland, GardensOfGold")]
     [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "not to 101")]
@@ -45,7 +46,14 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData(Scenes, "[\"TreasureIsland\"]", "[\"Base\"]", "TreasureIsland: it never opens")]
     [InlineData(Scenes, "\"Arlen\", \"6\", \"21\", \"RightDown\"", "\"Arlen\", \"6\", \"21\", \"DownRight\"", "nobody can face \"DownRight\"")]
     [InlineData("collections/Dialogues.json", "\"Id\": 2, \"NextId\": 3", "\"Id\": 2, \"NextId\": 2", "dlg_1137_wreck: exactly one speech")]
+    [InlineData(Scenes, "\"Facing\"]", "\"Turning\"]", "ShowCharacter needs \"Facing\"")]
+    [InlineData(Story, "\"PostCutsceneName\": \"cs_41_post\"", "\"PostCutsceneName\": \"cs_854_post\"", "must bring somebody there")]
+    [InlineData(Story, "{ \"t\": 2, \"st\": 5, \"v\": 12 }", "{ \"t\": 2, \"st\": 5, \"v\": 62 }", "must lead to level 2")]
+    [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]", "Maren: nobody else would clear a Tree")]
+    [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928], \"CoinRequirement\": 2", "\"CoinRequirement\": 2", "Product 100: it must wait")]
+    [InlineData("collections/MapInfos.json", "\"IsPlayable\": false", "\"IsPlayable\": true", "GardensOfGold: a closed island must follow")]
     // Islands
+    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
@@ -55,6 +63,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     // Goods that nobody can have yet, and buildings that open too late
     [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 1110, \"v\": 3 }", "{ \"t\": 3, \"st\": 1110, \"v\": 4 }", "QuestId 1143: 1 × item 1110")]
     [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
+    [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 800", "Level 6: it takes about")]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]

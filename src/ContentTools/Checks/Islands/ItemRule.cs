@@ -15,12 +15,17 @@ public sealed class ItemRule : IContentRule
     private const int LongestWaitSeconds = 600;
 
     public IEnumerable<Mistake> Check(GameContent content) =>
-        [.. content.MapItems.SelectMany(info => Prices(info, SecondsPerEnergy(content))), .. content.Islands.SelectMany(island => Rows(content, island))];
+    [
+        .. content.MapItems.SelectMany(info => Prices(info, SecondsPerEnergy(content))),
+        .. content.Islands.SelectMany(island => Rows(content, island)),
+    ];
 
     private static IEnumerable<Mistake> Prices(MapItemInfo info, int secondsPerEnergy)
     {
         if (info.EnergyRequirement >= SmallestEnergy || info.EnergyRequirement * secondsPerEnergy > LongestWaitSeconds)
-            yield return Wrong(info, $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {LongestWaitSeconds / 60} minutes. Lower \"EnergyRequirement\".");
+            yield return Wrong(
+                info,
+                $"{info.EnergyRequirement} energy is too much at once: a tired player would wait for more than {LongestWaitSeconds / 60} minutes. Lower \"EnergyRequirement\".");
         if ((info.Type.IsInstantRemoveItem() || info.Type == MapItemType.SpecialChest) && info.EnergyRequirement > 0)
             yield return Wrong(info, "things that open at a tap cost no energy. Leave \"EnergyRequirement\" out.");
         // Else the first island alone would lift its player to level 2, and its last quests would never begin.
@@ -35,10 +40,12 @@ public sealed class ItemRule : IContentRule
         var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
         foreach (var (type, subType) in island.Items.Select(item => (item.ItemType, item.ItemSubType)).Distinct())
         {
-            var (table, isThere) = type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
+            var (table, isThere) =
+                type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
                 : type.IsEncounter() ? ("Encounters", fights.Contains(subType))
                 : ("MapItems", infos.Contains((type, subType)));
-            if (!isThere) yield return new($"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");
+            if (!isThere) yield return new(
+                $"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");
         }
     }
 

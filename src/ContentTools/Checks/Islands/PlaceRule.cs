@@ -1,4 +1,6 @@
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
@@ -9,6 +11,7 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class PlaceRule : IContentRule
 {
     private const int FewestSources = 3;
+    private const int CellsOfBed = 4;
 
     /// <summary>The game itself makes the first four beds here.</summary>
     private static readonly RectI FirstBeds = new(10, 79, 4, 4);
@@ -22,20 +25,26 @@ public sealed class PlaceRule : IContentRule
     [
         .. content.Islands.SelectMany(island => Frame(content, island)), .. content.Islands.SelectMany(island => Metas(content, island)),
         .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
-        .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)), .. On(content, "TreasureIsland", island => Dynamite(content, island)),
+        .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
+            .. On(content, "TreasureIsland", island => Dynamite(content, island)),
     ];
 
     private static IEnumerable<Mistake> Frame(GameContent content, MapLayout island)
     {
         var source = island.Source;
         var map = source.Map;
-        if (((map.X | map.Y | map.Width | map.Height) & 1) != 0) yield return Wrong(island, "map", "all four numbers must be even, for fog lies on two cells at a time.");
+        if (((map.X | map.Y | map.Width | map.Height) & 1) != 0) yield return Wrong(
+            island, "map", "all four numbers must be even, for fog lies on two cells at a time.");
         if (!Holds(map, source.Camera)) yield return Wrong(island, "camera", "it must lie inside \"map\".");
-        if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return Wrong(island, "pivot", "it must be a free cell of a zone. Every walk begins there.");
-        if (content.Maps.Find(info => info.TemplateName == source.Name) is not { } row) yield return Wrong(island, "the whole island", "MapInfos has no row for it.");
+        if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return Wrong(
+            island, "pivot", "it must be a free cell of a zone. Every walk begins there.");
+        if (content.Maps.Find(info => info.TemplateName == source.Name) is not { } row) yield return Wrong(
+            island, "the whole island", "MapInfos has no row for it.");
         else if (row.Order != source.Order) yield return Wrong(island, "order", $"it must be {row.Order}, as in MapInfos.");
-        foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return Wrong(island, $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
-        foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return Wrong(island, item.Id!, $"its cells {item.Rect} aren't wholly inside \"map\".");
+        foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return Wrong(
+            island, $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
+        foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return Wrong(
+            island, item.Id!, $"its cells {item.Rect} aren't wholly inside \"map\".");
     }
 
     private static IEnumerable<Mistake> Metas(GameContent content, MapLayout island)
@@ -46,7 +55,8 @@ public sealed class PlaceRule : IContentRule
                 yield return Wrong(island, item.Id!, $"it waits for the quest {piece.Quest}, which doesn't exist.");
         }
 
-        foreach (var meta in island.Source.Metas.Where(meta => meta.Type is MetaType.QuestRequirement or MetaType.QuestVisibility or MetaType.QuestHide))
+        foreach (var meta in island.Source.Metas
+            .Where(meta => meta.Type is MetaType.QuestRequirement or MetaType.QuestVisibility or MetaType.QuestHide))
             if (meta.Data is not [var id] || !int.TryParse(id, out var quest) || !content.Story.Exists(info => info.QuestId == quest))
                 yield return Wrong(island, $"{meta.Type}", "its \"data\" is the number of one quest.");
     }
@@ -60,40 +70,57 @@ public sealed class PlaceRule : IContentRule
     private static IEnumerable<Mistake> Sources(GameContent content, MapLayout island)
     {
         var fillers = island.Items.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
-        foreach (var good in content.Goods.Values.Where(good => good is { Category: Game.Economy.Items.ResourceItemCategory.Raw, IsExpeditionItem: false }))
+        foreach (var good in content.Goods.Values
+            .Where(good => good is { Category: ResourceItemCategory.Raw, IsExpeditionItem: false }))
         {
-            var sources = content.MapItems.Where(info => info.HasResourceInBaseRewards(good.Type)).Select(info => (info.Type, info.SubType)).ToHashSet();
+            var sources = content.MapItems.Where(info => info.HasResourceInBaseRewards(good.Type))
+                .Select(info => (info.Type, info.SubType)).ToHashSet();
             var count = fillers.Count(item => sources.Contains((item.ItemType, item.ItemSubType)));
-            if (count is > 0 and < FewestSources) yield return Wrong(island, $"item {good.Type}", $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
+            if (count is > 0 and < FewestSources) yield return Wrong(
+                island, $"item {good.Type}", $"only {count} things yield it here, and {FewestSources} are needed. Add some to \"fillers\".");
         }
     }
 
     private static IEnumerable<Mistake> Home(GameContent content, MapLayout island)
     {
+        var garden = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone).SelectMany(meta => meta.Cells).ToList();
         foreach (var cell in FirstBeds)
         {
             if (island.ItemAt(cell) is { } item) yield return Wrong(island, item.Id!, $"{cell} belongs to the first garden beds. Move it away.");
-            if (!island.Source.Metas.Exists(meta => meta.Type == MetaType.FarmZone && meta.Cells.Exists(area => area.Contains(cell)))) yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
+            if (!garden.Exists(area => area.Contains(cell))) yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
 
-        foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Where(character => character.CharacterBaseSpawnInfo.SpawnQuestId > 0))
+        var room = garden.Sum(area => area.Width * area.Height);
+        foreach (var post in content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfos)
+            if (post.Limits.Select(limit => limit.Limit).DefaultIfEmpty().Max() is var beds && beds * CellsOfBed > room)
+                yield return Mistake.InTable(
+                    "FarmPosts", post.Type,
+                    $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
+
+        foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos
+            .Where(character => character.CharacterBaseSpawnInfo.SpawnQuestId > 0))
         {
             var cell = new Vector2I(character.CharacterBaseSpawnInfo.X, character.CharacterBaseSpawnInfo.Y);
-            if (!island.Ground.Contains(cell) || island.ItemAt(cell) != null) yield return Mistake.InTable("CharacterInfos", character.TemplateName, $"{cell} isn't free, and that is where this character turns up.");
+            if (!island.Ground.Contains(cell) || island.ItemAt(cell) != null) yield return Mistake.InTable(
+                "CharacterInfos", character.TemplateName, $"{cell} isn't free, and that is where this character turns up.");
         }
     }
 
     private static IEnumerable<Mistake> Dynamite(GameContent content, MapLayout island)
     {
-        if (island.ItemAt(BlastCenter) != null || !island.Ground.Contains(BlastCenter)) yield return Wrong(island, $"{BlastCenter}", "it must be free, for the lesson lays its dynamite there.");
+        if (island.ItemAt(BlastCenter) != null || !island.Ground.Contains(BlastCenter)) yield return Wrong(
+            island, $"{BlastCenter}", "it must be free, for the lesson lays its dynamite there.");
         var prices = content.MapItems.ToDictionary(info => (info.Type, info.SubType), info => info.EnergyRequirement);
         var sum = island.Items.Where(item => item.Rect.Overlaps(Blast)).Sum(item => prices.GetValueOrDefault((item.ItemType, item.ItemSubType)));
-        if (sum >= BlastEnergy) yield return Wrong(island, $"{Blast}", $"all that stands there costs {sum} energy, and the dynamite of the lesson stops at {BlastEnergy}. Let less stand there.");
+        if (sum >= BlastEnergy) yield return Wrong(
+            island, $"{Blast}", $"all that stands there costs {sum} energy, and the dynamite of the lesson stops at {BlastEnergy}. Let less stand there.");
     }
 
     private static IEnumerable<Mistake> On(GameContent content, string map, Func<MapLayout, IEnumerable<Mistake>> check) =>
         content.Islands.Where(island => island.Source.Name == map).SelectMany(check);
 
-    private static bool Holds(RectI outer, RectI inner) => outer.X <= inner.X && outer.Y <= inner.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
+    private static bool Holds(RectI outer, RectI inner) =>
+        outer.X <= inner.X && outer.Y <= inner.Y && inner.XMax <= outer.XMax && inner.YMax <= outer.YMax;
+
     private static Mistake Wrong(MapLayout island, string row, string cure) => new($"maps/{island.Source.Name}/map.json", row, cure);
 }

@@ -11,7 +11,8 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 /// </summary>
 public sealed class ReachRule : IPlayedRule
 {
-    public IEnumerable<Mistake> Check(GameContent content) => content.Islands.SelectMany(island => Locks(content.Story, island).Concat(Walk(content.Story, island)));
+    public IEnumerable<Mistake> Check(GameContent content) =>
+        content.Islands.SelectMany(island => Locks(content.Story, island).Concat(Walk(content.Story, island)));
 
     /// <summary>A target that is gone before its quest begins would end the quest, and the lesson with it, at once.</summary>
     private static IEnumerable<Mistake> Locks(List<StoryQuestInfo> story, MapLayout island)
@@ -20,7 +21,8 @@ public sealed class ReachRule : IPlayedRule
         {
             if (story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
             var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
-            if (quest != first.QuestId) yield return Wrong(island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
+            if (quest != first.QuestId) yield return Wrong(
+                island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
         }
     }
 
@@ -33,11 +35,15 @@ public sealed class ReachRule : IPlayedRule
         {
             begun.Add(quest.QuestId);
             walk.RemoveAll(MayGo);
-            foreach (var piece in island.Items.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item) && !walk.IsInReach(item)))
-                yield return Wrong(island, piece, $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
+            foreach (var piece in island.Items
+                .Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest.QuestId && !walk.IsGone(item) && !walk.IsInReach(item)))
+                yield return Wrong(
+                    island, piece, $"nobody gets there when the quest {quest.QuestId} begins. Open a way, or let the gate before it wait for this quest, too.");
             foreach (var (zone, group) in island.Source.Zones.Zip(fog))
                 if (!IsOpen(zone.Value) && group.BoundaryPositions.Any(walk.Reached.Contains))
-                    yield return new($"maps/{island.Source.Name}/map.json", $"zone \"{zone.Key}\"", $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");
+                    yield return new(
+                        $"maps/{island.Source.Name}/map.json", $"zone \"{zone.Key}\"",
+                        $"it comes out of the fog with the quest {quest.QuestId}, before anybody can enter it. Leave more room to the zone beside it, or shorten its \"view\".");
         }
 
         foreach (var item in island.Items.Where(item => !walk.IsGone(item) && !walk.IsInReach(item)))
@@ -50,7 +56,8 @@ public sealed class ReachRule : IPlayedRule
             return false;
         }
 
-        bool MayGo(MapItemDefinition item) => (island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest));
+        bool MayGo(MapItemDefinition item) => (
+            island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest));
     }
 
     private static bool SpeaksOf(TaskInfo task, MapLayout island, MapItemDefinition item)
@@ -65,5 +72,6 @@ public sealed class ReachRule : IPlayedRule
         };
     }
 
-    private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new($"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
+    private static Mistake Wrong(MapLayout island, MapItemDefinition item, string cure) => new(
+        $"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}", cure);
 }

@@ -20,7 +20,7 @@ public sealed partial class AskedTextRule : IContentRule
         [
             .. Code.Select(folder => Path.Combine(content.Folders.Repository, folder)).Where(Directory.Exists)
                 .SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories))
-                .AsParallel().SelectMany(file => Keys().Matches(File.ReadAllText(file)).Select(match => (Key: match.Groups[1].Value, File: Path.GetFileName(file))))
+                .AsParallel().SelectMany(KeysIn)
                 .Where(asked => words.Contains(FirstWord(asked.Key)) && !IsThere(asked.Key)).OrderBy(asked => asked.Key, StringComparer.Ordinal)
                 .Select(asked => new Mistake("texts/en", asked.Key, $"{asked.File} asks for this text. Add it.")),
         ];
@@ -28,6 +28,9 @@ public sealed partial class AskedTextRule : IContentRule
         // Some are followed by a number.
         bool IsThere(string key) => texts.ContainsKey(key) || texts.Keys.Any(text => text.StartsWith(key + ".", StringComparison.Ordinal));
     }
+
+    private static IEnumerable<(string Key, string File)> KeysIn(string file) =>
+        Keys().Matches(File.ReadAllText(file)).Select(match => (match.Groups[1].Value, Path.GetFileName(file)));
 
     private static string FirstWord(string key) => key.Split('.')[0];
 

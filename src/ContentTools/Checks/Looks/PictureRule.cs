@@ -11,23 +11,31 @@ public sealed class PictureRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
         .. Wanted(content).Distinct().Where(picture => !content.Named.Has(picture.Bundle, picture.Name))
-            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name, "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
+            .Select(picture => new Mistake($"bundles/{picture.Bundle}.json", picture.Name,
+                "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
     ];
 
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>
     [
-        .. content.Goods.Values.Where(item => item.Category != ResourceItemCategory.Hidden).Select(item => ("inventory-thumbnails", $"InventoryIcon_{item.Type}")),
+        .. content.Goods.Values.Where(item => item.Category != ResourceItemCategory.Hidden).Select(item => (
+            "inventory-thumbnails", $"InventoryIcon_{item.Type}")),
         .. content.Story.Select(quest => ("quest-thumbnails", quest.ThumbnailName)),
         .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
         .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
-        .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => ("animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
-        .. content.Islands.SelectMany(island => island.Items).Select(item => ("generated-map-items", ItemKind.NameOf(item.ItemType, item.ItemSubType))),
+        .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
+            "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
+        .. content.Islands.SelectMany(island => island.Items)
+            .Select(item => ("generated-map-items", ItemKind.NameOf(item.ItemType, item.ItemSubType))),
     ];
 
     /// <summary>Portraits lie with the characters, pictures of the ground with those of the world.</summary>
-    private static bool IsDrawn(GameContent content, string picture) => picture.Split('/', 2) is [var atlas, var name]
-        && Directory.EnumerateFiles(Path.Combine(content.Folders.Art, atlas == "portraits" ? "characters" : atlas), name + ".svg", SearchOption.AllDirectories).Any();
+    private static bool IsDrawn(GameContent content, string picture)
+    {
+        if (picture.Split('/', 2) is not [var atlas, var name]) return false;
+        var folder = Path.Combine(content.Folders.Art, atlas == "portraits" ? "characters" : atlas);
+        return Directory.EnumerateFiles(folder, name + ".svg", SearchOption.AllDirectories).Any();
+    }
 }

@@ -14,10 +14,12 @@ public sealed partial class TextRule : IContentRule
         var texts = content.Texts.GetValueOrDefault(First) ?? [];
         return
         [
-            .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong($"the text \"{key}\" is missing. Add it to content/texts/{First}."))),
+            .. content.Rows.SelectMany(row => KeysIn(row).Where(key => !texts.ContainsKey(key)).Select(key => row.Wrong(
+                $"the text \"{key}\" is missing. Add it to content/texts/{First}."))),
             .. KeysOfNames(content).Where(key => !texts.ContainsKey(key)).Select(key => Missing(First, key)),
             .. texts.Where(text => texts.ContainsKey(text.Value))
-                .Select(text => new Mistake($"texts/{First}", text.Key, $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
+                .Select(text => new Mistake(
+                    $"texts/{First}", text.Key, $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }
@@ -30,13 +32,15 @@ public sealed partial class TextRule : IContentRule
     private static IEnumerable<string> KeysOfNames(GameContent content) =>
     [
         .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
-        .. content.Islands.SelectMany(island => new[] { "title", "info" }.Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
+        .. content.Islands.SelectMany(island => new[] { "title", "info" }
+            .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
     ];
 
     private static IEnumerable<Mistake> Compare(Dictionary<string, string> texts, Dictionary<string, string> others, string language) =>
     [
         .. texts.Keys.Except(others.Keys).Select(key => Missing(language, key)),
-        .. others.Keys.Except(texts.Keys).Select(key => new Mistake($"texts/{language}", key, $"\"{First}\" doesn't have it. Take it away, or add it there.")),
+        .. others.Keys.Except(texts.Keys)
+            .Select(key => new Mistake($"texts/{language}", key, $"\"{First}\" doesn't have it. Take it away, or add it there.")),
         .. texts.Where(text => others.TryGetValue(text.Key, out var other) && !ValuesIn(text.Value).SetEquals(ValuesIn(other)))
             .Select(text => new Mistake($"texts/{language}", text.Key, $"it must hold the same [[values]] as \"{text.Value}\".")),
     ];

@@ -39,7 +39,8 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         {
             var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
             // What he wants may stand behind something else.
-            var next = fillers.Where(item => YieldOf(item, wanted) > 0).MinBy(item => EnergyOf(item) / (double)YieldOf(item, wanted)) ?? fillers.MinBy(EnergyOf);
+            var next = fillers.Where(item => YieldOf(item, wanted) > 0).MinBy(item => EnergyOf(item) / (double)YieldOf(item, wanted)) ?? fillers
+                .MinBy(EnergyOf);
             if (next == null) return false;
             Clear(next);
         }
@@ -50,5 +51,6 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     private int EnergyOf(MapItemDefinition item) => _infos[(item.ItemType, item.ItemSubType)].EnergyRequirement;
 
     private int YieldOf(MapItemDefinition item, ExchangeData wanted) =>
-        _infos[(item.ItemType, item.ItemSubType)].BaseRewards.Where(reward => reward.Type == wanted.Type && reward.SubType == wanted.SubType).Sum(reward => reward.Value);
+        _infos[(item.ItemType, item.ItemSubType)].BaseRewards.Where(reward => reward.Type == wanted.Type && reward.SubType == wanted.SubType)
+            .Sum(reward => reward.Value);
 }

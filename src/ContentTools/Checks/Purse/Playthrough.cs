@@ -56,7 +56,9 @@ internal sealed class Playthrough
         {
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
             if (minutes is < ShortestLevel or > LongestLevel)
-                _mistakes.Add(Mistake.InTable("ExperienceTargets", $"Level {i + 1}", $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {LongestLevel} are good. Change \"Experience\", or what quests pay."));
+                _mistakes.Add(Mistake.InTable(
+                    "ExperienceTargets", $"Level {i + 1}",
+                    $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {LongestLevel} are good. Change \"Experience\", or what quests pay."));
         }
 
         return _mistakes;
@@ -83,6 +85,12 @@ internal sealed class Playthrough
             case TaskType.RestoreMapItem when island.PiecesOf(quest.QuestId).Any(item => item.ItemSubType == task.SubType()):
                 Mend(quest, task.SubType());
                 break;
+            case TaskType.GoToExpedition when _content.Maps.Find(map => map.TemplateName == task.MapIndex()) is { } map
+                && map.UnlockLevel > _player.Level:
+                _mistakes.Add(Mistake.InTable(
+                    "MapInfos", map.TemplateName,
+                    $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+                break;
             case TaskType.UpgradeSail:
                 foreach (var item in _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[0].Ingredients) Pay(quest, item);
                 break;
@@ -96,7 +104,8 @@ internal sealed class Playthrough
                 Pay(quest, Goods(task, task.Target));
                 break;
             case TaskType.BuyAnimal:
-                var price = Animals.First(animal => animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)).Requirement;
+                var price = Animals.First(animal =>
+                    animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)).Requirement;
                 Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
                 break;
             case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
@@ -105,13 +114,15 @@ internal sealed class Playthrough
         }
     }
 
-    private IEnumerable<AnimalRecipe> Animals => _content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings.SelectMany(stable => stable.Recipes);
+    private IEnumerable<AnimalRecipe> Animals => _content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
+        .SelectMany(stable => stable.Recipes);
 
     private void Mend(StoryQuestInfo quest, string building)
     {
         var row = _buildings.Find(row => row.SubType == building)!;
         if (row.Info.UnlockLevel > _player.Level)
-            _mistakes.Add(row.Wrong($"it opens at level {row.Info.UnlockLevel}, and the quest {quest.QuestId} wants it when players have level {_player.Level}. Lower \"UnlockLevel\"."));
+            _mistakes.Add(row.Wrong(
+                $"it opens at level {row.Info.UnlockLevel}, and the quest {quest.QuestId} wants it when players have level {_player.Level}. Lower \"UnlockLevel\"."));
         foreach (var stage in row.Stages)
         {
             foreach (var item in stage.Ingredients) Pay(quest, item);
@@ -130,7 +141,9 @@ internal sealed class Playthrough
         var isOnIsland = _content.MapItems.Exists(info => info.HasRewardInBaseRewards(wanted.Type, wanted.SubType));
         if (_player.Lacks(wanted) == 0 || (isOnIsland && _islands[quest.MapIndex].Gather(wanted))) return;
         if (isOnIsland || !Make(quest, new(wanted.Type, wanted.SubType, _player.Lacks(wanted))))
-            _mistakes.Add(Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"{_player.Lacks(wanted)} × {(wanted.Type == ExchangeType.ResourceItem ? "item" : "score")} {wanted.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
+            _mistakes.Add(Mistake.InTable(
+                "StoryQuests", $"QuestId {quest.QuestId}",
+                $"{_player.Lacks(wanted)} × {(wanted.Type == ExchangeType.ResourceItem ? "item" : "score")} {wanted.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
         _player.Take(new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
     }
 
@@ -139,8 +152,10 @@ internal sealed class Playthrough
     {
         if (goods.Type != ExchangeType.ResourceItem) return false;
         var isLaid = Animals.Any(animal => animal.Product == goods.SubType);
-        var crop = _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes).FirstOrDefault(recipe => recipe.Product == goods.SubType);
-        var recipe = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods.SubType);
+        var crop = _content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes)
+            .FirstOrDefault(recipe => recipe.Product == goods.SubType);
+        var recipe = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.SelectMany(info => info.Recipes)
+            .FirstOrDefault(recipe => recipe.Product == goods.SubType);
         if (crop != null && (crop.UnlockLevel > _player.Level || crop.RequiredQuestIds.Exists(id => !_done.Contains(id)))) return false;
         if (!isLaid && crop == null && recipe == null) return false;
         if (recipe != null)
@@ -154,5 +169,6 @@ internal sealed class Playthrough
         return true;
     }
 
-    private static ExchangeData Goods(TaskInfo task, int amount) => new(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), amount);
+    private static ExchangeData Goods(TaskInfo task, int amount) => new(
+        ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), amount);
 }

@@ -83,7 +83,8 @@ public sealed class GameContent
         var written = CollectionsBundle.Read(Folders);
         foreach (var (name, reader) in ContentTables.Readers)
         {
-            if (!written.TryGetValue(name, out var table)) mistakes.Add(Mistake.InTable(name, "the whole file", "it is missing, and the game waits for it. An empty object {} will do."));
+            if (!written.TryGetValue(name, out var table)) mistakes.Add(Mistake.InTable(name, "the whole file",
+                "it is missing, and the game waits for it. An empty object {} will do."));
             else if (Become(reader, table, out var mistake) is { } data) _tables.Add(name, data);
             else mistakes.Add(Mistake.InTable(name, "can't be read", mistake));
         }

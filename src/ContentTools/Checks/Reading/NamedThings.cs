@@ -10,7 +10,8 @@ public sealed class NamedThings
 
     private NamedThings(Dictionary<string, IReadOnlyDictionary<string, JsonNode?>> bundles) => _bundles = bundles;
 
-    public IEnumerable<(string Bundle, string Name, JsonNode? Value)> All => _bundles.SelectMany(bundle => bundle.Value.Select(row => (bundle.Key, row.Key, row.Value)));
+    public IEnumerable<(string Bundle, string Name, JsonNode? Value)> All => _bundles.SelectMany(bundle => bundle.Value.Select(row => (
+        bundle.Key, row.Key, row.Value)));
 
     public static NamedThings Read(ContentFolders folders) => new(Directory.GetFiles(Path.Combine(folders.Sources, "bundles"), "*.json")
         .GroupBy(file => Path.GetFileName(file).Split('.')[0]).ToDictionary(bundle => bundle.Key, bundle => ContentJson.JoinFlat(bundle)));

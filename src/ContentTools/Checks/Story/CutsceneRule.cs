@@ -10,13 +10,14 @@ namespace BrindleCove.ContentTools.Checks.Story;
 public sealed class CutsceneRule : IContentRule
 {
     private static readonly string[] Facings = ["RightDown", "LeftDown", "RightUp", "LeftUp", "Right", "Left", "Up", "Down"];
-    private static readonly string[] Numbers = ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration", "Strength"];
+    private static readonly string[] Numbers =
+        ["CameraPosition.X", "CameraPosition.Y", "CameraZoom", "CellX", "CellY", "TargetCellX", "TargetCellY", "TargetZoom", "Duration", "Strength"];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var scenes = content.Table<CutsceneInfoCollection>("Cutscenes");
-        foreach (var quest in content.Story)
-            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != "" && !scenes.InfosByName.ContainsKey(name)))
+        foreach (var (quest, name) in content.Story.SelectMany(quest => new[] { (quest, quest.PreCutsceneName), (quest, quest.PostCutsceneName) }))
+            if (name != "" && !scenes.InfosByName.ContainsKey(name))
                 yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
@@ -32,10 +33,11 @@ public sealed class CutsceneRule : IContentRule
         var ids = scene.Data.Select(command => command.Id).ToHashSet();
         if (ids.Count < scene.Data.Count) return ["two commands have one \"Id\"."];
         if (scene.Data.Count(command => command.CommandName == CutsceneCommands.Start) != 1) return ["exactly one command is \"Start\"."];
-        if (scene.Data.SelectMany(command => command.NextCommands.Concat(command.Requirements)).Where(id => !ids.Contains(id)).ToList() is { Count: > 0 } lost)
-            return [$"there is no command {lost[0]}, though another leads to it or waits for it."];
+        var lost = scene.Data.SelectMany(command => command.NextCommands.Concat(command.Requirements)).Except(ids).ToList();
+        if (lost.Count > 0) return [$"there is no command {lost[0]}, though another leads to it or waits for it."];
 
-        var before = scene.Data.SelectMany(command => command.NextCommands.Select(next => (Next: next, command.Id))).ToLookup(way => way.Next, way => way.Id);
+        var ways = scene.Data.SelectMany(command => command.NextCommands.Select(next => (Next: next, command.Id)));
+        var before = ways.ToLookup(way => way.Next, way => way.Id);
         if (scene.Data.Find(command => !command.Requirements.Order().SequenceEqual(before[command.Id].Order())) is { } impatient)
             return [$"the \"Requirements\" of command {impatient.Id} must name all commands that lead to it, and no other."];
         // Where a choice parts the ways, each of them has to end.
@@ -47,8 +49,10 @@ public sealed class CutsceneRule : IContentRule
 
     private static IEnumerable<string> Opposites(CutsceneInfo scene)
     {
-        if (Count("CutsceneFadeIn", "") != Count("CutsceneFadeOut", "")) yield return "every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the screen stays covered.";
-        if (Count("SaveState", "false") != Count("SaveState", "true")) yield return "whatever stops saving must let it go on: add a \"SaveState\" with \"true\".";
+        if (Count("CutsceneFadeIn", "") != Count("CutsceneFadeOut", ""))
+            yield return "every \"CutsceneFadeIn\" needs its \"CutsceneFadeOut\", or the screen stays covered.";
+        if (Count("SaveState", "false") != Count("SaveState", "true"))
+            yield return "whatever stops saving must let it go on: add a \"SaveState\" with \"true\".";
 
         int Count(string name, string state) =>
             scene.Data.Count(command => command.CommandName == name && command.Parameters.GetOptionalParam("EnableSave", "") == state);
@@ -66,8 +70,10 @@ public sealed class CutsceneRule : IContentRule
         foreach (var word in words.Needed.Where(word => !there.ContainsKey(word))) yield return $"{command.CommandName} needs \"{word}\".";
         foreach (var word in there.Keys.Except(words.Needed).Except(words.Possible)) yield return $"{command.CommandName} doesn't know \"{word}\".";
         foreach (var (word, value) in there.Where(word => Numbers.Contains(word.Key)))
-            if (!float.TryParse(value, NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out _)) yield return $"\"{word}\" must be a number with a point, not \"{value}\".";
-        if (there.TryGetValue("Facing", out var facing) && !Facings.Contains(facing)) yield return $"nobody can face \"{facing}\". Known are {string.Join(", ", Facings)}.";
+            if (!float.TryParse(value, NumberStyles.Float, CultureInfo.InvariantCulture, out _))
+                yield return $"\"{word}\" must be a number with a point, not \"{value}\".";
+        if (there.TryGetValue("Facing", out var facing) && !Facings.Contains(facing))
+            yield return $"nobody can face \"{facing}\". Known are {string.Join(", ", Facings)}.";
     }
 
     private static IEnumerable<string> Names(GameContent content, CutsceneCommandInfo command)

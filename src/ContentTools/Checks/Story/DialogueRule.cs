@@ -8,16 +8,19 @@ public sealed class DialogueRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
         from dialogue in content.Table<DialogueCollection>("Dialogues").Dialogues
-        from cure in Course(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers()).SelectMany(speaker => Face(content, speaker)).Distinct())
+        from cure in Course(dialogue).Concat(dialogue.Speeches.SelectMany(speech => speech.GetSpeakers())
+            .SelectMany(speaker => Face(content, speaker)).Distinct())
         select Mistake.InTable("Dialogues", $"DialogueName {dialogue.DialogueName}", cure);
 
     private static IEnumerable<string> Course(DialogueInfo dialogue)
     {
         var ids = dialogue.Speeches.ConvertAll(speech => speech.Id);
-        var targets = dialogue.Speeches.SelectMany(speech => speech.Choices.Count > 0 ? speech.Choices.ConvertAll(choice => choice.NextId) : [speech.NextId]).ToList();
+        var targets = dialogue.Speeches
+            .SelectMany(speech => speech.Choices.Count > 0 ? speech.Choices.ConvertAll(choice => choice.NextId) : [speech.NextId]).ToList();
         if (ids.Distinct().Count() < ids.Count || ids.Contains(0)) yield return "the \"Id\" of each speech must be above 0 and its own.";
         if (ids.Except(targets).Count() != 1) yield return "exactly one speech is the first one: all others must be led to by \"NextId\".";
-        if (targets.Find(id => id != 0 && !ids.Contains(id)) is var lost and not 0) yield return $"there is no speech {lost}, though another leads to it.";
+        if (targets.Find(id => id != 0
+            && !ids.Contains(id)) is var lost and not 0) yield return $"there is no speech {lost}, though another leads to it.";
         if (!targets.Contains(0)) yield return "it never ends. Leave out \"NextId\" in the last speech.";
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Commands.Characters;
 
@@ -7,7 +8,9 @@ namespace BrindleCove.ContentTools.Checks.Story;
 /// <summary>Every island is opened by a scene of the story, and somebody lands there who can clear it.</summary>
 public sealed class JourneyRule : IContentRule
 {
-    public IEnumerable<Mistake> Check(GameContent content)
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Scenes(content), .. Stages(content.Maps), .. Landings(content), .. Ends(content)];
+
+    private static IEnumerable<Mistake> Scenes(GameContent content)
     {
         var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
         var played = content.Story.SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName })
@@ -19,16 +22,60 @@ public sealed class JourneyRule : IContentRule
         {
             var afterwards = scene.Data.SkipWhile(command => command.CommandName != "ChangeMap").Skip(1).ToList();
             if (afterwards.Find(MovesSomebody) is { } late)
-                yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}, Id {late.Id}", "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
+                yield return Mistake.InTable(
+                    "Cutscenes", $"Name {scene.Name}, Id {late.Id}",
+                    "nobody can be moved any more after \"ChangeMap\". Let the next quest's scene do it.");
         }
 
-        foreach (var quest in content.Story)
-            if (scenes.GetValueOrDefault(quest.PreCutsceneName)?.Data.Find(command => command.CommandName == "ChangeMap" && IslandOf(command) == quest.MapIndex) is { } round)
-                yield return Mistake.InTable("Cutscenes", $"Name {quest.PreCutsceneName}, Id {round.Id}", $"the player is on \"{quest.MapIndex}\" already, and the scene would wait for ever.");
+        foreach (var quest in content.Story.Where(quest => scenes.ContainsKey(quest.PreCutsceneName)))
+            if (scenes[quest.PreCutsceneName].Data.Exists(command => command.CommandName == "ChangeMap" && IslandOf(command) == quest.MapIndex))
+                yield return Mistake.InTable(
+                    "Cutscenes", $"Name {quest.PreCutsceneName}",
+                    $"\"ChangeMap\" would wait for ever, for the player is on \"{quest.MapIndex}\" already.");
+    }
+
+    private static IEnumerable<Mistake> Stages(List<MapInfo> maps)
+    {
+        foreach (var twins in maps.GroupBy(map => map.Order).Where(group => group.Count() > 1))
+            yield return Mistake.InTable(
+                "MapInfos", twins.Last().TemplateName,
+                $"\"Order\" {twins.Key} is taken. It is part of the names of all items, so every island needs its own.");
+        if (maps.MaxBy(map => map.Order) is { IsPlayable: true } last)
+            yield return Mistake.InTable(
+                "MapInfos", last.TemplateName,
+                "a closed island must follow the last one that can be played, as a promise. Add it with \"IsPlayable\": false.");
+    }
+
+    /// <summary>Without the party nobody could clear anything.</summary>
+    private static IEnumerable<Mistake> Landings(GameContent content)
+    {
+        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        var journeys = from quest in content.Story
+                       from task in quest.Tasks
+                       where task.Type == nameof(TaskType.GoToExpedition)
+                       select (Quest: quest, Map: task.MapIndex());
+        var first = journeys.Where(journey => MapTypeHelper.IsExpeditionMap(journey.Map)).DistinctBy(journey => journey.Map);
+        foreach (var (quest, map) in first)
+            if (scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data.Exists(command => command.CommandName == "ShowCharacter") != true)
+                yield return Mistake.InTable(
+                    "StoryQuests", $"QuestId {quest.QuestId}",
+                    $"its \"PostCutsceneName\" plays on \"{map}\" and must bring somebody there with \"ShowCharacter\".");
+    }
+
+    /// <summary>The game tells by this task that the journey goes on another day.</summary>
+    private static IEnumerable<Mistake> Ends(GameContent content)
+    {
+        var island = content.Maps.Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName)).MaxBy(map => map.Order);
+        var last = content.Story.FindLast(quest => quest.MapIndex == island?.TemplateName);
+        if (last?.Tasks.Exists(task => task.TaskParameters.HasParam(TaskParameterConstants.DECORATION_ITEM_TYPE)) == false)
+            yield return Mistake.InTable(
+                "StoryQuests", $"QuestId {last.QuestId}",
+                "the last quest of the last island needs a task with a decoration, or nobody is told that more is to come.");
     }
 
     private static string IslandOf(CutsceneCommandInfo command) => command.Parameters.GetOptionalParam("MapIndex", "");
 
     private static bool MovesSomebody(CutsceneCommandInfo command) =>
-        CutsceneCommands.AllExecutors.Any(type => type.Name == command.CommandName + "Executor" && type.Namespace == typeof(ShowCharacterExecutor).Namespace);
+        CutsceneCommands.AllExecutors.Any(type => type.Name == command.CommandName + "Executor"
+            && type.Namespace == typeof(ShowCharacterExecutor).Namespace);
 }

@@ -24,10 +24,13 @@ public sealed class QuestRule : IContentRule
         var story = content.Story.ToDictionary(quest => quest.QuestId);
         foreach (var quest in content.Story)
         {
-            if (Taken.Contains(quest.QuestId)) yield return Wrong(quest, "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
+            if (Taken.Contains(quest.QuestId)) yield return Wrong(
+                quest, "this number has another meaning in old saves or lessons. Take a free one, such as from 2001 on.");
             if (quest.Rewards.Count == 0) yield return Wrong(quest, "it needs a reward, for the game waits until that has been taken.");
-            if (WaitsForItself(quest, story)) yield return Wrong(quest, "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
-            if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return Wrong(quest, $"there is no island \"{quest.MapIndex}\" in MapInfos.");
+            if (content.QuestsBefore(quest).Contains(quest.QuestId)) yield return Wrong(
+                quest, "it waits for itself. Look at \"RequiredQuestIds\" along the way.");
+            if (!content.Maps.Exists(map => map.TemplateName == quest.MapIndex)) yield return Wrong(
+                quest, $"there is no island \"{quest.MapIndex}\" in MapInfos.");
             foreach (var task in quest.Tasks.Where(task => task.Type is nameof(TaskType.RestoreMapItem) or nameof(TaskType.PartialRestoreMapItem)))
                 if (task.TaskParameters.Values.GetValueOrDefault(TaskParameterConstants.MAP_INDEX) is { } map && map != quest.MapIndex)
                     yield return Wrong(quest, $"\"MapIndex\" must be \"{map}\", where the building of its task stands.");
@@ -36,21 +39,11 @@ public sealed class QuestRule : IContentRule
         foreach (var (first, second) in Pairs)
         {
             if (!story.TryGetValue(second, out var quest) || !story.TryGetValue(first, out var before)) continue;
-            if (!quest.RequiredQuestIds.SequenceEqual([first])) yield return Wrong(quest, $"it follows {first} and nothing else, for its lesson begins there.");
-            if (before.PostCutsceneName != "" || quest.PreCutsceneName != "") yield return Wrong(quest, $"no scene fits between {first} and {second}: one lesson leads into the other.");
+            if (!quest.RequiredQuestIds.SequenceEqual([first])) yield return Wrong(quest,
+            $"it follows {first} and nothing else, for its lesson begins there.");
+            if (before.PostCutsceneName != "" || quest.PreCutsceneName != "") yield return Wrong(
+                quest, $"no scene fits between {first} and {second}: one lesson leads into the other.");
         }
-    }
-
-    private static bool WaitsForItself(StoryQuestInfo quest, Dictionary<int, StoryQuestInfo> story)
-    {
-        var (seen, next) = (new HashSet<int>(), new Stack<int>(quest.RequiredQuestIds));
-        while (next.TryPop(out var id))
-        {
-            if (id == quest.QuestId) return true;
-            if (seen.Add(id)) story[id].RequiredQuestIds.ForEach(next.Push);
-        }
-
-        return false;
     }
 
     private static Mistake Wrong(StoryQuestInfo quest, string cure) => Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", cure);

@@ -58,5 +58,6 @@ internal static class TaskParameters
     };
 
     /// <summary>They are reported more than once for one deed.</summary>
-    public static bool CountsOnce(TaskType type) => type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem;
+    public static bool CountsOnce(TaskType type) =>
+        type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem;
 }

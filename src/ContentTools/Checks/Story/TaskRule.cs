@@ -29,7 +29,8 @@ public sealed class TaskRule : IContentRule
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (!task.TaskParameters.Values.Keys.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal)))
             return [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
-        return [.. Targets(task, type), .. task.TaskParameters.Values.Select(word => FaultOf(content, quest, task, word.Key, word.Value)).OfType<string>()];
+        var faults = task.TaskParameters.Values.Select(word => FaultOf(content, quest, task, word.Key, word.Value));
+        return [.. Targets(task, type), .. faults.OfType<string>()];
     }
 
     private static IEnumerable<string> Targets(TaskInfo task, TaskType type)
@@ -41,13 +42,23 @@ public sealed class TaskRule : IContentRule
     private static string? FaultOf(GameContent content, StoryQuestInfo quest, TaskInfo task, string word, string value) => word switch
     {
         MAP_INDEX => content.Maps.Exists(map => map.TemplateName == value) ? null : $"there is no island \"{value}\" in MapInfos.",
-        X or Y => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _) ? Standing(content, task, word) : $"\"{word}\" must be a whole number.",
+        X or Y => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
+            ? Standing(content, task, word)
+            : $"\"{word}\" must be a whole number.",
         MAP_ITEM_TYPE => Enum.IsDefined(typeof(MapItemType), value) ? null : $"\"{value}\" is no type of items. Mind capital letters.",
         MAP_ITEM_SUB_TYPE => Placed(content, quest, task, value),
-        RESOURCE_ITEM_TYPE => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item) ? null : $"there is no item {value} in ResourceItems.",
-        MERCHANT_TYPE => content.Buildings().Exists(building => building.SubType == value) ? null : $"there is no market \"{value}\" in MerchantBuildings.",
-        ANIMAL_TYPE => content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Any(part => (string?)part["AnimalType"] == value) ? null : $"no recipe in AnimalBuildings has the animal \"{value}\".",
-        DECORATION_ITEM_TYPE => content.RowsOf("DecorationItems").Any(row => row.Json["Type"]?.ToString() == value) ? null : $"there is no decoration {value} in DecorationItems.",
+        RESOURCE_ITEM_TYPE => int.TryParse(value, NumberStyles.None, CultureInfo.InvariantCulture, out var item) && content.Goods.ContainsKey(item)
+            ? null
+            : $"there is no item {value} in ResourceItems.",
+        MERCHANT_TYPE => content.Buildings().Exists(building => building.SubType == value)
+            ? null
+            : $"there is no market \"{value}\" in MerchantBuildings.",
+        ANIMAL_TYPE => content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Any(part => (string?)part["AnimalType"] == value)
+            ? null
+            : $"no recipe in AnimalBuildings has the animal \"{value}\".",
+        DECORATION_ITEM_TYPE => content.RowsOf("DecorationItems").Any(row => row.Json["Type"]?.ToString() == value)
+            ? null
+            : $"there is no decoration {value} in DecorationItems.",
         _ => null,
     };
 
@@ -55,14 +66,16 @@ public sealed class TaskRule : IContentRule
     private static string? Standing(GameContent content, TaskInfo task, string word)
     {
         if (word == X || content.Islands.Find(island => island.Source.Name == task.MapIndex()) is not { } island) return null;
-        return island.ItemAt(task.Cell())?.Rect.Position == task.Cell() ? null : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
+        return island.ItemAt(task.Cell())?.Rect.Position == task.Cell()
+            ? null
+            : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
     }
 
     private static string? Placed(GameContent content, StoryQuestInfo quest, TaskInfo task, string subType)
     {
         if (!task.TaskParameters.HasParam(MAP_ITEM_TYPE)) return null;
         var type = task.TaskParameters.GetParam(MAP_ITEM_TYPE);
-        var islands = task.TaskParameters.HasParam(MAP_INDEX) ? content.Islands.Where(island => island.Source.Name == task.MapIndex()) : content.Islands;
+        var islands = content.Islands.Where(island => !task.TaskParameters.HasParam(MAP_INDEX) || island.Source.Name == task.MapIndex());
         var count = islands.Sum(island => island.Items.Count(item => item.ItemType.ToString() == type && item.ItemSubType == subType));
         return count >= task.Target ? null : $"quest {quest.QuestId} wants {task.Target} × {type}-{subType}, and {count} stand on the islands.";
     }

@@ -20,7 +20,8 @@ public sealed class BuildingRule : IContentRule
             // The posts of gardens and orchards have different tables and may bear one name.
             if (buildings.Find(other => other != building && other.SubType == building.SubType && !IsPost(other) && !IsPost(building)) is { } twin)
                 yield return building.Wrong($"{twin.Table} has a \"{building.SubType}\", too. Give one of them another \"Type\".");
-            if (buildings.Find(other => other.Kind == building.Kind && other.SubType != building.SubType && other.SubType.StartsWith(building.SubType, StringComparison.Ordinal)) is { } longer)
+            if (buildings.Find(other => other.Kind == building.Kind && other.SubType != building.SubType
+                && other.SubType.StartsWith(building.SubType, StringComparison.Ordinal)) is { } longer)
                 yield return building.Wrong($"\"{longer.SubType}\" begins with this name, and saves can't tell them apart. Rename the newer one.");
         }
     }
@@ -45,7 +46,9 @@ public sealed class BuildingRule : IContentRule
         var wanted = building.Stages.Count - plans + 1;
         var pictures = template["stages"]?.AsArray().Count ?? 0;
         if (pictures != wanted)
-            yield return new("bundles/generated-map-items.json", $"{building.Kind}-{building.SubType}", $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
+            yield return new(
+                "bundles/generated-map-items.json", $"{building.Kind}-{building.SubType}",
+                $"it has {pictures} \"stages\" and needs {wanted}: the ruin, and one for each time it is mended.");
     }
 
     private static bool IsPost(BuildingRow building) => building.Kind is MapItemType.FarmPost or MapItemType.TreeFarmPost;

@@ -20,12 +20,15 @@ public sealed class GoodsRule : IContentRule
         foreach (var item in content.Goods.Values)
         {
             if (item.Type is <= 0 or >= FirstDecoration) yield return Wrong(item, $"goods are numbered from 1 to {FirstDecoration - 1}.");
-            if (item.GemValue > 0 && NeverForGems.Contains(item.Type)) yield return Wrong(item, "\"GemValue\" must be 0, or players buy what the lessons want to show.");
+            if (item.GemValue > 0 && NeverForGems.Contains(item.Type)) yield return Wrong(
+                item, "\"GemValue\" must be 0, or players buy what the lessons want to show.");
         }
 
         foreach (var furnace in content.Table<FurnaceBuildingInfoCollection>("FurnaceBuildings").FurnaceBuildings)
             foreach (var ingredient in furnace.Ingredients.Where(ingredient => NeverInFurnaces.Contains(ingredient.Type)))
-                yield return Mistake.InTable("FurnaceBuildings", furnace.Type, $"the item {ingredient.Type} can't be an ingredient, for a token and an avatar have its number.");
+                yield return Mistake.InTable(
+                    "FurnaceBuildings", furnace.Type,
+                    $"the item {ingredient.Type} can't be an ingredient, for a token and an avatar have its number.");
     }
 
     private static Mistake Wrong(ResourceItemInfo item, string cure) => Mistake.InTable("ResourceItems", $"Type {item.Type}", cure);

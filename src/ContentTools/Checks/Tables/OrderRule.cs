@@ -14,7 +14,11 @@ public sealed class OrderRule : IContentRule
     {
         var markets = content.Table<MerchantBuildingInfoCollection>("MerchantBuildings").MerchantBuildings;
         var ships = content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings;
-        return [.. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))), .. ships.SelectMany(ship => Journey(content, ship))];
+        return
+        [
+            .. markets.SelectMany(market => market.MerchantOrderPoolGroups.SelectMany(group => Pools(market, group))),
+            .. ships.SelectMany(ship => Journey(content, ship)),
+        ];
     }
 
     private static IEnumerable<Mistake> Pools(MerchantBuildingInfo market, MerchantOrderPoolGroup group)
@@ -23,23 +27,29 @@ public sealed class OrderRule : IContentRule
             yield return Mistake.InTable("MerchantBuildings", market.Type, "every pool needs a \"PoolPickWeight\" above 0, or it is never drawn.");
         for (var level = 1; level <= HighestLevel; level++)
         {
-            var goods = group.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel).SelectMany(pool => pool.ResourceItems).Distinct().Count();
-            var lines = market.OrderCountInfos.Where(count => count.MinLevel <= level && level <= count.MaxLevel).SelectMany(count => count.Probabilities).Select(count => count.Count);
+            var goods = group.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel)
+                .SelectMany(pool => pool.ResourceItems).Distinct().Count();
+            var lines = market.OrderCountInfos.Where(count => count.MinLevel <= level && level <= count.MaxLevel)
+                .SelectMany(count => count.Probabilities).Select(count => count.Count);
             if (goods > lines.DefaultIfEmpty(int.MaxValue).Max()) continue;
-            yield return Mistake.InTable("MerchantBuildings", market.Type, $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
+            yield return Mistake.InTable(
+                "MerchantBuildings", market.Type,
+                $"at level {level} there are too few goods for the lines of an order, or none. Widen the pools of \"{group.GroupKey}\" or \"OrderCountInfos\".");
             yield break;
         }
     }
 
     private static IEnumerable<Mistake> Journey(GameContent content, SailBuildingInfo ship)
     {
-        var islands = content.Maps.Where(map => MapTypeHelper.IsExpeditionMap(map.TemplateName)).OrderBy(map => map.Order).Select(map => map.TemplateName).ToList();
+        var islands = content.Maps.Where(map => MapTypeHelper.IsExpeditionMap(map.TemplateName)).OrderBy(map => map.Order)
+            .Select(map => map.TemplateName).ToList();
         foreach (var group in ship.UpgradeRequirementGroups)
         {
             var reached = group.UpgradeRequirements.ConvertAll(stage => stage.RequiredMapIndex);
             if (!reached.SequenceEqual(islands.Take(reached.Count)) || reached.Count < islands.Count)
-                yield return Mistake.InTable("SailBuildings", ship.Type, $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
-            if (group.UpgradeRequirements.Exists(stage => stage.Ingredients.Count == 0 || stage.Ingredients.Exists(item => item.Type != ExchangeType.ResourceItem)))
+                yield return Mistake.InTable(
+                    "SailBuildings", ship.Type, $"it needs a stage for each island in the order of the journey: {string.Join(", ", islands)}.");
+            if (!group.UpgradeRequirements.TrueForAll(stage => stage.Ingredients is [{ Type: ExchangeType.ResourceItem }, ..]))
                 yield return Mistake.InTable("SailBuildings", ship.Type, "every stage is paid in goods.");
         }
     }

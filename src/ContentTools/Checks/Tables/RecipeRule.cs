@@ -20,7 +20,8 @@ public sealed class RecipeRule : IContentRule
             .. workshops.SelectMany(info => Recipes(content, "ProductionBuildings", info.Type, info.Recipes)),
             .. beds.SelectMany(info => Recipes(content, "FarmBuildings", info.Type, info.Recipes)),
             .. stables.SelectMany(info => Recipes(content, "AnimalBuildings", info.Type, info.Recipes)),
-            .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops), .. beds.SelectMany(Wheatless), .. stables.SelectMany(Stables),
+            .. MadeTwice(workshops), .. workshops.SelectMany(Slots), .. MadeOfItself(content, workshops),
+            .. beds.SelectMany(Wheatless), .. stables.SelectMany(Stables),
         ];
     }
 
@@ -44,21 +45,27 @@ public sealed class RecipeRule : IContentRule
         from recipe in workshops.SelectMany(info => info.Recipes.Select(recipe => (info.Type, recipe.Product)))
         group recipe.Type by recipe.Product into makers
         where makers.Distinct().Count() > 1
-        select Mistake.InTable("ProductionBuildings", $"Product {makers.Key}", $"{string.Join(" and ", makers.Distinct())} both make it. Hints know one place only: take it from one of them.");
+        select Mistake.InTable(
+            "ProductionBuildings", $"Product {makers.Key}",
+            $"{string.Join(" and ", makers.Distinct())} both make it. Hints know one place only: take it from one of them.");
 
     private static IEnumerable<Mistake> Slots(ProductionBuildingInfo info)
     {
         if (info.InitialSlotCount < 1 || info.MaxSlotCount < info.InitialSlotCount)
-            yield return Mistake.InTable("ProductionBuildings", info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
+            yield return Mistake.InTable(
+                "ProductionBuildings", info.Type, "it begins with a slot at least, and \"MaxSlotCount\" isn't below \"InitialSlotCount\".");
     }
 
     /// <summary>What goods are worth is worked out from what they are made of, unless it is written down.</summary>
     private static IEnumerable<Mistake> MadeOfItself(GameContent content, List<ProductionBuildingInfo> workshops)
     {
         var priced = content.Table<CoinValueCollection>("CoinValues").CoinValues.Select(value => value.SubType).ToHashSet();
-        var parts = workshops.SelectMany(info => info.Recipes).ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
+        var parts = workshops.SelectMany(info => info.Recipes)
+            .ToLookup(recipe => recipe.Product, recipe => recipe.Ingredients.Select(item => item.SubType));
         return parts.Where(product => !priced.Contains(product.Key) && Contains(product.Key, product.Key, []))
-            .Select(product => Mistake.InTable("ProductionBuildings", $"Product {product.Key}", "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
+            .Select(product => Mistake.InTable(
+                "ProductionBuildings", $"Product {product.Key}",
+                "it is made of itself in the end. Give it a row in CoinValues, or change the recipe."));
 
         bool Contains(int made, int wanted, HashSet<int> seen) => seen.Add(made)
             && parts[made].SelectMany(items => items).Any(item => item == wanted || (!priced.Contains(item) && Contains(item, wanted, seen)));
@@ -67,13 +74,18 @@ public sealed class RecipeRule : IContentRule
     private static IEnumerable<Mistake> Wheatless(FarmBuildingInfo bed)
     {
         if (bed.Type == "Farmbed" && !bed.Recipes.Exists(recipe => recipe is { Product: Wheat, UnlockLevel: <= 1, CoinRequirement: 0 }))
-            yield return Mistake.InTable("FarmBuildings", bed.Type, $"the item {Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
+            yield return Mistake.InTable(
+                "FarmBuildings", bed.Type,
+                $"the item {Wheat} must grow here from level 1 on and for nothing. It is the first crop, and nobody may be left without.");
     }
 
     private static IEnumerable<Mistake> Stables(AnimalBuildingInfo stable)
     {
-        if (stable.Recipes.Count != 1) yield return Mistake.InTable("AnimalBuildings", stable.Type, "exactly one animal lives here: write one recipe.");
+        if (stable.Recipes.Count != 1) yield return Mistake.InTable("AnimalBuildings", stable.Type,
+            "exactly one animal lives here: write one recipe.");
         if (stable.Limits.Exists(limit => limit.Limit > stable.SlotCount))
-            yield return Mistake.InTable("AnimalBuildings", stable.Type, $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
+            yield return Mistake.InTable(
+                "AnimalBuildings", stable.Type,
+                $"there is room for {stable.SlotCount}, so no limit may be higher. Raise \"SlotCount\", and the places in its picture with it.");
     }
 }

@@ -25,14 +25,17 @@ public sealed class SettingRule : IContentRule
     {
         var values = content.Table<ConfigurationCollection>("Settings").Settings.ToDictionary(setting => setting.Name, setting => setting.A);
         foreach (var (name, least, most) in Configuration)
-            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) || number < least || number > most)
+            if (!int.TryParse(values.GetValueOrDefault(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number)
+                || number < least || number > most)
                 yield return new("settings", name, $"a whole number from {least} to {most} is needed.");
-        foreach (var (name, value) in values.Where(setting => setting.Value?.Contains(',', StringComparison.Ordinal) == true && setting.Value.All(letter => char.IsDigit(letter) || letter == ',')))
-            yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
+        foreach (var (name, value) in values)
+            if (value is { Length: > 0 } && value.Contains(',', StringComparison.Ordinal) && value.All(letter => char.IsDigit(letter) || letter == ','))
+                yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
         foreach (var (name, value) in Remote)
             if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
         foreach (var map in content.Maps.Where(map => content.Remote.ContainsKey(map.TemplateName)))
-            yield return new("server/remote.json", map.TemplateName, "this is the name of an island, whose level it would change. Call the setting otherwise.");
+            yield return new("server/remote.json", map.TemplateName,
+                "this is the name of an island, whose level it would change. Call the setting otherwise.");
         foreach (var name in WholeNumbers)
             if (!int.TryParse(content.Server[name]?.ToString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _))
                 yield return new("server/settings.json", name, "a whole number in quotes is needed.");

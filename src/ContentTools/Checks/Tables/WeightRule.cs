@@ -5,7 +5,8 @@ namespace BrindleCove.ContentTools.Checks.Tables;
 /// <summary>Chances that are drawn from a hundred add up to a hundred.</summary>
 public sealed class WeightRule : IContentRule
 {
-    private static readonly (string Table, string List)[] Hundreds = [("Encounters", "EnergyBasedPlayerActionDetails"), ("FurnaceBuildings", "Prizes")];
+    private static readonly (string Table, string List)[] Hundreds = [("Encounters", "EnergyBasedPlayerActionDetails"),
+        ("FurnaceBuildings", "Prizes")];
 
     public IEnumerable<Mistake> Check(GameContent content) =>
         from hundred in Hundreds

@@ -1,0 +1,35 @@
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>Whoever walks about listens to the player, and leaves nobody else waiting for him.</summary>
+public sealed class CharacterRule : IContentRule
+{
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos)
+        {
+            if (character.CharacterBaseSpawnInfo.SpawnQuestId is > 0 and var quest)
+            {
+                if (character.Preferences.Count == 0) yield return Wrong(
+                    character, "without \"Preferences\" nobody answers when the ground is tapped. Write [\"Chest\"].");
+                if (!content.Story.Exists(info => info.QuestId == quest)) yield return Wrong(
+                    character, $"he turns up after the quest {quest}, which doesn't exist.");
+            }
+
+            foreach (var kind in character.Preferences.Where(kind => !kind.IsInstantRemoveItem()))
+                yield return Wrong(
+                    character, $"nobody else would clear a {kind} any more, even where he is absent. Prefer only what opens at a tap, such as Chest.");
+        }
+
+        foreach (var island in content.Islands)
+            foreach (var item in island.Items
+                .Where(item => item.ItemType.IsInstantRemoveItem() && island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0 }))
+                yield return new(
+                    $"maps/{island.Source.Name}/map.json", $"{item.ItemType}-{item.ItemSubType}",
+                    "it opens without anybody coming, and the lesson would wait for him. Give it the type Other.");
+    }
+
+    private static Mistake Wrong(CharacterInfo character, string cure) => Mistake.InTable("CharacterInfos", character.TemplateName, cure);
+}

@@ -1,0 +1,58 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.ContentTools.Checks.Story;
+
+/// <summary>The first hour, in which one lesson builds on the other: nothing comes before its time.</summary>
+public sealed class OpeningRule : IContentRule
+{
+    /// <summary>The order with eggs, with which the lessons of the farm end.</summary>
+    private const int EggOrder = 928;
+    private const int FirstAtHome = 1135;
+
+    /// <summary>Customers ask for them, and must not get them before the eggs.</summary>
+    private static readonly int[] LaterCrops = [40, 100];
+
+    public IEnumerable<Mistake> Check(GameContent content) => [.. FirstLevel(content), .. Crops(content), .. Islands(content)];
+
+    /// <summary>With the second level the first island counts as finished, and what is open there never begins.</summary>
+    private static IEnumerable<Mistake> FirstLevel(GameContent content)
+    {
+        var needed = content.Table<ExperienceTargetCollection>("ExperienceTargets").GetTotal(1);
+        var quests = content.Story.FindAll(quest => MapTypeHelper.IsTutorialMap(quest.MapIndex));
+        var before = quests.SkipLast(1).Sum(ExperienceOf);
+        if (before >= needed || before + quests.TakeLast(1).Sum(ExperienceOf) < needed)
+            yield return Mistake.InTable(
+                "ExperienceTargets", "Level 1",
+                $"the last quest of \"Tutorial\" must lead to level 2, no earlier one: {before} of {needed} are there before it.");
+    }
+
+    private static IEnumerable<Mistake> Crops(GameContent content) =>
+        from bed in content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings
+        from crop in bed.Recipes.Where(crop => LaterCrops.Contains(crop.Product) && !crop.RequiredQuestIds.Contains(EggOrder))
+        select Mistake.InTable("FarmBuildings", $"{bed.Type}, Product {crop.Product}", $"it must wait: \"RequiredQuestIds\": [{EggOrder}].");
+
+    private static IEnumerable<Mistake> Islands(GameContent content)
+    {
+        var scenes = content.Table<CutsceneInfoCollection>("Cutscenes").InfosByName;
+        if (content.Story.Find(quest => quest.QuestId == FirstAtHome) is { PreCutsceneName.Length: > 0 } first)
+            yield return Wrong(first, "it has no scene before it, for the player is still on his way there.");
+        foreach (var quest in content.Story)
+        {
+            foreach (var opened in scenes.GetValueOrDefault(quest.PostCutsceneName)?.Data
+                .Where(command => command.CommandName == "ActivateMap") ?? [])
+                if (MapTypeHelper.IsExpeditionMap(opened.Parameters.GetOptionalParam("MapIndex", ""))
+                    && !content.QuestsBefore(quest).Contains(EggOrder))
+                    yield return Wrong(quest, $"it opens an island before the quest {EggOrder}, and the lessons at home would be left alone.");
+        }
+    }
+
+    private static int ExperienceOf(StoryQuestInfo quest) =>
+        quest.Rewards.Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience }).Sum(reward => reward.Value);
+
+    private static Mistake Wrong(StoryQuestInfo quest, string cure) => Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", cure);
+}
