@@ -11,6 +11,7 @@ internal static class Situation
         var popups = Scenes.All<BasePopup>().Select(popup => popup.Object.Name);
         var lines = new List<string> { $"Active: {Scenes.Active.Name}; open popups: {string.Join(", ", popups)}" };
         if (Scenes.First<PopupManager>() is { } manager) lines.Add($"Queued popups: {manager.GetQueuedPopupNames()}");
+        lines.AddRange(HeldLocks.Find().Select(held => "Held: " + held));
         lines.AddRange(Scenes.All<Service>().Where(service => !service.IsReady()).Select(Describe));
         return string.Join(Environment.NewLine, lines);
     }

@@ -9,4 +9,7 @@ public sealed class LockTracker
     public void Remove(string key) => _locks.Remove(key);
     public bool IsLocked() => _locks.Count > 0;
     public bool IsUnlocked() => _locks.Count == 0;
+
+    /// <summary>Who holds it.</summary>
+    public override string ToString() => string.Join(", ", _locks);
 }

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
 
@@ -23,6 +25,34 @@ public class GameStartTests
         game.RunUntil(() => game.IsShown("PlayButton"));
         Assert.False(game.IsShown("ConsentPopup"));
         Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData("terms", "The game is yours to play")]
+    [InlineData("privacy", "Your game stays on this machine")]
+    public void What_the_player_agrees_to_can_be_read(string link, string text)
+    {
+        using var game = TestGame.Start(options => (options.HasConsent, options.Enters) = (false, false));
+        game.RunUntil(() => game.IsShown("ConsentPopup"));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(PlaceOf(link, Scenes.First<ConsentPopup>()!.Info.TargetLabel!));
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"));
+        Assert.StartsWith(text, Scenes.First<ConfirmationPopup>()!.InformationLabel.TargetLabel!.Text);
+
+        game.Seconds(1);
+        game.TapIn("ConfirmationPopup", "Button");
+        game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
+        Assert.True(game.IsShown("ConsentPopup"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_game_that_does_not_go_on_names_who_holds_it()
+    {
+        using var game = TestGame.Start();
+        game.Get<PopupManager>().AddQueueLock("Forgetful");
+        var stuck = Assert.Throws<TimeoutException>(() => game.RunUntil(() => false, maxSeconds: 0.1f));
+        Assert.Contains("Forgetful", stuck.Message);
     }
 
     [Theory]
@@ -86,6 +116,14 @@ public class GameStartTests
         Assert.Equal(player, game.Get<UserManager>().GetWispAppUID());
         game.Enter();
         Assert.Empty(game.Errors);
+    }
+
+    private static Vector2 PlaceOf(string link, Label label)
+    {
+        for (var y = 0; y < 720; y += 6)
+            for (var x = 0; x < 1280; x += 6)
+                if (label.LinkAt(new(x, y)) == link) return new(x, y);
+        throw new InvalidOperationException($"No link \"{link}\" in \"{label.Text}\"");
     }
 
     private static void Restart(TestGame game, int times)

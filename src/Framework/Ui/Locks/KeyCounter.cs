@@ -25,6 +25,9 @@ public class KeyCounter(bool isUniqueCount = false)
     public bool IsOpen() => _keys.Count == 0;
     public void Reset() => _keys = [];
 
+    /// <summary>Who holds it.</summary>
+    public override string ToString() => string.Join(", ", _keys.Keys);
+
     public string LogDictionary() =>
         string.Concat(_keys.Select(entry => string.Format(CultureInfo.InvariantCulture, "{0}:{1}, ", entry.Key, entry.Value)));
 }

@@ -71,6 +71,9 @@ public class LockBin<T> where T : notnull
         _bin.UnionWith(_serializedHashes);
     }
 
+    /// <summary>Who holds it.</summary>
+    public override string ToString() => string.Join(", ", _bin);
+
     private void Tell(List<Action<bool>> listeners)
     {
         for (var i = 0; i < listeners.Count; i++) listeners[i](_locked);

@@ -20,10 +20,10 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
             case null:
                 break;
             case "terms":
-                Open(ConsentInfo.TermsOfServiceUrl, LogConstants.PRIVACY_REDIRECT_TERMSOFSERVICE_LVL1);
+                Open("terms", ConsentInfo.TermsOfServiceUrl, LogConstants.PRIVACY_REDIRECT_TERMSOFSERVICE_LVL1);
                 break;
             case "privacy":
-                Open(ConsentInfo.PrivacyPolicyUrl, LogConstants.PRIVACY_REDIRECT_POLICY_LVL1);
+                Open("privacy", ConsentInfo.PrivacyPolicyUrl, LogConstants.PRIVACY_REDIRECT_POLICY_LVL1);
                 break;
             case var other:
                 App.Log(LogKind.Info, $"No page for the link \"{other}\"");
@@ -48,9 +48,10 @@ public sealed class ConsentPopup : BrcBasePopup, IPointerClick
         PopupManager.Hide(this);
     }
 
-    private static void Open(string url, int actionId)
+    private void Open(string page, string url, int actionId)
     {
         LogManager.LogAction(actionId);
         if (url != "") App.OpenUrl(url);
+        else PopupManager.Show(new ConfirmationPopupData($"ui.popup.{page}.title", $"ui.popup.{page}.text", null, "ui.popup.consent.back", null));
     }
 }

@@ -86,7 +86,7 @@ public static class NoticeTemplates
 
     private static ConsentPopup MakeConsent(Builder b)
     {
-        var popup = b.Popup<ConsentPopup>(860, 520, ribbon: RibbonColor.Teal);
+        var popup = b.Popup<ConsentPopup>(860, 440, ribbon: RibbonColor.Teal);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Title = popup.TitleText();
         popup.Info = b.Text(popup.Body, TextStyle.Body, "");
