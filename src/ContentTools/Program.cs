@@ -8,7 +8,7 @@ using BrindleCove.ContentTools.Sounds;
 // build                        makes the bundles whose sources have changed
 // check                        tells what would go wrong in play
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
-// picture MAP FILE.png         draws a whole map
+// picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
@@ -26,14 +26,14 @@ try
         case ["fill", var map]:
             Scattering.Complete(ContentFolders.Find(), map, Console.WriteLine);
             return 0;
-        case ["picture", var map, var file]:
-            MapPicture.Save(ContentFolders.Find(), map, file);
+        case ["picture", var map, var file, .. var options]:
+            MapPicture.Save(ContentFolders.Find(), map, file, options);
             return 0;
         case ["loudness", .. var partsOfNames]:
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, check, fill MAP, picture MAP FILE.png, or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, check, fill MAP, picture MAP FILE.png [--fog] [--grid], or loudness [parts of names]");
             return 1;
     }
 }

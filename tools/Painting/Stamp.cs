@@ -25,6 +25,8 @@ public sealed class Stamp
     public static Stamp Of(Picture picture, SKColorFilter? tint = null) =>
         new(SvgPicture.Parse("stamp", picture.Save(-60, -60, picture.Width + 120, picture.Height + 120)), tint);
 
+    public static Stamp Of(SvgPicture picture) => new(picture, null);
+
     public static Stamp Load(string file, SKColorFilter? tint = null) => new(SvgPicture.Load(file), tint);
 
     /// <summary>Trees of the backdrop are a little darker and cooler than those that can be cleared.</summary>

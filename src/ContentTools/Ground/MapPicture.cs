@@ -12,6 +12,9 @@ public interface IMapPictureLayer
     /// <summary>Lower ones lie under higher ones.</summary>
     int Order { get; }
 
+    /// <summary>It is drawn only for those who ask for it in this way, as "--fog". None: always.</summary>
+    string? Option { get; }
+
     /// <param name="folders">The content.</param>
     /// <param name="map">The map's index.</param>
     /// <param name="canvas">Counts pixels at full zoom from the lowest corner of cell (0, 0); GroundPlan.At tells where a cell is.</param>
@@ -27,8 +30,14 @@ public static class MapPicture
 
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
-    public static void Save(ContentFolders folders, string map, string file)
+    public static void Save(ContentFolders folders, string map, string file, IReadOnlyCollection<string> options)
     {
+        var layers = Layers();
+        if (options.FirstOrDefault(option => !layers.Exists(layer => layer.Option == option)) is { } unknown)
+        {
+            throw new ContentException($"\"{unknown}\" is unknown. A picture can have {string.Join(" and ", layers.Select(layer => layer.Option).OfType<string>())}.");
+        }
+
         if (!MapPainter.Exists(folders, map))
         {
             throw new ContentException($"No map \"{map}\": its ground would be described in content/maps/{map}/ground.txt.");
@@ -50,7 +59,7 @@ public static class MapPicture
                 canvas.DrawImage(image, square.Left, square.Top, Smooth);
             }
         });
-        foreach (var layer in Layers())
+        foreach (var layer in layers.Where(layer => layer.Option == null || options.Contains(layer.Option)))
         {
             layer.Draw(folders, map, canvas);
         }
@@ -60,8 +69,8 @@ public static class MapPicture
         File.WriteAllBytes(file, png.ToArray());
     }
 
-    private static IEnumerable<IMapPictureLayer> Layers() => typeof(MapPicture).Assembly.GetTypes()
+    private static List<IMapPictureLayer> Layers() => [.. typeof(MapPicture).Assembly.GetTypes()
         .Where(t => t.IsClass && !t.IsAbstract && t.IsAssignableTo(typeof(IMapPictureLayer)))
         .Select(t => (IMapPictureLayer)Activator.CreateInstance(t)!)
-        .OrderBy(l => l.Order);
+        .OrderBy(l => l.Order)];
 }

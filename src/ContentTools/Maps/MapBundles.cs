@@ -22,10 +22,11 @@ public sealed class MapBundles : IBundleSource
     public static MapDefinitions Compile(ContentFolders folders, string map)
     {
         var looks = new ItemLooks(folders);
-        var source = MapSource.Read(folders, map);
-        var layout = new MapLayout(source, looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map));
-        return new MapCompiler(looks, new(folders)).Compile(layout);
+        return new MapCompiler(looks, new(folders)).Compile(LayoutOf(folders, map, looks));
     }
+
+    internal static MapLayout LayoutOf(ContentFolders folders, string map, ItemLooks looks) =>
+        new(MapSource.Read(folders, map), looks, KeptFillers.Read(folders, map), MapSource.FileOf(folders, map));
 
     private static string Make(BundleWriter bundle, ContentFolders folders, string map)
     {

@@ -5,8 +5,12 @@ internal sealed class CloudField
 {
     private const int Spacing = 3;
 
+    /// <summary>Places beyond the fog's rectangle. Land may end a little outside it, and the fog shouldn't end before.</summary>
+    private const int PlacesAround = 2;
+
     private readonly List<CloudPlace> _places = [];
     private CloudPlace[] _grid = [];
+    private RectI _cloudRect;
     private int _columns;
 
     public IReadOnlyList<CloudPlace> Places => _places;
@@ -14,10 +18,12 @@ internal sealed class CloudField
     public void Lay(RectI cloudRect)
     {
         _places.Clear();
-        _columns = (cloudRect.Width + Spacing - 1) / Spacing;
-        for (var y = cloudRect.Y; y < cloudRect.YMax; y += Spacing)
+        _cloudRect = cloudRect;
+        _columns = PlacesAlong(cloudRect.Width);
+        for (var i = 0; i < _columns * PlacesAlong(cloudRect.Height); i++)
         {
-            for (var x = cloudRect.X; x < cloudRect.XMax; x += Spacing) _places.Add(new(new(x + 1, y + 1)));
+            var (x, y) = ((i % _columns) - PlacesAround, (i / _columns) - PlacesAround);
+            _places.Add(new(new(cloudRect.X + (x * Spacing) + 1, cloudRect.Y + (y * Spacing) + 1)));
         }
 
         _grid = [.. _places];
@@ -25,9 +31,10 @@ internal sealed class CloudField
     }
 
     /// <summary>The fog as it is now. What it was before stays known until <see cref="Settle"/>.</summary>
-    public void Spread(Func<Vector2I, bool> isFoggy)
+    public void Spread(CloudTiles tiles)
     {
-        foreach (var place in _places) place.IsFoggy = isFoggy(place.Cell);
+        // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
+        foreach (var place in _places) place.IsFoggy = tiles.GetCloudPartType(NearestTile(place.Cell - Vector2I.One)) == CloudPartType.Fill;
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
     }
 
@@ -35,6 +42,13 @@ internal sealed class CloudField
     {
         foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);
     }
+
+    private static int PlacesAlong(int cells) => cells == 0 ? 0 : ((cells + Spacing - 1) / Spacing) + (2 * PlacesAround);
+
+    /// <summary>The last tiles lie half outside and are never full.</summary>
+    private Vector2I NearestTile(Vector2I cell) => new(
+        Math.Clamp(cell.X, _cloudRect.X, Math.Max(_cloudRect.X, _cloudRect.XMax - CloudTiles.TileSize)),
+        Math.Clamp(cell.Y, _cloudRect.Y, Math.Max(_cloudRect.Y, _cloudRect.YMax - CloudTiles.TileSize)));
 
     private bool IsFoggyAround(int column, int row)
     {

@@ -24,16 +24,22 @@ internal sealed class CloudPlace(Vector2I cell)
     public bool HasRim => (IsFoggy && !IsDeep) || (WasFoggy && !WasDeep);
     public bool HasDeep => IsDeep || WasDeep;
 
+    public float Scale => float.Lerp(SmallestScale, LargestScale, (_look >> 8 & 0xff) / 255f);
+    public bool IsFlipped => (_look >> 16 & 1) != 0;
+
+    /// <summary>The lowest corner of the cloud's cells.</summary>
+    public Vector3 Corner => new(cell.X + 0.5f - (CloudCells / 2 * Scale), 0, cell.Y + 0.5f - (CloudCells / 2 * Scale));
+
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
 
+    /// <summary>Which of several pictures hangs here.</summary>
+    public int Choose(int pictures) => (int)(_look % pictures);
+
     private Quad Draw(Sprite?[] sprites, bool before, bool now, float delay)
     {
-        var sprite = sprites[_look % sprites.Length];
-        var scale = float.Lerp(SmallestScale, LargestScale, (_look >> 8 & 0xff) / 255f);
-        var corner = CloudCells / 2 * scale;
-        var position = new Vector3(cell.X + 0.5f - corner, 0, cell.Y + 0.5f - corner);
-        return new(position, before ? sprite : null, now ? sprite : null) { Scale = scale, FlipX = (_look >> 16 & 1) != 0, Delay = delay };
+        var sprite = sprites[Choose(sprites.Length)];
+        return new(Corner, before ? sprite : null, now ? sprite : null) { Scale = Scale, FlipX = IsFlipped, Delay = delay };
     }
 
     private static uint Mix(uint value)

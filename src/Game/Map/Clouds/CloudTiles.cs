@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Map.Clouds;
 /// </summary>
 internal sealed class CloudTiles
 {
+    /// <summary>Cells along the side of a tile, with what it shows of its neighbours.</summary>
+    public const int TileSize = 2 * BlockSize;
+
     private const int BlockSize = 2;
 
     /// <summary>So many cells of a block must lie deep in the fog.</summary>

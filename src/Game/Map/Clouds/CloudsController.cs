@@ -14,8 +14,8 @@ public sealed class CloudsController : Manager
     private const float DelayBetweenClouds = 0.05f;
     private const float LongestDelay = 0.5f;
 
-    private static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
-    private static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
+    public static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
+    public static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -106,8 +106,7 @@ public sealed class CloudsController : Manager
     {
         _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
 
-        // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
-        _field.Spread(cell => _tiles.GetCloudPartType(cell - Vector2I.One) == CloudPartType.Fill);
+        _field.Spread(_tiles);
         _ground.Areas = _tiles.FoggyAreas();
     }
 

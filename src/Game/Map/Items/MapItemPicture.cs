@@ -15,10 +15,13 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
-        var name = names[Scatter(definition.Rect.Position, names.Count)];
+        var name = Choose(names, definition);
         renderer.Sprite = sprites(new(name, atlas));
         shadow.Sprite = sprites(new(name + ShadowEnding, atlas));
     }
+
+    /// <summary>The one that stands in this place.</summary>
+    public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) => pictures[Scatter(definition.Rect.Position, pictures.Count)];
 
     /// <summary>Neighbours get different numbers, without any visible pattern.</summary>
     private static int Scatter(Vector2I cell, int count)

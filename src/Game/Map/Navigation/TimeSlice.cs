@@ -12,19 +12,19 @@ public struct TimeSlice
     private readonly double _seconds;
     private double _start;
 
-    private TimeSlice(double seconds) => (_seconds, _start) = (seconds, Time.RealNow);
+    private TimeSlice(double seconds, double start) => (_seconds, _start) = (seconds, start);
 
     public static TimeSlice Start(IUserManager userManager, string multiplierKey, string usualMultiplier)
     {
         var setting = userManager.getSettings(multiplierKey, usualMultiplier);
         if (!float.TryParse(setting, NumberStyles.Float, CultureInfo.InvariantCulture, out var multiplier)) multiplier = 1;
-        return new(multiplier / App.TargetFrameRate);
+        return new(multiplier / App.TargetFrameRate, Time.RealNow);
     }
 
     /// <summary>For work that has to be done inside one call.</summary>
-    public static TimeSlice Endless => new(double.PositiveInfinity);
+    public static TimeSlice Endless => new(double.PositiveInfinity, 0);
 
     /// <summary>True: wait for the next frame, then <see cref="Restart"/>.</summary>
-    public readonly bool IsOver => Time.RealNow - _start > _seconds;
+    public readonly bool IsOver => !double.IsPositiveInfinity(_seconds) && Time.RealNow - _start > _seconds;
     public void Restart() => _start = Time.RealNow;
 }

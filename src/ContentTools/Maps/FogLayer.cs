@@ -1,0 +1,54 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks.Islands;
+using BrindleCove.ContentTools.Ground;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Painting;
+using BrindleCove.Painting.Ground;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>The fog as a new player finds it.</summary>
+public sealed class FogLayer : IMapPictureLayer
+{
+    public int Order => 20;
+    public string? Option => "--fog";
+
+    public void Draw(ContentFolders folders, string map, SKCanvas canvas)
+    {
+        var layout = MapBundles.LayoutOf(folders, map, new(folders));
+        var definitions = MapBundles.Compile(folders, map);
+        foreach (var meta in definitions.MetaDefinitionItems) meta.OnDeserialized();
+
+        var (tiles, field) = (new CloudTiles(), new CloudField());
+        tiles.Count(definitions.CloudRect, CloudsAtStart(layout, definitions).IsHidden);
+        field.Lay(definitions.CloudRect);
+        field.Spread(tiles);
+        DrawAll(place => place.HasRim, CloudsController.RimSprites);
+        DrawAll(place => place.HasDeep, CloudsController.DeepSprites);
+
+        void DrawAll(Func<CloudPlace, bool> hangs, string[] names)
+        {
+            Stamp[] clouds = [.. names.Select(name => Stamp.Load(Path.Combine(folders.Art, "world", name + ".svg")))];
+            foreach (var place in field.Places.Where(hangs))
+            {
+                var corner = GroundPlan.At(place.Corner.X, place.Corner.Z);
+                clouds[place.Choose(clouds.Length)].Draw(canvas, corner.X, corner.Y, place.Scale, place.IsFlipped);
+            }
+        }
+    }
+
+    private static CloudsModel CloudsAtStart(MapLayout layout, MapDefinitions definitions)
+    {
+        var island = new UnifiedMapDataModel(definitions);
+        var clouds = new CloudsModel(island);
+        var reachable = new CellSet(definitions.MapRect);
+        foreach (var cell in new IslandWalk(layout).Reached) reachable.AddInside(cell);
+        var build = new CloudBuild(island, clouds, _ => false).Run(reachable, () => clouds.RevealAreas.Apply(clouds, _ => false), TimeSlice.Endless);
+        while (build.MoveNext()) { }
+        return clouds;
+    }
+}

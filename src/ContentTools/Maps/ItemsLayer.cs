@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Ground;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Painting;
+using BrindleCove.Painting.Ground;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Maps;
+
+/// <summary>Everything that stands on the map, ruins as ruins.</summary>
+public sealed class ItemsLayer : IMapPictureLayer
+{
+    public int Order => 10;
+    public string? Option => null;
+
+    public void Draw(ContentFolders folders, string map, SKCanvas canvas)
+    {
+        var looks = new ItemLooks(folders);
+        var stamps = new ConcurrentDictionary<SvgPicture, Stamp>();
+        var items = MapBundles.Compile(folders, map).MapItemDefinitions.OrderBy(item => item.BaseSortingValue).Select(item => (item, Stamp: StampOf(item))).ToList();
+        foreach (var (item, stamp) in items) Put(item, stamp.DrawShadow);
+        foreach (var (item, stamp) in items) Put(item, (target, x, y, scale, mirror) => stamp.Draw(target, x, y, scale, mirror));
+
+        Stamp StampOf(MapItemDefinition item)
+        {
+            var pictures = looks.PicturesOf(ItemKind.NameOf(item.ItemType, item.ItemSubType), out var areStages);
+            return stamps.GetOrAdd(areStages ? pictures[0] : MapItemPicture.Choose(pictures, item), Stamp.Of);
+        }
+
+        void Put(MapItemDefinition item, Action<SKCanvas, float, float, float, bool> draw)
+        {
+            var place = GroundPlan.At(item.Rect.X, item.Rect.Y);
+            draw(canvas, place.X, place.Y, 1 + item.ScaleOffset.Y, item.Flipped);
+        }
+    }
+}
