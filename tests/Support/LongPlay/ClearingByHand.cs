@@ -12,9 +12,6 @@ internal sealed class ClearingByHand(TestGame game)
     private const int MostCandidates = 1000;
     private const float LongestWorkSeconds = 60;
 
-    private const int MostLooks = 100;
-    private const float PixelsPerLook = 1.5f;
-
     private readonly HashSet<MapItem> _refused = [];
     private Vector2I _place;
 
@@ -52,32 +49,12 @@ internal sealed class ClearingByHand(TestGame game)
         game.Frames(2);
         for (var taps = 0; taps < 3 && Stands(definition) && game.Get<IMapItemRemoveManager>().IsQueueEmpty(); taps++)
         {
-            game.Loop.Finger.Tap(FindVisiblePart(item) ?? Camera.Main!.WorldToScreen(item.Transform.Position));
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? Camera.Main!.WorldToScreen(item.Transform.Position));
             game.Frames(20);
         }
 
         for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) game.Seconds(1);
         return !Stands(definition);
-    }
-
-    /// <summary>Clouds and other things may lie over the middle, so the eye wanders from there.</summary>
-    private static Vector2? FindVisiblePart(MapItem item)
-    {
-        var camera = Camera.Main!;
-        var middle = camera.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
-        for (var look = 0; look < MostLooks; look++)
-        {
-            var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
-            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform)) return place;
-        }
-
-        return null;
-    }
-
-    private static bool IsPartOf(Transform? inner, Transform outer)
-    {
-        while (inner != null && inner != outer) inner = inner.Parent;
-        return inner != null;
     }
 
     private bool Stands(MapItemDefinition definition) =>

@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public sealed class FirstIslandTests
+{
+    public enum Ending { None, AfterScenes, BeforeScenes }
+
+    /// <summary>The game may be killed after each step of the story, also before anybody has said a word about it.</summary>
+    [Theory]
+    [InlineData(Ending.None)]
+    [InlineData(Ending.AfterScenes)]
+    [InlineData(Ending.BeforeScenes)]
+    public void Taps_lead_from_the_wreck_to_the_cove(Ending killed)
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        foreach (var quest in Beachcomber.Quests)
+        {
+            Assert.Equal([quest], game.Get<StoryQuestManager>().GetActiveQuestsIds());
+            Assert.Equal(quest == 1135 ? ("Base", 2) : ("Tutorial", 1), (game.Get<MapLoadManager>().GetActiveMapIndex(), game.Get<LevelManager>().GetLevel()));
+            player.Play(quest, killed == Ending.BeforeScenes ? game.Kill : null);
+            if (game.Get<StoryQuestManager>().IsActive(quest)) player.Play(quest); // killed before the last task could be saved
+            if (killed == Ending.AfterScenes) game.Kill();
+        }
+        Assert.True(game.Get<StoryQuestManager>().IsFinished(1135));
+        Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) > gems); // nothing had to be bought
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,108 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Plays the first island as its designers meant it, and touches nothing but the window.</summary>
+public sealed class Beachcomber(TestGame game)
+{
+    private const int MostTaps = 6;
+    private const float LongestWorkSeconds = 60;
+    private const float LongestStorySeconds = 180;
+
+    /// <summary>Things are drawn as far into the middle, away from counters and buttons.</summary>
+    private static readonly Vector2 FreeMiddle = new(280, 130);
+
+    /// <summary>What to clear or mend for each quest, in the order of the story.</summary>
+    private static readonly (int Quest, Vector2I[] Cells)[] Line =
+    [
+        (1137, [new(10, 23)]),
+        (1138, [new(8, 26)]),
+        (1139, [new(9, 32)]),
+        (1146, [new(11, 35)]),
+        (1140, [new(8, 41)]),
+        (1141, [new(9, 47)]),
+        (1142, [new(15, 35)]),
+        (1143, [new(20, 36), new(26, 35)]),
+        (1144, [new(43, 42)]),
+        (1145, [new(44, 31)]),
+        (1135, [new(7, 79)]),
+    ];
+
+    /// <summary>From the wreck to the first steps in the cove.</summary>
+    public static IEnumerable<int> Quests => Line.Select(step => step.Quest);
+
+    /// <summary>Does all that a quest asks for, and waits until the island is quiet again.</summary>
+    /// <param name="quest">One of <see cref="Quests"/>, after all those before it.</param>
+    /// <param name="onTaskDone">Called as soon as something is cleared or mended.</param>
+    public void Play(int quest, Action? onTaskDone = null)
+    {
+        foreach (var cell in Line.First(step => step.Quest == quest).Cells)
+        {
+            ListenToStory();
+            Visit(cell);
+            onTaskDone?.Invoke();
+        }
+        ListenToStory();
+    }
+
+    /// <summary>Reads on until nobody says anything more and every window is closed.</summary>
+    public void ListenToStory()
+    {
+        var last = Time.RealNow + LongestStorySeconds;
+        for (var quietSeconds = 0f; quietSeconds < 1; quietSeconds += 0.25f)
+        {
+            game.Seconds(0.25f);
+            if (!IsBusy()) continue;
+            quietSeconds = 0;
+            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+            else if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            else game.Loop.Finger.Tap(Screen.Size * 0.5f);
+            if (Time.RealNow > last) throw new TimeoutException("The story doesn't come to rest");
+        }
+    }
+
+    private bool IsBusy() =>
+        game.Get<ICutscenePlayQueue>() is var scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying() || !scenes.IsQueueEmpty())
+        || game.Get<MapLoadManager>() is var maps && (maps.IsChangingMap || maps.GetActiveMap() == null)
+        || game.Get<PopupManager>().IsAnyPopupOpen() || game.Get<StoryQuestsArea>().IsCompleteAnimationPlaying();
+
+    /// <summary>Taps what stands there until it is gone, or pays for it in its window.</summary>
+    private void Visit(Vector2I cell)
+    {
+        for (var taps = 0; ItemAt(cell) is { } item; taps++)
+        {
+            if (taps == MostTaps) throw new InvalidOperationException($"{item.Definition} stays");
+            LookAt(item);
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? throw new InvalidOperationException($"{item.Definition} can't be seen"));
+            game.Seconds(0.6f);
+            if (game.IsShown(nameof(RestorationPopup)))
+            {
+                game.TapIn(nameof(RestorationPopup), "RestoreButton");
+                game.Frames(2);
+                return;
+            }
+            game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);
+        }
+    }
+
+    private MapItem? ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell);
+
+    /// <summary>Drags the island until the thing is near the middle.</summary>
+    private void LookAt(MapItem item)
+    {
+        for (var drags = 0; drags < 20; drags++)
+        {
+            var way = (Screen.Size * 0.5f) - KeenEye.MiddleOf(item);
+            if (MathF.Abs(way.X) < FreeMiddle.X && MathF.Abs(way.Y) < FreeMiddle.Y) return;
+            way = Vector2.Clamp(way, FreeMiddle * -2, FreeMiddle * 2);
+            game.Drag((Screen.Size - way) * 0.5f, (Screen.Size + way) * 0.5f);
+            game.Seconds(0.7f);
+        }
+    }
+}

@@ -1,0 +1,32 @@
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Finds where on the screen a thing of the map can be touched.</summary>
+internal static class KeenEye
+{
+    private const int MostLooks = 100;
+    private const float PixelsPerLook = 1.5f;
+
+    public static Vector2 MiddleOf(MapItem item) =>
+        Camera.Main!.WorldToScreen(item.Renderers is [var picture, ..] ? picture.Bounds.Center : item.Transform.Position);
+
+    /// <summary>Clouds and other things may lie over the middle, so the eye wanders from there. None: it is hidden.</summary>
+    public static Vector2? FindVisiblePart(MapItem item)
+    {
+        var (camera, middle) = (Camera.Main!, MiddleOf(item));
+        for (var look = 0; look < MostLooks; look++)
+        {
+            var place = middle + (PixelsPerLook * look * new Vector2(MathF.Cos(look), MathF.Sin(look)));
+            if (Picking.Ray(camera.ScreenToWorld(place), camera.Forward, out var hit) && IsPartOf(hit.Collider.Transform, item.Transform)) return place;
+        }
+
+        return null;
+    }
+
+    private static bool IsPartOf(Transform? inner, Transform outer)
+    {
+        while (inner != null && inner != outer) inner = inner.Parent;
+        return inner != null;
+    }
+}
