@@ -12,7 +12,7 @@ internal sealed class ClearingByHand(TestGame game)
     private const int MostCandidates = 1000;
     private const float LongestWorkSeconds = 60;
 
-    private readonly HashSet<MapItem> _refused = [];
+    private readonly HashSet<MapItem> _hidden = [];
     private Vector2I _place;
 
     /// <summary>There is something, but the player can't pay for it.</summary>
@@ -25,18 +25,13 @@ internal sealed class ClearingByHand(TestGame game)
     {
         var checker = game.Get<IMapItemRequirementChecker>();
         var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
-            .Where(item => !_refused.Contains(item) && checker.IsInventoryItemRequirementReady(item.Definition))
+            .Where(item => !_hidden.Contains(item) && checker.IsInventoryItemRequirementReady(item.Definition))
             .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
-        var payable = reachable.Find(item => checker.IsRequirementReady(item.Definition));
-        LacksEnergy = payable == null && reachable.Count > 0;
-        if (payable == null)
-        {
-            _refused.Clear();
-            return false;
-        }
-
-        _place = payable.Definition.Rect.Position;
-        if (!Clear(payable)) { _refused.Add(payable); }
+        var payable = reachable.FindAll(item => checker.IsRequirementReady(item.Definition));
+        LacksEnergy = payable.Count == 0 && reachable.Count > 0;
+        if (payable.Find(Clear) is not { } cleared) return false;
+        _hidden.Clear(); // what stood in front may have gone
+        _place = cleared.Definition.Rect.Position;
         return true;
     }
 
@@ -47,9 +42,15 @@ internal sealed class ClearingByHand(TestGame game)
         var definition = item.Definition;
         game.Get<CameraController>().SetPositionAndZoom(definition.Rect.Position, 0);
         game.Frames(2);
+        if (KeenEye.FindVisiblePart(item) == null)
+        {
+            _hidden.Add(item);
+            return false;
+        }
+
         for (var taps = 0; taps < 3 && Stands(definition) && game.Get<IMapItemRemoveManager>().IsQueueEmpty(); taps++)
         {
-            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? Camera.Main!.WorldToScreen(item.Transform.Position));
+            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? KeenEye.MiddleOf(item));
             game.Frames(20);
         }
 
