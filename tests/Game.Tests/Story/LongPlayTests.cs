@@ -20,7 +20,7 @@ public sealed class LongPlayTests
         Assert.True(player.Cleared > 10, $"Only {player.Cleared} things cleared");
 
         game.Seconds(5); // until the last goods have arrived
-        int[] Holdings() => [game.Count(ExchangeType.Score, ScoreType.Coin), .. Goods.Select(game.Count)];
+        int[] Holdings() => [game.Count(ExchangeType.Score, ScoreType.Coin), .. Goods.Select(item => game.Count(item))];
         var before = Holdings();
         game.CloseFor(1);
         Assert.Equal(before, Holdings());
