@@ -21,7 +21,7 @@ public static class OpenIsland
 
     private static readonly Dictionary<string, (string Name, int X, int Y)[]> Party = new()
     {
-        [MapTypeHelper.BaseMapIndex] = [("Maren", 4, 77), ("Arlen", 5, 78), ("Tobo", 3, 78)],
+        [MapTypeHelper.BaseMapIndex] = [("Maren", 4, 79), ("Arlen", 5, 78), ("Tobo", 3, 77)],
         [TreasureIsland] = [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)],
     };
 

@@ -21,10 +21,14 @@ public class BasicMapItemInteractionUI : Component
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
 
     private SceneObject[] _areas = [];
+    private RectTransform? _shownArea;
     private bool _isListening;
 
     public MapItem MapItem { get; protected set; } = null!; // set by Init
     public VisualState CurrentVisualState { get; protected set; }
+
+    /// <summary>Without the tail; it depends on the price.</summary>
+    public Vector2 Size => _shownArea?.Rect.Size ?? Vector2.Zero;
 
     // Set by the template.
     public Label EnergyAmountText { get; set; } = null!;
@@ -101,6 +105,7 @@ public class BasicMapItemInteractionUI : Component
     {
         if (_areas.Length == 0) _areas = [EnergyArea, HandArea, ChestArea, AdArea, GemArea, SpecialChestArea.Object, ResourceItemArea.Object];
         foreach (var area in _areas) area.SetActive(areas.Contains(area));
+        _shownArea = areas[0].Transform as RectTransform;
     }
 
     protected override void OnDestroy() => SignalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);

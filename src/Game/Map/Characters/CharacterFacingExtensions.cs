@@ -28,6 +28,10 @@ public static class CharacterFacingExtensions
         return index < 0 ? CharacterFacing.Down : Directions[index].Facing;
     }
 
+    /// <summary>The nearest direction from which his face is seen.</summary>
+    public static CharacterFacing TowardsPlayer(this CharacterFacing facing) =>
+        facing.IsLookingRight() ? CharacterFacing.RightDown : CharacterFacing.LeftDown;
+
     public static bool IsLookingLeft(this CharacterFacing facing) =>
         facing is CharacterFacing.LeftDown or CharacterFacing.LeftUp or CharacterFacing.Left;
 

@@ -23,6 +23,9 @@ public static class CharacterTemplates
     /// <summary>Its pictures are those of the interface, measured in the pixels of a screen.</summary>
     private const float ProgressBarScale = 0.8f / Sprite.WorldPixelsPerUnit;
 
+    /// <summary>Over the hair.</summary>
+    private const float ProgressBarLift = 0.25f;
+
     /// <summary>The body without its thin parts: a tap beside it is meant for what stands behind.</summary>
     private static readonly Vector2[] Outline = [new(-0.35f, 0), new(-0.45f, 1), new(-0.3f, 1.6f), new(0.3f, 1.6f), new(0.45f, 1), new(0.35f, 0)];
 
@@ -77,7 +80,7 @@ public static class CharacterTemplates
     private static WorkProgressBar NewProgressBar(Builder builder, CharacterController character)
     {
         var bar = builder.New<WorkProgressBar>("WorkProgress", character.Transform);
-        bar.Transform.LocalPosition = character.BubbleAnchor.LocalPosition;
+        bar.Transform.LocalPosition = character.BubbleAnchor.LocalPosition + new Vector3(0, ProgressBarLift, 0);
         bar.Transform.LocalScale = new(ProgressBarScale);
         var (track, fill) = (bar.Object.Add<SpriteRenderer>(), bar.Object.Add<SpriteRenderer>());
         (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);

@@ -7,18 +7,18 @@ namespace BrindleCove.Game.Map.Handlers;
 /// <summary>What a tap on the ground stirs up. It goes by itself.</summary>
 public sealed class GroundTouchEffect : Component
 {
+    /// <summary>When the ring is widest. Its picture belongs to the interface and is measured in the pixels of a screen.</summary>
+    private const float RippleScale = 1 / Sprite.WorldPixelsPerUnit;
+
     /// <summary>Spreads over the ground; none where something splashes.</summary>
     public SpriteRenderer? Ripple { get; set; }
-
-    /// <summary>Units across when the ring is widest.</summary>
-    public float RippleSize { get; set; } = 1;
 
     protected override void OnEnable()
     {
         if (Ripple is not { } ripple) return;
         const float seconds = 0.45f;
-        ripple.Transform.LocalScale = new(RippleSize * 0.3f);
-        ripple.Transform.ScaleTo(RippleSize, seconds).On(this);
+        ripple.Transform.LocalScale = new(RippleScale * 0.3f);
+        ripple.Transform.ScaleTo(RippleScale, seconds).On(this);
         ripple.ColorTo(ripple.Tint.WithAlpha(0), seconds).Eased(Ease.InQuad).On(this);
     }
 }

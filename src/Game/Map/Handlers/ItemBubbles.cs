@@ -146,7 +146,10 @@ public sealed class ItemBubbles : Component
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        ((RectTransform)bubble.Transform).AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(
-            bubble.MapItem.GetUIAnchorPosition(), _cameraController.GetCamera(), CanvasRT.Rect.Size);
+        var (top, foot) = (PlaceOf(bubble.MapItem.GetUIAnchorPosition()), PlaceOf(bubble.MapItem.GetRectCenterWorldPosition()));
+        ((RectTransform)bubble.Transform).AnchoredPosition = BubblePlaces.Find(CanvasRT.Rect.Size, top, foot, bubble.Size);
     }
+
+    private Vector2 PlaceOf(Vector3 position) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 
@@ -56,6 +57,8 @@ public sealed class TapTests
         Assert.Null(tapped); // too long for a tap
         game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(5.5f, 0, 3.5f)));
         Assert.Equal((GroundColliderType.Ground, new Vector2I(5, 3)), (tapped!.GroundColliderType, tapped.CellPosition));
+        game.Loop.Seconds(0.3f);
+        Assert.InRange(Scenes.All<GroundTouchEffect>().Single().Ripple!.Bounds.Size.Length(), 0.5f, 3); // about a cell
         game.Loop.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(5, 3));
         Assert.Empty(game.Loop.Errors);
     }
@@ -87,6 +90,24 @@ public sealed class TapTests
         Assert.Equal(2, Shown(game).Count);
         game.UntilCleared();
         Assert.Equal(40, game.Energy);
+    }
+
+    [Theory]
+    [InlineData(1, -1)]
+    [InlineData(-1, 1)]
+    [InlineData(1, 1)]
+    [InlineData(-1, -1)]
+    public void Prices_are_seen_whole_as_long_as_their_items_are_seen(int x, int y)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 9, 9));
+        game.Tap(9, 9);
+        game.Loop.Seconds(0.5f);
+        for (var cells = 0; cells < 10 && new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(game.PlaceOf(9, 9)); cells++)
+        {
+            var price = UIUtils.GetWorldRect((RectTransform)game.Bubbles.FocusedBubble!.EnergyArea.Transform);
+            Assert.True(price is { X: > 0, Y: > 0 } && price.XMax < Screen.Size.X && price.YMax < Screen.Size.Y, $"{cells}: {price}");
+            game.LookAt(9 + (cells * x), 9 + (cells * y));
+        }
     }
 
     [Theory]

@@ -104,10 +104,12 @@ public sealed class MeshCharacterView : Component, ICharacterView
         Renderer.Heading = MathF.Abs(rest) < 0.5f ? _model.TargetRotation : Renderer.Heading + turn;
     }
 
-    private void LookAtPlayer(Vector2I lastStep) =>
-        _model!.TargetRotation = CharacterFacingExtensions.GetTargetRotationFromDiff(lastStep).IsLookingRight()
-            ? CharacterFacing.RightDown.ToRotation() + Chance.Looks.Next(0f, CasualTurn)
-            : CharacterFacing.LeftDown.ToRotation() - Chance.Looks.Next(0f, CasualTurn);
+    private void LookAtPlayer(Vector2I lastStep)
+    {
+        var facing = CharacterFacingExtensions.GetTargetRotationFromDiff(lastStep).TowardsPlayer();
+        var casually = Chance.Looks.Next(0f, CasualTurn);
+        _model!.TargetRotation = facing.ToRotation() + (facing == CharacterFacing.RightDown ? casually : -casually);
+    }
 
     private void SetRenderers(bool isVisible)
     {

@@ -18,7 +18,8 @@ public sealed class ItemWork
     /// <param name="onComplete">He has finished, or was interrupted.</param>
     public void Begin(MapItem mapItem, CharacterController character, Action onHalfway, Action onComplete)
     {
-        character.GetModel().TargetRotation = FindCharacterRotationToMapItemPosition(character.GetModel().CellPosition, CenterOf(mapItem.Definition.Rect));
+        var model = character.GetModel();
+        model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, CenterOf(mapItem.Definition.Rect));
         var isHalfDone = false;
         _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
 
@@ -32,6 +33,7 @@ public sealed class ItemWork
         void Complete()
         {
             FinishHalf();
+            model.TargetRotation = CharacterFacingExtensions.ToFacing(model.TargetRotation).TowardsPlayer().ToRotation();
             onComplete();
         }
     }
