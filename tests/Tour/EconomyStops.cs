@@ -18,7 +18,7 @@ public sealed class SettingsStop : ITourStop
     public void Visit(Album album)
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
-        game.Seconds(4); // until the name of the island has faded
+        game.TapTitleAway();
         game.TapIn("EnergyArea", "Touch");
         game.Seconds(0.6f);
         album.Add(game, "tooltip");
@@ -48,7 +48,7 @@ public sealed class StorageStop : ITourStop
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         var catalogue = game.Get<ResourceItemManager>().GetAllResourceItemInfos();
         foreach (var info in catalogue.Take(24)) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3 + (info.Type % 7));
-        game.Seconds(4);
+        game.TapTitleAway();
         game.TapIn("StorageButtonArea", "round");
         game.Seconds(1);
         album.Add(game, "storage");
@@ -82,7 +82,7 @@ public sealed class RewardStop : ITourStop
     public void Visit(Album album)
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
-        game.Seconds(4); // until the name of the island has faded
+        game.TapTitleAway();
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 400), 0);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);

@@ -14,7 +14,7 @@ public sealed class HudStop : ITourStop
         foreach (var size in Sizes)
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island) = (size, "Base"));
-            game.Seconds(5); // until the name of the island has faded
+            game.TapTitleAway();
             album.Add(game, $"hud-{size.Width}x{size.Height}");
         }
     }

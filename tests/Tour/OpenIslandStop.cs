@@ -10,7 +10,7 @@ public sealed class OpenIslandStop : ITourStop
     public void Visit(Album album)
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
-        game.Seconds(2);
+        game.TapTitleAway();
         album.Add(game, "home");
     }
 }

@@ -80,11 +80,12 @@ public static class EconomyTemplates
 
     private static GemSpendConfirmationPopup MakeGemQuestion(Builder b)
     {
-        var popup = b.Popup<GemSpendConfirmationPopup>(560, 420, "ui.popup.gem.confirmation.title", RibbonColor.Teal);
-        popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading, "", 468, 150);
+        var popup = b.Popup<GemSpendConfirmationPopup>(560, 0, "ui.popup.gem.confirmation.title", RibbonColor.Teal);
+        popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading);
         popup.CloseButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.gem.confirmation.notnow", 222);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222);
         popup.AcceptButton = popup.GemButton;
+        b.PerchHen(popup);
         return popup;
     }
 }

@@ -116,7 +116,7 @@ public static class HudScene
     /// <summary>The storage within the thumb's reach.</summary>
     private static void AddStorageButton(this SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -216, 78);
+        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -84, 80);
         area.Button = b.RoundButton<VelButton>(area, "storage", 104).CenteredAt(Align.MiddleCenter);
     }
 

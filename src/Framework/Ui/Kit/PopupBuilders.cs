@@ -16,7 +16,10 @@ public static class PopupBuilders
     /// A window of paper and wood with a ribbon, a close button and the clips that bring it in and out. Fill its
     /// <c>Body</c>, a column, and its <c>Footer</c>, a row for buttons; things placed with <c>At</c> stand freely.
     /// </summary>
+    /// <param name="width">Of the whole window.</param>
+    /// <param name="height">0: as high as the body wants, and it follows when the text changes.</param>
     /// <param name="title">The key of the title; "" for a text that the popup writes into its frame's <c>Title</c>.</param>
+    /// <param name="ribbon">Behind the title.</param>
     /// <param name="footer">False leaves the whole height to the body.</param>
     public static T Popup<T>(this Builder b, float width, float height, string title = "", RibbonColor ribbon = RibbonColor.Coral, bool footer = true)
         where T : BasePopup
@@ -32,11 +35,19 @@ public static class PopupBuilders
         frame.Panel = b.Slice(frame.Window, "panel", 0, 0, width > LargeWindow ? 1.3f : 1.1f).Filling();
         var buttons = footer ? ButtonBuilders.Height + FooterGap : 0;
         popup.Body = b.Body(frame.Window, new Insets(Side, Top, Side, Bottom + buttons));
+        if (height <= 0) popup.Body.Object.Get<PopupBody>()!.Fitted = (popup.Rect(), Top + Bottom + buttons);
         popup.Footer = b.Footer(frame.Window);
         popup.Footer.Object.SetActive(footer);
         frame.Title = b.Ribbon(frame.Window, ribbon, title, Math.Clamp(width * 0.9f, 300, width > LargeWindow ? 720 : 500));
         frame.CloseButton = b.CloseButton<VelButton>(frame.Window).CenteredAt(Align.UpperRight, -16, -22);
         return popup;
+    }
+
+    /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
+    public static void PerchHen(this Builder b, BasePopup popup)
+    {
+        var hen = b.Picture(popup.Frame().Window, Pictures.Ui("perched-hen"), 112).CenteredAt(Align.UpperLeft, 46, 34);
+        hen.Transform.SiblingIndex = popup.Frame().Title.Transform.Parent!.SiblingIndex; // behind the ribbon
     }
 
     public static PopupFrame Frame(this BasePopup popup) =>
@@ -53,7 +64,7 @@ public static class PopupBuilders
 
     private static RectTransform Body(this Builder b, Component window, Insets margin)
     {
-        var body = b.New<Column>("Body", window.Transform).Filling(margin);
+        var body = b.New<PopupBody>("Body", window.Transform).Filling(margin);
         (body.Spacing, body.ChildAlignment) = (16, Align.MiddleCenter);
         return body.RectTransform;
     }

@@ -8,7 +8,7 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// <summary>How the game's own notices look.</summary>
 public static class NoticeTemplates
 {
-    private const float Width = 760;
+    private const float Width = 700;
 
     public static void Register()
     {
@@ -26,7 +26,7 @@ public static class NoticeTemplates
 
     private static ConfirmationPopup MakeConfirmation(Builder b)
     {
-        var popup = b.Popup<ConfirmationPopup>(Width, 440, ribbon: RibbonColor.Teal);
+        var popup = b.Popup<ConfirmationPopup>(Width, 0, ribbon: RibbonColor.Teal);
         popup.CloseButton = popup.Frame().CloseButton;
         popup.TitleLabel = popup.TitleText();
         popup.InformationLabel = b.Text(popup.Body, TextStyle.Body, "");
@@ -34,12 +34,13 @@ public static class NoticeTemplates
         popup.GreenButton = b.Button(popup.Footer, ButtonColor.Green, "");
         popup.RedButtonLabel = popup.RedButton.Text();
         popup.GreenButtonLabel = popup.GreenButton.Text();
+        b.PerchHen(popup);
         return popup;
     }
 
     private static ErrorPopup MakeError(Builder b)
     {
-        var popup = b.Popup<ErrorPopup>(Width, 400, "ui.popup.error.title");
+        var popup = b.Popup<ErrorPopup>(Width, 0, "ui.popup.error.title");
         popup.Text = b.Text(popup.Body, TextStyle.Body, "");
         popup.AcceptButton = b.CloseButtonBelow(popup, "ui.popup.generic.text.ok");
         return popup;
@@ -47,7 +48,7 @@ public static class NoticeTemplates
 
     private static NoConnectionPopup MakeNoConnection(Builder b)
     {
-        var popup = b.Popup<NoConnectionPopup>(Width, 400, "ui.popup.noconnection.title");
+        var popup = b.Popup<NoConnectionPopup>(Width, 0, "ui.popup.noconnection.title");
         b.Text(popup.Body, TextStyle.Body, "ui.popup.noconnection.text");
         popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.generic.text.ok");
         popup.AcceptButton.Clicked.Add(popup.OnInteract);
@@ -57,7 +58,7 @@ public static class NoticeTemplates
 
     private static NetworkInterceptedPopup MakeNetworkIntercepted(Builder b)
     {
-        var popup = b.Popup<NetworkInterceptedPopup>(Width, 440, "ui.popup.noconnection.title");
+        var popup = b.Popup<NetworkInterceptedPopup>(Width, 0, "ui.popup.noconnection.title");
         b.Text(popup.Body, TextStyle.Body, "ui.popup.networkintercepted.text");
         popup.AcceptButton = b.CloseButtonBelow(popup, "ui.popup.generic.text.ok");
         return popup;
@@ -65,7 +66,7 @@ public static class NoticeTemplates
 
     private static BannedPopup MakeBanned(Builder b)
     {
-        var popup = b.Popup<BannedPopup>(Width, 440, "ui.popup.banned.title");
+        var popup = b.Popup<BannedPopup>(Width, 0, "ui.popup.banned.title");
         popup.Frame().CloseButton.Object.SetActive(false);
         b.Text(popup.Body, TextStyle.Body, "ui.popup.banned.text");
         popup.PlayerId = b.Text(popup.Body, TextStyle.Small, "ui.popup.banned.playerid");
@@ -76,7 +77,7 @@ public static class NoticeTemplates
 
     private static OptOutPopup MakeOptOut(Builder b)
     {
-        var popup = b.Popup<OptOutPopup>(Width, 440, "ui.popup.optout.title");
+        var popup = b.Popup<OptOutPopup>(Width, 0, "ui.popup.optout.title");
         popup.Frame().CloseButton.Object.SetActive(false);
         b.Text(popup.Body, TextStyle.Body, "ui.popup.optout.text");
         popup.QuitButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.generic.text.quit");
@@ -86,7 +87,7 @@ public static class NoticeTemplates
 
     private static ConsentPopup MakeConsent(Builder b)
     {
-        var popup = b.Popup<ConsentPopup>(860, 440, ribbon: RibbonColor.Teal);
+        var popup = b.Popup<ConsentPopup>(860, 0, ribbon: RibbonColor.Teal);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.Title = popup.TitleText();
         popup.Info = b.Text(popup.Body, TextStyle.Body, "");
@@ -96,7 +97,7 @@ public static class NoticeTemplates
 
     private static VersionReminderPopup MakeVersionReminder(Builder b)
     {
-        var popup = b.Popup<VersionReminderPopup>(Width, 440, "ui.popup.versionreminder.title", RibbonColor.Gold);
+        var popup = b.Popup<VersionReminderPopup>(Width, 0, "ui.popup.versionreminder.title", RibbonColor.Gold);
         b.Text(popup.Body, TextStyle.Body, "ui.popup.versionreminder.text");
         popup.CloseButton = popup.Frame().CloseButton;
         popup.UpdateButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.versionupdate.button");

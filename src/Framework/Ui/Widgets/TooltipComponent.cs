@@ -48,6 +48,13 @@ public sealed class TooltipComponent : Component
         _sequence = sequence;
     }
 
+    /// <summary>Takes it away at once.</summary>
+    public void Hide()
+    {
+        _sequence?.Kill();
+        CanvasGroup.Alpha = 0;
+    }
+
     protected override void OnCreate()
     {
         _initialPosition = ((RectTransform)Transform).AnchoredPosition;

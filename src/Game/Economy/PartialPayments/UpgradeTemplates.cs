@@ -30,10 +30,10 @@ public static class UpgradeTemplates
         var popup = b.Popup<T>(Width, CapacityUpgradePopup.HeightWithoutRows, title, RibbonColor.Teal);
         popup.CloseButton = popup.Frame().CloseButton;
         var growth = b.Inset(popup.Body, RowWidth, 140);
-        b.Icon(growth, icon, 104).CenteredAt(Align.MiddleLeft, 100, 0);
-        popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -60, 0);
-        b.Icon(growth, "arrow-right", 64).CenteredAt(Align.MiddleCenter, 50, 0);
-        popup.NextCapacityText = b.Label(growth, TextStyle.Heading.Sized(52).Colored(Ink.Enough), "", 150, 66).CenteredAt(Align.MiddleCenter, 170, 0);
+        b.Icon(growth, icon, 104).CenteredAt(Align.MiddleCenter, -190, 0);
+        popup.CurrentCapacityText = b.Label(growth, TextStyle.Heading.Sized(44), "", 130, 60).CenteredAt(Align.MiddleCenter, -64, 0);
+        b.Icon(growth, "arrow-right", 64).CenteredAt(Align.MiddleCenter, 46, 0);
+        popup.NextCapacityText = b.Label(growth, TextStyle.Heading.Sized(52).Colored(Ink.Enough), "", 150, 66).CenteredAt(Align.MiddleCenter, 164, 0);
         popup.RequirementItemRoot = b.Column(popup.Body, 10).RectTransform;
         popup.RequirementItemTemplate = Requirement;
         popup.UpgradeButton = b.UpgradeButton(popup.Footer, 420);
@@ -43,7 +43,7 @@ public static class UpgradeTemplates
 
     private static EnergyCapacityUpgradeRewardPopup MakeEnergyNews(Builder b)
     {
-        var popup = b.Popup<EnergyCapacityUpgradeRewardPopup>(Width, 520, "energycapacity.upgradereward.popup.title", RibbonColor.Gold);
+        var popup = b.Popup<EnergyCapacityUpgradeRewardPopup>(Width, 0, "energycapacity.upgradereward.popup.title", RibbonColor.Gold);
         b.Sunburst(popup, 1300).CenteredAt(Align.MiddleCenter).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         b.Icon(popup.Body, "max-energy", 160);
@@ -55,7 +55,7 @@ public static class UpgradeTemplates
 
     private static InventoryPreUpgradePopup MakeOffer(Builder b)
     {
-        var popup = b.Popup<InventoryPreUpgradePopup>(Width, 500, "inventory.preupgradepopup.title");
+        var popup = b.Popup<InventoryPreUpgradePopup>(Width, 0, "inventory.preupgradepopup.title");
         popup.CloseButton = popup.Frame().CloseButton;
         b.Icon(popup.Body, "storage", 150);
         b.Text(popup.Body, TextStyle.Body, "inventory.preupgradepopup.info");

@@ -83,7 +83,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
         _signalBus.Subscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
         _signalBus.Subscribe<BankUnavailableSignal>(OnBankUnavailable);
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _remark.Explain(this.Rect(), "scoreItem_3_info"));
+        Button.Clicked.Add(() => _remark.Explain(TimeArea.ActiveSelf ? (RectTransform)TimeArea.Transform : this.Rect(), "scoreItem_3_info"));
         RefreshView();
     }
 

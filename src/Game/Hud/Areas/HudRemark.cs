@@ -1,13 +1,16 @@
 using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>A few words below a counter, about where the thing comes from.</summary>
+/// <summary>A few words below a counter, about where the thing comes from. The next touch takes them away.</summary>
 public sealed class HudRemark : Component
 {
     private const float Gap = 16;
     private const float Margin = 24;
     private const float Seconds = 2.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     public TooltipComponent Tooltip = null!; // both are set by the scene
     public RectTransform Tail = null!;
@@ -26,5 +29,13 @@ public sealed class HudRemark : Component
         var shift = Math.Clamp(below.X, room.X + half + Margin, room.XMax - half - Margin) - below.X;
         place.LocalPosition += new Vector3(shift, 0, 0);
         Tail.AnchoredPosition = new(-shift, Tail.AnchoredPosition.Y);
+    }
+
+    protected override void OnEnable() => _signalBus.Subscribe<AnyScreenInteractionStartedSignal>(OnTouch);
+    protected override void OnDisable() => _signalBus.TryUnsubscribe<AnyScreenInteractionStartedSignal>(OnTouch);
+
+    private void OnTouch()
+    {
+        if (Tooltip.IsShowing) Tooltip.Hide();
     }
 }

@@ -18,6 +18,9 @@ public class InventoryItemInfo : Component
     public SceneObject LeftArrow { get; set; } = null!;
     public SceneObject RightArrow { get; set; } = null!;
 
+    /// <summary>It doesn't stand out above or below this one.</summary>
+    public RectTransform Room { get; set; } = null!;
+
     public InventoryItemView? Cell { get; private set; }
 
     protected ResourceItemInfo Info { get; private set; } = new(); // the right one comes with RefreshData
@@ -49,6 +52,21 @@ public class InventoryItemInfo : Component
 
     protected override void OnCreate() => HintButton.Clicked.Add(() => _onHint?.Invoke());
 
+    // The tail stays with the goods.
+    private void StayWithin(RectTransform room, RectTransform rect)
+    {
+        var place = rect.Parent!.ToLocal(rect.Position);
+        var (middle, half) = (rect.Parent.ToLocal(room.Position).Y + room.Rect.Center.Y, rect.Rect.Height / 2);
+        var reach = Math.Max(0, (room.Rect.Height / 2) - half);
+        var shift = Math.Clamp(place.Y, middle - reach, middle + reach) - place.Y;
+        rect.LocalPosition += new Vector3(0, shift, 0);
+        foreach (var tail in (SceneObject[])[LeftArrow, RightArrow])
+        {
+            var tailRect = (RectTransform)tail.Transform;
+            tailRect.AnchoredPosition = tailRect.AnchoredPosition with { Y = -shift };
+        }
+    }
+
     // To the right of the goods, unless the screen ends there.
     private void PlaceBeside(InventoryItemView cell)
     {
@@ -61,5 +79,6 @@ public class InventoryItemInfo : Component
         rect.Position = isRight ? (corners[2] + corners[3]) / 2 : (corners[0] + corners[1]) / 2;
         LeftArrow.SetActive(isRight);
         RightArrow.SetActive(!isRight);
+        StayWithin(Room, rect);
     }
 }

@@ -47,6 +47,9 @@ public sealed class InventoryPopup : BrcBasePopup
     public VelButton UpgradeButton { get; set; } = null!;
     public SceneObject MaxCapacityReachedText { get; set; } = null!;
     public InventoryLimitSliderController LimitSliderController { get; set; } = null!;
+
+    /// <summary>Shelves behind the goods, a whole window of them.</summary>
+    public IReadOnlyList<Image> EmptyPlaces { get; set; } = [];
     public SceneObject NoGoodsLeftText { get; set; } = null!;
     public Button CloseButton { get; set; } = null!;
 
@@ -114,6 +117,7 @@ public sealed class InventoryPopup : BrcBasePopup
         var goods = FindGoods();
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
+        for (var i = 0; i < EmptyPlaces.Count; i++) EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
         RefreshUpgradeArea();
     }
 

@@ -10,17 +10,19 @@ public static class InventoryTemplates
 {
     private const float Width = 1130;
     private const int Lanes = 5;
+    private const int Lines = 3;
     private const float CellWidth = 186;
-    private const float CellHeight = 206;
+    private const float CellHeight = 182;
     private const float Gap = 14;
     private const float ListWidth = (Lanes * (CellWidth + Gap)) - Gap;
+    private const float ListHeight = (Lines * (CellHeight + Gap)) - Gap;
     private const float PanelWidth = 420;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(InventoryPopup), Make);
 
     private static InventoryPopup Make(Builder b)
     {
-        var popup = b.Popup<InventoryPopup>(Width, 800, footer: false);
+        var popup = b.Popup<InventoryPopup>(Width, 800, footer: false).At(Align.MiddleCenter, 0, -46); // below the counters, where the coins go
         var window = popup.Frame().Window;
         popup.CloseButton = popup.Frame().CloseButton;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false); // the tabs stand in its place
@@ -28,8 +30,9 @@ public static class InventoryTemplates
         popup.CloseButton.Transform.MoveToFront();
 
         b.AddCapacity(popup);
+        popup.EmptyPlaces = b.EmptyPlaces(popup);
         popup.ScrollView = b.VirtualList<ResourceItemInfo, InventoryItemViewContext>(
-            popup.Body, ListWidth, 574, cells => cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
+            popup.Body, ListWidth, ListHeight, cells => cells.New<InventoryItemView>("Goods").Build(cells), Gap, Lanes).At(Align.LowerCenter, -8, 24);
         b.ScrollThumb(popup.ScrollView);
         var empty = b.Column(popup.Body, 10).CenteredAt(Align.MiddleCenter, 0, -40);
         b.Icon(empty, "basket", 150);
@@ -42,12 +45,19 @@ public static class InventoryTemplates
         return popup;
     }
 
+    /// <summary>Shelves behind the goods. They stay where they are, so they are seen only while nothing can be scrolled.</summary>
+    private static List<Image> EmptyPlaces(this Builder b, InventoryPopup popup)
+    {
+        var grid = b.Grid(popup.Body, Lanes, CellWidth, CellHeight, Gap).At(Align.LowerCenter, -8, 24);
+        return [.. Enumerable.Range(0, Lanes * Lines).Select(_ => b.Inset(grid, CellWidth, CellHeight))];
+    }
+
     /// <summary>How full the storage is, and the way to a larger one.</summary>
     private static void AddCapacity(this Builder b, InventoryPopup popup)
     {
         var area = b.Group(popup.Body, "Capacity").Sized(ListWidth, 84).At(Align.UpperCenter, 0, 32);
         b.Icon(area, "storage", 76).CenteredAt(Align.MiddleLeft, 42, 0);
-        var bar = b.Bar(area, 330, 46);
+        var bar = b.Bar(area, 300, 46);
         bar.Track.At(Align.MiddleLeft, 88, 0);
         var limit = bar.Track.Object.Add<InventoryLimitSliderController>();
         limit.CapacitySlider = bar;
@@ -56,7 +66,7 @@ public static class InventoryTemplates
         limit.FilledCapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleRight), "", 90, 42).At(Align.MiddleCenter, -46, 1);
         limit.CapacityText = b.Label(bar.Track, number.Aligned(Align.MiddleLeft), "", 90, 42).At(Align.MiddleCenter, 46, 1);
         popup.LimitSliderController = limit;
-        popup.SellText = b.Text(area, TextStyle.Small.Aligned(Align.MiddleLeft), "inventory.popup.sell", 250, 62).At(Align.MiddleLeft, 440, 0).Object.Get<Label>()!;
+        popup.SellText = b.Text(area, TextStyle.Small.Aligned(Align.MiddleLeft), "inventory.popup.sell", 310, 62).At(Align.MiddleLeft, 410, 0).Object.Get<Label>()!;
         popup.UpgradeButton = b.Button(area, ButtonColor.Green, "inventory.popup.upgrade", 250, 80).At(Align.MiddleRight);
         popup.MaxCapacityReachedText = b.Text(area, TextStyle.Small, "tooltip.inventory.capacity.max", 250, 62).At(Align.MiddleRight).Object;
         popup.UpgradeArea = area.Object;
@@ -68,10 +78,10 @@ public static class InventoryTemplates
         var card = b.Card(cell, CellWidth, CellHeight).Filling();
         cell.Button = card.Object.Add<VelButton>();
         card.Object.Add<PressScale>();
-        b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 22);
-        cell.Icon = b.Picture(card, null, 112).CenteredAt(Align.MiddleCenter, 0, 22);
-        cell.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight), "", 120, 44).At(Align.LowerRight, -18, 48);
-        cell.NameText = b.Label(card, TextStyle.Heading.Sized(25), "", CellWidth - 22, 34).At(Align.LowerCenter, 0, 16);
+        b.Glow(card, 70).CenteredAt(Align.MiddleCenter, 0, 20);
+        cell.Icon = b.Picture(card, null, 100).CenteredAt(Align.MiddleCenter, 0, 20);
+        cell.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight), "", 120, 44).At(Align.LowerRight, -18, 42);
+        cell.NameText = b.Label(card, TextStyle.Heading.Sized(25), "", CellWidth - 22, 32).At(Align.LowerCenter, 0, 13);
         cell.CoinObject = b.Icon(card, "coin", 38).At(Align.UpperLeft, 10, -10).Object;
         return cell;
     }
@@ -81,6 +91,7 @@ public static class InventoryTemplates
     {
         var panel = b.New<Canvas>(typeof(T).Name, popup.Frame().Window).Sized(PanelWidth, height).CenteredAt(Align.MiddleCenter).Object.Add<T>();
         b.Slice(panel, "bubble", PanelWidth - 40, height).At(Align.MiddleCenter);
+        panel.Room = popup.ScrollView.RectTransform;
         panel.LeftArrow = b.Tail(panel, Align.MiddleLeft, -90);
         panel.RightArrow = b.Tail(panel, Align.MiddleRight, 90);
         panel.ItemName = b.Label(panel, TextStyle.Heading, "", PanelWidth - 150, 44).At(Align.UpperCenter, 0, -22);
@@ -110,7 +121,7 @@ public static class InventoryTemplates
     private static VelButton StepButton(this Builder b, Component panel, string sign, float x, Action<int> step)
     {
         var button = b.Button<VelButton>(panel, ButtonColor.Blue, sign, 92, 84).CenteredAt(Align.LowerCenter, x, 160);
-        button.Face().Label.Style = button.Face().Label.Style.Sized(60);
+        button.Face().Label.Style = TextStyle.On(Ink.OnBlue, 60).OneLine;
         button.Face().Label.FitFontSize = null;
         button.Object.Add<InventorySellItemHoldHandler>().Step = step;
         return button;
