@@ -73,8 +73,5 @@ public sealed class SceneStandInsInstaller : Installer
         if (!Container.IsBound(typeof(IEnergyLeaderboardManager))) Container.BindSelfAndInterfaces<NoEnergyLeaderboard>().AsObject().Single();
     }
 
-    private void Fill<TService, TStandIn>()
-    {
-        if (!Container.IsBound(typeof(TService))) Container.Bind<TService>().To<TStandIn>().AsObject().Single();
-    }
+    private void Fill<TService, TStandIn>() where TStandIn : TService => Container.Fill<TService, TStandIn>();
 }

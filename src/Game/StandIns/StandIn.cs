@@ -11,3 +11,12 @@ public abstract class StandIn : IService
 
     public bool IsReady() => ServiceState == ServiceState.Ready;
 }
+
+internal static class StandInBinding
+{
+    /// <summary>Binds the stand-in where nobody else answers for the service.</summary>
+    public static void Fill<TService, TStandIn>(this Container container) where TStandIn : TService
+    {
+        if (!container.IsBound(typeof(TService))) container.Bind<TService>().To<TStandIn>().AsObject().Single();
+    }
+}

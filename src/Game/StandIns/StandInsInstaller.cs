@@ -6,16 +6,16 @@ using BrindleCove.Game.Social;
 
 namespace BrindleCove.Game.StandIns;
 
-/// <summary>What the whole process asks and isn't there yet.</summary>
+/// <summary>What the whole process asks and isn't there yet. Installed last: whatever is bound already needs none.</summary>
 public sealed class StandInsInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.Bind<IProfileManager>().To<UsualProfile>().AsObject().Single();
-        Container.Bind<ISocialApiManager>().To<NoSocialAccounts>().AsObject().Single();
-        Container.Bind<ISessionAnalyticsManager>().To<ScreensInLog>().AsObject().Single();
-        Container.Bind<IRequirementController>().To<AlwaysMet>().AsObject().Single();
-        Container.Bind<IUnsupportedDeviceManager>().To<EveryDeviceIsFine>().AsObject().Single();
+        Container.Fill<IProfileManager, UsualProfile>();
+        Container.Fill<ISocialApiManager, NoSocialAccounts>();
+        Container.Fill<ISessionAnalyticsManager, ScreensInLog>();
+        Container.Fill<IRequirementController, AlwaysMet>();
+        Container.Fill<IUnsupportedDeviceManager, EveryDeviceIsFine>();
         Container.DeclareSignal<BankUnavailableSignal>();
     }
 }

@@ -58,17 +58,19 @@ public sealed class StartBenchmark : IBenchmark
     {
         using var game = TestGame.Start(options => (options.Enters, options.IsMeasured, options.Picture) = (false, true, (1280, 720)));
         var log = RecordingLogger.Add(isMain: false);
-        var total = 0.0;
+        var frames = new List<double>();
         while (!game.IsShown("PlayButton"))
         {
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
-            total += Math.Max(1000.0 / FakeClock.FramesPerSecond, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            frames.Add(Math.Max(1000.0 / FakeClock.FramesPerSecond, Stopwatch.GetElapsedTime(start).TotalMilliseconds));
         }
 
         if (log.Dev("Loading durations").FirstOrDefault()?.Extra?["loadingStats"] is IReadOnlyDictionary<string, object?> phases)
             details?.WriteLine($"Seconds of game time: {JsonSerializer.Serialize(phases)}");
-        return total;
+        var slowest = frames.Index().OrderByDescending(frame => frame.Item).Take(8).OrderBy(frame => frame.Index);
+        details?.WriteLine($"{frames.Count} frames, the slowest: {string.Join(", ", slowest.Select(frame => $"#{frame.Index} {frame.Item:0} ms"))}");
+        return frames.Sum();
     }
 
     private static double TimeOf(string program, params string[] args)
