@@ -29,13 +29,25 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void MarkLocal(string keyword) => _localChanges.Add(keyword);
     public void MarkCloud(string keyword) => _cloudChanges.Add(keyword);
 
+    /// <summary>
+    /// The cloud is told only what is safe here already. If it were ahead after a crash, the player would be asked which of two
+    /// saves is his.
+    /// </summary>
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
-        if (HandOverToLocal()) local.SyncData(localSaveCallback);
-        else localSaveCallback?.Invoke(false);
+        // Copies, as the game goes on before they are sent.
+        var forCloud = toCloud && IsCloudOpen ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList() : null;
+        if (forCloud == null) cloudSaveCallback?.Invoke(false);
+        if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
+        else OnLocalAnswer(false);
 
-        if (toCloud && HandOverToCloud()) cloud.SyncData(cloudSaveCallback);
-        else cloudSaveCallback?.Invoke(false);
+        void OnLocalAnswer(bool isStored)
+        {
+            localSaveCallback?.Invoke(isStored);
+            if (forCloud == null) return;
+            HandOver(forCloud, _cloudChanges, cloud);
+            cloud.SyncData(cloudSaveCallback);
+        }
     }
 
     /// <summary>Writes to this device, and returns when it is done.</summary>
@@ -44,24 +56,19 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         if (HandOverToLocal()) local.SyncDataNow();
     }
 
-    // From here on the stores remember what they haven't written yet.
+    private bool IsCloudOpen => ForceDisableCloudSync.IsUnlocked() && cloud.IsReady && IsCloudSettled;
+
     private bool HandOverToLocal()
     {
         if (ForceDisableLocalSync.IsLocked() || !local.IsReady) return false;
-        HandOver(_localChanges, local);
+        HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
         return true;
     }
 
-    private bool HandOverToCloud()
+    // From here on the store remembers what it hasn't written yet.
+    private static void HandOver(IEnumerable<(string Keyword, SerializableData Record)> records, ChangedKeywords changes, IDataStorage store)
     {
-        if (ForceDisableCloudSync.IsLocked() || !cloud.IsReady || !IsCloudSettled) return false;
-        HandOver(_cloudChanges, cloud);
-        return true;
-    }
-
-    private static void HandOver(ChangedKeywords changes, IDataStorage store)
-    {
-        foreach (var keyword in changes.TakeAll())
-            if (!store.SetData(keyword, Get(keyword)!)) changes.Add(keyword);
+        foreach (var (keyword, record) in records)
+            if (!store.SetData(keyword, record)) changes.Add(keyword);
     }
 }

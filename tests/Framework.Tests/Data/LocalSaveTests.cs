@@ -11,6 +11,8 @@ namespace BrindleCove.Framework.Tests.Data;
 public sealed class LocalSaveTests
 {
     private const string Common = WispDataConstants.WISPDATA_KEYWORD_COMMON;
+    private const string Inventory = WispDataConstants.WISPDATA_KEYWORD_INVENTORY;
+    private const string MapClearDict = WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT;
 
     [Fact]
     public void What_was_written_survives_a_kill_and_what_was_not_is_lost_as_a_whole()
@@ -82,6 +84,7 @@ public sealed class LocalSaveTests
     public void Offline_without_any_readable_copy_the_start_ends_in_a_question()
     {
         using var game = new SavedGame().Start();
+        Save(game, level: 2);
         game.Close();
         Directory.Delete(Path.GetDirectoryName(game.BackupFile)!, recursive: true);
         LosePreferences(game);
@@ -110,6 +113,55 @@ public sealed class LocalSaveTests
         game.GoOffline();
         game.Start();
         Assert.Equal(5, Level(game));
+    }
+
+    [Fact]
+    public void A_write_that_had_to_wait_holds_a_deed_and_its_price_or_neither()
+    {
+        using var game = new SavedGame().Start();
+        Change(game, level: 2);
+        game.Data.SyncData(false);
+        Change(game, level: 3);
+        var isWritten = false;
+        game.Data.SyncData(false, _ => isWritten = true); // waits for the one before
+
+        const string island = "Base";
+        var (purse, cleared) = (game.Record<WispInventoryData>(Inventory), game.Record<WispMapClearDictData>(MapClearDict));
+        purse.Score["3"] = -5;
+        cleared.MapClears[island] = new() { MapIndex = island };
+        game.Data.SetData(Inventory, purse);
+        game.Data.SetData(MapClearDict, cleared);
+        game.Game.RunUntil(() => isWritten);
+        game.Kill();
+
+        game.GoOffline();
+        game.Start();
+        Assert.Equal(game.Record<WispInventoryData>(Inventory).Score.ContainsKey("3"), game.Record<WispMapClearDictData>(MapClearDict).MapClears.ContainsKey(island));
+    }
+
+    [Fact]
+    public void The_cloud_hears_nothing_that_is_not_safe_here()
+    {
+        using var game = new SavedGame { UsesWorkers = true }.Start();
+        var levels = new List<int>();
+        var isReady = false;
+        game.Data.SyncData(true, null, _ => isReady = true);
+        game.Game.RunUntil(() => isReady, maxSeconds: 10_000);
+
+        using var slowDisk = new ManualResetEventSlim();
+        DiskQueue.Current.Run(() => slowDisk.Wait(TimeSpan.FromSeconds(10))).Forget();
+        for (var level = 2; level < 4; level++)
+        {
+            Change(game, level);
+            game.Data.SyncData(true, null, _ => levels.Add(((WispCommonData)game.Cloud.Records![Common]).Level));
+            game.Game.Frames(100);
+        }
+        var early = levels.ToList();
+        slowDisk.Set();
+        game.Game.RunUntil(() => levels.Count == 2, maxSeconds: 10_000);
+
+        Assert.Empty(early);
+        Assert.Equal([2, 3], levels);
     }
 
     [Fact]

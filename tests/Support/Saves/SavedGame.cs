@@ -51,7 +51,7 @@ public sealed class SavedGame : IDisposable
     {
         Project = TestProject.Start(Install, new HeadlessOptions { DataFolder = _folder, UsesWorkers = UsesWorkers });
         Game.Clock.Skip(_away);
-        if (waitUntilReady) Game.RunUntil(() => Data.IsReady());
+        if (waitUntilReady) Game.RunUntil(() => Data.IsReady(), maxSeconds: UsesWorkers ? 10_000 : 10); // frames don't wait for the disk
         return this;
     }
 

@@ -157,6 +157,10 @@ public sealed class LocalDataStorage : IDataStorage
             var isStored = _changed.IsEmpty || await WriteOnce();
             foreach (var callback in callbacks) callback(isStored);
             if (!isStored) return;
+
+            // The game has gone on since these were handed over, and records without texts of their own are written as they are
+            // now. So all are, or the save would hold the price of a deed without the deed.
+            if (!_changed.IsEmpty) _changed.AddAll();
         }
     }
 
