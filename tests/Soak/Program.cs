@@ -1,4 +1,5 @@
 using BrindleCove.Soak;
+using BrindleCove.Soak.Kills;
 
 // Each plays long, to find what shows only after hours. A seed plays the same way again.
 var (mode, options) = args is [var first, .. var rest] ? (first, rest) : ("play", []);
@@ -9,10 +10,15 @@ switch (mode)
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
     case "taps":
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
+    case "kill":
+        return await KillTest.Run(kills: Number(0, 200), seed: Number(1, 1)) ? 0 : 1;
+    case "victim":
+        return Victim.Play(options[0], round: Number(1, 0), seed: Number(2, 1));
     default:
         Console.Error.WriteLine("""
             play [minutes] [seed]: the story, then open islands
             taps [island] [minutes] [seed]: random taps, drags and zooms
+            kill [times] [seed]: kills the game while it plays and saves
             """);
         return 2;
 }

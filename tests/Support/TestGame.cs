@@ -24,6 +24,7 @@ public sealed class TestGame : IDisposable
     private TestGame(TestGameOptions options)
     {
         _options = options;
+        _away = options.Later;
         _ownsFolder = options.Save == TestGameOptions.Fresh;
         _folder = _ownsFolder ? Path.Combine(Directory.CreateTempSubdirectory("cove-game-").FullName, "player") : options.Save;
         Directory.CreateDirectory(_folder);
@@ -59,6 +60,9 @@ public sealed class TestGame : IDisposable
         }
     }
 
+    // Frames don't wait for other threads, so many more may go by.
+    private int Patience => _options.IsMeasured ? 100 : 1;
+
     /// <summary>A service of the main scene or of the project.</summary>
     public T Get<T>() => Contexts.Of(SceneNames.Main).Resolve<T>();
 
@@ -85,10 +89,10 @@ public sealed class TestGame : IDisposable
     /// <summary>Waits for the way in and takes it, until the map is seen.</summary>
     public void Enter()
     {
-        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60);
+        RunUntil(() => Targets.IsShown("PlayButton"), maxSeconds: 60 * Patience);
         if (Errors.Any()) throw new InvalidOperationException("The game started with errors:\n" + string.Join('\n', Errors));
         Tap("PlayButton");
-        RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10);
+        RunUntil(() => IsInMainScene && !Targets.IsShown("Fade"), maxSeconds: 10 * Patience);
     }
 
     /// <summary>The player leaves, everybody saves, and he comes back later.</summary>
@@ -97,7 +101,7 @@ public sealed class TestGame : IDisposable
     public void CloseFor(double seconds, bool enters = true)
     {
         _loop.Window.Report(new PlatformEvent.QuitRequested());
-        RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10);
+        RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10 * Patience);
         _away += _loop.Clock.Real + seconds;
         End();
         Launch(enters);

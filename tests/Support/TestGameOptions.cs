@@ -12,6 +12,9 @@ public sealed class TestGameOptions
     public string Save { get; set; } = Fresh;
     public int Seed { get; set; } = 1;
 
+    /// <summary>So many seconds later than usual it is, for a save that another process has played.</summary>
+    public double Later { get; set; }
+
     /// <summary>"Base" or "TreasureIsland", to begin on an open island. None: where the save says.</summary>
     public string? Island { get; set; }
 
@@ -24,7 +27,7 @@ public sealed class TestGameOptions
     /// <summary>Draws on that instead of a picture in memory.</summary>
     public ISurface? Surface { get; set; }
 
-    /// <summary>Paints every frame and works on several threads, as on the desktop. For measurements only.</summary>
+    /// <summary>Paints every frame and works on several threads, as on the desktop. A run no longer repeats exactly.</summary>
     public bool IsMeasured { get; set; }
 
     /// <summary>False: the player is asked, as at the very first start.</summary>

@@ -1,0 +1,84 @@
+using System.Text.Json;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Support;
+
+namespace BrindleCove.Soak.Kills;
+
+/// <summary>
+/// What an island held and the player had when the books were opened. From then on, all that he has follows from what he
+/// cleared and the levels he reached.
+/// </summary>
+/// <param name="Items">What each of them gives, and what it costs as a loss.</param>
+/// <param name="Holdings">What the player had.</param>
+/// <param name="Level">His level.</param>
+internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, Dictionary<string, int> Holdings, int Level)
+{
+    public static Books Open(TestGame game)
+    {
+        var items = StandingItems(game).Where(item => game.Get<MapItemInfoManager>().GetInfo(item) != null).ToDictionary(item => item.Id!, item => GainsOf(game, item));
+        var keys = items.Values.SelectMany(gains => gains.Keys).Concat(LevelGains(game, 1, 30).Keys).Distinct();
+        return new(items, keys.ToDictionary(key => key, key => Count(game, key)), game.Get<LevelManager>().GetLevel());
+    }
+
+    public static Books Read(string path) => JsonSerializer.Deserialize<Books>(File.ReadAllText(path))!;
+
+    public void Write(string path) => File.WriteAllText(path, JsonSerializer.Serialize(this));
+
+    public int CountCleared(TestGame game)
+    {
+        var standing = StandingItems(game).Select(item => item.Id).ToHashSet();
+        return Items.Keys.Count(id => !standing.Contains(id));
+    }
+
+    /// <summary>Prices without deeds, deeds without prices, rewards that are missing or were given twice.</summary>
+    public IEnumerable<string> FindFaults(TestGame game)
+    {
+        var standing = StandingItems(game).ToDictionary(item => item.Id!);
+        var expected = new Dictionary<string, int>(Holdings);
+        foreach (var (id, gains) in Items)
+        {
+            if (!standing.TryGetValue(id, out var item)) Add(expected, gains);
+            else if (game.Get<MapClearDataManager>().GetPartiallyClearedData(item) is { } part) Add(expected, GainsOf(part.SpentEnergy, part.PartiallyGivenBaseRewards));
+        }
+
+        Add(expected, LevelGains(game, Level, game.Get<LevelManager>().GetLevel()));
+        return expected.Where(held => Count(game, held.Key) != held.Value)
+            .Select(held => $"{held.Key}: {Count(game, held.Key)} instead of {held.Value} after {CountCleared(game)} items");
+    }
+
+    private static IEnumerable<MapItemDefinition> StandingItems(TestGame game) =>
+        game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByMainPosition.Values.Where(item => item.IsDestroyable);
+
+    private static Dictionary<string, int> GainsOf(TestGame game, MapItemDefinition item)
+    {
+        var infos = game.Get<MapItemInfoManager>();
+        return GainsOf(infos.GetItemEnergyRequirement(item), infos.GetItemFilteredRewards(item));
+    }
+
+    private static Dictionary<string, int> GainsOf(int energy, IEnumerable<ExchangeData> rewards) =>
+        Sum([.. rewards, new(ExchangeType.Score, ScoreType.Energy, -energy)]);
+
+    private static Dictionary<string, int> LevelGains(TestGame game, int from, int to)
+    {
+        var levels = game.Get<ExperienceManager>();
+        return Sum(Enumerable.Range(from, to - from).SelectMany(levels.GetRewardsForLevel).SelectMany(ExperienceManager.GetPartsOf));
+    }
+
+    private static Dictionary<string, int> Sum(IEnumerable<ExchangeData> exchanges) =>
+        exchanges.GroupBy(exchange => KeyOf(exchange.Type, exchange.SubType)).ToDictionary(group => group.Key, group => group.Sum(exchange => exchange.Value));
+
+    private static void Add(Dictionary<string, int> to, Dictionary<string, int> gains)
+    {
+        foreach (var (key, value) in gains) to[key] = to.GetValueOrDefault(key) + value;
+    }
+
+    private static string KeyOf(int type, int subType) => $"{type}/{subType}";
+
+    private static int Count(TestGame game, string key) => key.Split('/') is [var type, var subType] ? game.Count(int.Parse(type), int.Parse(subType)) : 0;
+}
