@@ -35,6 +35,7 @@ internal sealed class CloudField
     {
         // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
         foreach (var place in _places) place.IsFoggy = tiles.GetCloudPartType(NearestTile(place.Cell - Vector2I.One)) == CloudPartType.Fill;
+        for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
     }
 
@@ -50,12 +51,32 @@ internal sealed class CloudField
         Math.Clamp(cell.X, _cloudRect.X, Math.Max(_cloudRect.X, _cloudRect.XMax - CloudTiles.TileSize)),
         Math.Clamp(cell.Y, _cloudRect.Y, Math.Max(_cloudRect.Y, _cloudRect.YMax - CloudTiles.TileSize)));
 
-    private bool IsFoggyAround(int column, int row)
+    /// <summary>Beyond the rectangle the fog lies only before a broad front of it, and so ends round.</summary>
+    private void SpreadOutside(int distance)
+    {
+        for (var i = 0; i < _grid.Length; i++)
+        {
+            var (column, row) = (i % _columns, i / _columns);
+            if (DistanceOutside(column, row) == distance)
+                _grid[i].IsFoggy = IsFoggyAround(column, row, (x, y) => DistanceOutside(x, y) == distance - 1);
+        }
+    }
+
+    private int DistanceOutside(int column, int row)
+    {
+        var rows = _grid.Length / _columns;
+        return Math.Max(
+            Math.Max(PlacesAround - column, column - (_columns - 1 - PlacesAround)),
+            Math.Max(Math.Max(PlacesAround - row, row - (rows - 1 - PlacesAround)), 0));
+    }
+
+    private bool IsFoggyAround(int column, int row, Func<int, int, bool>? counts = null)
     {
         for (var y = row - 1; y <= row + 1; y++)
         {
             for (var x = column - 1; x <= column + 1; x++)
             {
+                if (counts?.Invoke(x, y) == false) continue;
                 if (x < 0 || y < 0 || x >= _columns || (y * _columns) + x >= _grid.Length || !_grid[(y * _columns) + x].IsFoggy) return false;
             }
         }
