@@ -47,6 +47,18 @@ public class GameStartTests
     }
 
     [Fact]
+    public void Every_start_tells_how_long_it_took_and_where()
+    {
+        using var game = TestGame.Start(options => options.Enters = false);
+        var log = RecordingLogger.Add(isMain: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        var times = (IReadOnlyDictionary<string, object?>)Assert.Single(log.Dev("Loading durations")).Extra!["loadingStats"]!;
+        Assert.All(["WispInit", "DataInit", "MainScene", "TotalDuration", "ServerTimeOffset"], key => Assert.Contains(key, times.Keys));
+        var phases = (IReadOnlyDictionary<string, float>)times["MainScene_Details"]!;
+        Assert.All(["LoadScene", "ActivateScene", "WaitReady"], phase => Assert.Contains(phase, phases.Keys));
+    }
+
+    [Fact]
     public void A_game_that_does_not_go_on_names_who_holds_it()
     {
         using var game = TestGame.Start();

@@ -17,7 +17,7 @@ public sealed class InstallationSecrets : EngineSystem
 
     private const string FileName = "installation.json";
     private const string PreferenceKey = "Brc.Installation";
-    private const int TapCount = 6;
+    private const int TapCount = 4;
 
     private Stored _stored = null!; // set by OnCreate
 
@@ -37,7 +37,7 @@ public sealed class InstallationSecrets : EngineSystem
     /// <summary>16 bytes.</summary>
     public byte[] Vector { get; private set; } = [];
 
-    /// <summary>Cells of the tap grid, in order.</summary>
+    /// <summary>Cells of the tap grid, in order. They count from 1, at the lower left.</summary>
     public IReadOnlyList<int> StaffTaps => _stored.Taps;
 
     public override void OnCreate()
@@ -83,7 +83,7 @@ public sealed class InstallationSecrets : EngineSystem
     private static Stored Make() => new(
         RandomNumberGenerator.GetHexString(32, lowercase: true),
         RandomNumberGenerator.GetHexString(16, lowercase: true),
-        [.. Enumerable.Range(0, TapCount).Select(_ => RandomNumberGenerator.GetInt32(TapGridColumns * TapGridRows))]);
+        [.. Enumerable.Range(0, TapCount).Select(_ => RandomNumberGenerator.GetInt32(1, (TapGridColumns * TapGridRows) + 1))]);
 
     private sealed record Stored(string Key, string Vector, int[] Taps);
 }
