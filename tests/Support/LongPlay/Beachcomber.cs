@@ -9,8 +9,13 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Support.LongPlay;
 
 /// <summary>Plays the first island as its designers meant it, and touches nothing but the window.</summary>
-public sealed class Beachcomber(TestGame game)
+/// <param name="game">Where he plays.</param>
+/// <param name="watches">Hears of every moment that is worth a look, and may let the game run on a little.</param>
+public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watches = null)
 {
+    public enum Moment { Speech, Window, Tapped, Working, Mended }
+
+
     private const int MostTaps = 6;
     private const float LongestWorkSeconds = 60;
     private const float LongestStorySeconds = 180;
@@ -60,8 +65,16 @@ public sealed class Beachcomber(TestGame game)
             game.Seconds(0.25f);
             if (!IsBusy()) continue;
             quietSeconds = 0;
-            if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
-            else if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            if (game.IsShown("NextSpeech"))
+            {
+                watches?.Invoke(Moment.Speech);
+                game.Tap("NextSpeech");
+            }
+            else if (game.Get<PopupManager>().IsAnyPopupOpen())
+            {
+                watches?.Invoke(Moment.Window);
+                game.Press(Key.Escape);
+            }
             else game.Loop.Finger.Tap(Screen.Size * 0.5f);
             if (Time.RealNow > last) throw new TimeoutException("The story doesn't come to rest");
         }
@@ -83,10 +96,13 @@ public sealed class Beachcomber(TestGame game)
             game.Seconds(0.6f);
             if (game.IsShown(nameof(RestorationPopup)))
             {
+                watches?.Invoke(Moment.Window);
                 game.TapIn(nameof(RestorationPopup), "RestoreButton");
                 game.Frames(2);
+                watches?.Invoke(Moment.Mended);
                 return;
             }
+            watches?.Invoke(game.Get<IMapItemRemoveManager>().IsQueueEmpty() ? Moment.Tapped : Moment.Working);
             game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);
         }
     }
