@@ -106,5 +106,15 @@ public sealed class RewardStop : ITourStop
         });
         game.Seconds(1);
         album.Add(game, "reward");
+        game.Press(Key.Enter);
+        game.Seconds(4);
+
+        game.Get<PopupManager>().Queue(new RewardPopupData
+        {
+            TranslationKey = "ui.popup.reward.title",
+            Rewards = [.. game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(12).Select(info => new ExchangeData(ExchangeType.ResourceItem, info.Type, 2))],
+        });
+        game.Seconds(1);
+        album.Add(game, "many-rewards");
     }
 }

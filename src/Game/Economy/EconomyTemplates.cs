@@ -61,8 +61,7 @@ public static class EconomyTemplates
         var news = area.Object.Add<LevelNews>();
         news.UnlockScrollView = b.ScrollList(area, 468, 118, horizontal: true).At(Align.LowerCenter);
         news.UnlockedItemTemplate = new(nameof(LevelUpUnlockedItem), MakeUnlocked);
-        var pager = b.Pager(news.UnlockScrollView);
-        (news.NextButton, news.PreviousButton) = (pager.Next, pager.Previous);
+        news.Arrows = b.ScrollArrows(news.UnlockScrollView);
         return news;
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
@@ -17,6 +18,15 @@ public static class PagerBuilders
         var previous = b.PictureButton<VelButton>(area, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleLeft, -46, 0).Named("Previous");
         previous.Transform.LocalScale = new(-1, 1, 1);
         return new(b.Row(area, 6).At(Align.LowerCenter).RectTransform, previous, next);
+    }
+
+    /// <summary>Arrows for a row that may be longer than its view.</summary>
+    public static ScrollArrows ScrollArrows(this Builder b, ScrollView view)
+    {
+        var pager = b.Pager(view);
+        var arrows = view.Object.Add<ScrollArrows>();
+        (arrows.View, arrows.NextButton, arrows.PreviousButton) = (view, pager.Next, pager.Previous);
+        return arrows;
     }
 
     public static PageDotParts PageDot(this Builder b, Component? dots = null)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
@@ -20,6 +21,7 @@ public class RewardPopup : BrcBasePopup
     public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
     public RectTransform GridItemRoot { get; set; } = null!;
     public ScrollView ScrollArea { get; set; } = null!;
+    public ScrollArrows Arrows { get; set; } = null!;
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
     public VelButton ClaimButton { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -83,6 +85,7 @@ public class RewardPopup : BrcBasePopup
             item.Init(reward);
             _rewardItems.Add(item);
         }
+        if (!isGrid) Arrows.Refresh();
     }
 
     private void Claim()

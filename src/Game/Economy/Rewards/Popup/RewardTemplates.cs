@@ -28,13 +28,14 @@ public static class RewardTemplates
 
     private static RewardPopup MakeRewardPopup(Builder b)
     {
-        var popup = b.Popup<RewardPopup>(920, 540, ribbon: RibbonColor.Gold);
+        var popup = b.Popup<RewardPopup>(920, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.Text(popup.Body, TextStyle.Hint, "ui.popup.reward.info");
         popup.GridItemRoot = b.RewardRows(popup.Body);
         popup.ScrollArea = b.ScrollList(popup.Body, RoomWidth, CardHeight + 10, 15, horizontal: true);
+        popup.Arrows = b.ScrollArrows(popup.ScrollArea);
         popup.RewardUIElementTemplate = Element;
         popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
         popup.Confetti = b.ConfettiShower(popup);
