@@ -3,10 +3,12 @@ using BrindleCove.Framework.Core.Configuration;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Timers;
 using BrindleCove.Game.Economy.UnlimitedTypes;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
 namespace BrindleCove.Game.Economy.Energy;
 
@@ -16,6 +18,15 @@ namespace BrindleCove.Game.Economy.Energy;
 /// </summary>
 public sealed class EnergyManager : Manager, ITimerSubscriber
 {
+    private static readonly CountdownRuleSet CountdownLooks = new(
+    [
+        new(TimeSpan.FromDays(10), TimeFormat.Default, 1, TimeSpanKey.Day),
+        new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
+        new(TimeSpan.FromHours(10), TimeFormat.Default, 1, TimeSpanKey.Hour),
+        new(TimeSpan.FromHours(1), TimeFormat.SingleChar, 2, TimeSpanKey.Hour),
+        new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
+    ], Period: 1);
+
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
@@ -48,6 +59,13 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     public void UnregisterEnergyUpdate(int type, Action listener)
     {
         if (_handlersByScoreType.TryGetValue(type, out var handler)) handler.OnEnergyUpdate -= listener;
+    }
+
+    /// <summary>Lets a countdown be as exact as the time that is left needs it.</summary>
+    public void SetEnergyTimerFormat(TimeSpanUI label, double remainingSeconds)
+    {
+        var look = CountdownLooks.CheckTimeRule(remainingSeconds);
+        (label.DisplayFormat, label.DisplayUnit, label.HighestUnit) = (look.TimeFormat, look.DisplayUnits, look.HighestUnit);
     }
 
     /// <summary>Below the maximum it grows, with the present period; at the maximum it stops.</summary>

@@ -150,7 +150,12 @@ public sealed class EnergyArea : HudAreaBaseComponent
         while (_energyManager.GetNextUpdateRemainingTime(ScoreType.Energy) is > 0 and var left)
         {
             // Written only when it changes: four times a second would be a lot of text.
-            if (shown != (int)left) TimeSpanUI.SetTimeSpan(TimeSpan.FromSeconds(shown = (int)left));
+            if (shown != (int)left)
+            {
+                _energyManager.SetEnergyTimerFormat(TimeSpanUI, left);
+                TimeSpanUI.SetTimeSpan(TimeSpan.FromSeconds(shown = (int)left));
+            }
+
             yield return _routineWait;
         }
     }
