@@ -111,8 +111,8 @@ public sealed class TapTests
     }
 
     [Theory]
-    [InlineData("Granite", 10, "top.tooltip.unlocklevel", null)]
-    [InlineData("Oak", 10, "top.tooltip.itemrequired", null)]
+    [InlineData("Granite", 10, "You can do that from level", null)]
+    [InlineData("Oak", 10, "Something is still missing", null)]
     [InlineData("Pine", 0, "Energy comes back", "MapInteraction.Remove")]
     public void The_player_learns_why_something_cannot_be_cleared(string subType, int energy, string? tooltip, string? lacking)
     {
