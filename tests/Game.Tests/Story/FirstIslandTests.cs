@@ -8,6 +8,9 @@ namespace BrindleCove.Game.Tests.Story;
 
 public sealed class FirstIslandTests
 {
+    /// <summary>For somebody who reads fast. More, and two things wait for each other.</summary>
+    private const double LongestQuestSeconds = 25;
+
     public enum Ending { None, AfterScenes, BeforeScenes }
 
     /// <summary>The game may be killed after each step of the story, also before anybody has said a word about it.</summary>
@@ -24,9 +27,11 @@ public sealed class FirstIslandTests
         {
             Assert.Equal([quest], game.Get<StoryQuestManager>().GetActiveQuestsIds());
             Assert.Equal(quest == 1135 ? ("Base", 2) : ("Tutorial", 1), (game.Get<MapLoadManager>().GetActiveMapIndex(), game.Get<LevelManager>().GetLevel()));
+            var begun = Time.RealNow;
             player.Play(quest, killed == Ending.BeforeScenes ? game.Kill : null);
             if (game.Get<StoryQuestManager>().IsActive(quest)) player.Play(quest); // killed before the last task could be saved
             if (killed == Ending.AfterScenes) game.Kill();
+            if (killed == Ending.None) Assert.InRange(Time.RealNow - begun, 0, LongestQuestSeconds);
         }
         Assert.True(game.Get<StoryQuestManager>().IsFinished(1135));
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) > gems); // nothing had to be bought

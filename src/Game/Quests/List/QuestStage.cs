@@ -11,11 +11,12 @@ public sealed class QuestStage
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    public bool IsCutscenePlaying => _cutscenePlayQueue != null && (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying());
+    /// <summary>One that still waits doesn't count: it may wait for the rewards of a quest that is to be celebrated first.</summary>
+    public bool IsCutscenePlaying => _cutscenePlayQueue?.IsPlaying() == true;
 
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
-        !IsCutscenePlaying && !_popupManager.IsAnyPopupOpen()
+        !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
