@@ -22,6 +22,7 @@ public sealed class StoryStop : ITourStop
 
     public void Visit(Album album)
     {
+        VisitInNarrowWindow(album);
         using var game = TestGame.Start(options =>
             (options.Picture, options.Content) = (Album.Size, content => SmallStory.AddTo(content, Scenes)));
         game.Seconds(1.5f);
@@ -54,6 +55,14 @@ public sealed class StoryStop : ITourStop
         foreach (var item in items.Take(2)) game.Get<IStationaryGuideManager>().AddStationaryGuide(item);
         game.Seconds(0.5f);
         album.Add(game, "arrows");
+    }
+
+    private static void VisitInNarrowWindow(Album album)
+    {
+        using var game = TestGame.Start(options => options.Picture = (1024, 768));
+        while (!game.IsShown("NextSpeech")) Pass(game);
+        game.Seconds(2);
+        album.Add(game, "dialogue-narrow");
     }
 
     private static void VisitDialogue(TestGame game, Album album)

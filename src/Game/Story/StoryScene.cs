@@ -53,8 +53,8 @@ public static class StoryScene
 
     private static void AddBar(Builder b, RectTransform layer, string name, float edge)
     {
-        var bar = b.New<Image>(name, layer);
-        (bar.Color, bar.TakesTouches) = (Color.FromHex("#10183c"), false);
+        var bar = b.New<DuskBar>(name, layer);
+        (bar.IsOnTop, bar.TakesTouches) = (edge > 0, false);
         var rect = bar.RectTransform;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, edge), new(1, edge), new(0.5f, edge));
         rect.SizeDelta = new(0, CutsceneBlackBarsComponent.Height);

@@ -80,6 +80,9 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
         }
     }
 
+    /// <summary>Drags the island until what stands there is near the middle.</summary>
+    public void LookAt(Vector2I cell) => LookAt(ItemAt(cell) ?? throw new ArgumentException($"Nothing stands on {cell}"));
+
     private bool IsBusy() =>
         game.Get<ICutscenePlayQueue>() is var scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying() || !scenes.IsQueueEmpty())
         || game.Get<MapLoadManager>() is var maps && (maps.IsChangingMap || maps.GetActiveMap() == null)
@@ -109,7 +112,6 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
 
     private MapItem? ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell);
 
-    /// <summary>Drags the island until the thing is near the middle.</summary>
     private void LookAt(MapItem item)
     {
         for (var drags = 0; drags < 20; drags++)

@@ -11,8 +11,8 @@ internal static class DialogueLayout
 
     /// <summary>The panel covers where the portraits end.</summary>
     private const float Floor = 140;
-    private const float OuterPlace = 560;
-    private const float InnerPlace = 150;
+    private const float OuterPlace = 590;
+    private const float InnerPlace = 130;
     private const float TagHeight = 78;
 
     public static DialogueUI Build(Builder b)
@@ -22,8 +22,10 @@ internal static class DialogueLayout
         dialogue.Animator.Graph = DialogueClips.CreateGraph();
         b.New<BottomShade>("Shade", dialogue.Transform).Filling().TakesTouches = false;
         var people = b.Group(dialogue, "People").Filling();
+        people.Pivot = new(0.5f, 0);
         var panel = b.Slice(dialogue, "dialogue-box", PanelWidth, PanelHeight).Named("Panel").At(Align.LowerCenter, 0, PanelBottom);
         panel.TakesTouches = false;
+        dialogue.Object.Add<StageFit>().Parts = [people, panel.RectTransform];
         AddSpeakers(b, dialogue, people, panel);
         AddTexts(b, dialogue, panel);
 

@@ -1,0 +1,20 @@
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>In a window too narrow for them, people and words grow smaller together.</summary>
+public sealed class StageFit : Component
+{
+    private const float FullWidth = 1800;
+
+    /// <summary>What stands on the stage. Each shrinks towards its own lower edge.</summary>
+    public IReadOnlyList<RectTransform> Parts { get; set; } = [];
+
+    protected override void OnEnable() => Fit();
+    protected override void OnSizeChanged() => Fit();
+
+    private void Fit()
+    {
+        if (this.Rect().Rect.Width is not (> 0 and var width)) return;
+        var scale = Math.Min(1, width / FullWidth);
+        foreach (var part in Parts) part.LocalScale = new(scale, scale, 1);
+    }
+}
