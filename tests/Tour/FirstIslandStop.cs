@@ -42,11 +42,11 @@ public sealed class FirstIslandStop : ITourStop
     private static void Finish(TestGame game, Album album)
     {
         game.Seconds(1.2f);
-        album.Add(game, "bridge-mended");
-        game.RunUntil(game.Get<StoryQuestsArea>().IsCompleteAnimationPlaying);
-        game.Seconds(1.2f);
         album.Add(game, "quest-done");
         game.Seconds(1.2f);
         album.Add(game, "quest-rewards");
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.Seconds(1.5f);
+        album.Add(game, "bridge-after");
     }
 }
