@@ -1,3 +1,4 @@
+using System.Text.Json;
 using BrindleCove.Engine.Graphics.Loading;
 using SkiaSharp;
 
@@ -63,6 +64,41 @@ public sealed class AtlasTests : IDisposable
         _easel.Loop.Frames(3);
 
         Assert.Equal("0000ff ff0000 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(1.2f, 1.8f)} {_easel.ColorAt(2, 0.8f)}");
+    }
+
+    [Fact]
+    public void Pages_on_demand_are_let_go_when_many_others_are_drawn()
+    {
+        const int Pages = 60;
+        File.WriteAllText(Path.Combine(_folder, "ground.json"), JsonSerializer.Serialize(new
+        {
+            pages = Enumerable.Repeat("a.png", Pages),
+            sprites = Enumerable.Range(0, Pages).ToDictionary(page => $"{page}", page => new
+            {
+                page,
+                rect = new[] { 4, 8, 8, 4 },
+                pivot = new[] { 0.5f, 0 },
+                border = new int[4],
+                pixelsPerUnit = 4,
+            }),
+        }));
+        File.WriteAllText(Path.Combine(_folder, "bundle.json"), """{"rows":[{"name":"ground","kind":"atlas","file":"ground.json","onDemand":true}]}""");
+        SpriteAtlas? ground = null;
+        Assets.Load<SpriteAtlas>("trees", "ground", atlas => ground = atlas);
+        _easel.Loop.Frames(3);
+
+        var square = _easel.Square("ff0000");
+        for (var page = 0; page < Pages; page++)
+        {
+            square.Sprite = ground!.Get($"{page}");
+            _easel.ColorAt(0, 0.5f);
+            Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
+        }
+
+        Assert.False(ground!.Get("0")!.IsReady);
+        square.Sprite = ground.Get("0");
+        _easel.ColorAt(0, 0.5f);
+        Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
     }
 
     public void Dispose()

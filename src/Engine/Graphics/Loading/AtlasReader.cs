@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace BrindleCove.Engine.Graphics.Loading;
 
 /// <summary>
-/// The rows of kind "atlas": a description and its pages. A row that says "onDemand" gets each page only when it is first drawn, as
-/// the ground of a large map needs.
+/// The rows of kind "atlas": a description and its pages. A row that says "onDemand" gets each page only when it is drawn, and
+/// may lose it again when many others are, as the ground of a large map needs.
 /// </summary>
 public sealed class AtlasReader : AssetReader
 {
@@ -25,7 +25,7 @@ public sealed class AtlasReader : AssetReader
     public override object? Finish(AssetRow row, object? decoded)
     {
         var (file, pictures) = (Decoded)decoded!;
-        var pages = PagesOf(file, row.Path);
+        var pages = PagesOf(file, row.Path, IsOnDemand(row));
         for (var i = 0; i < pictures.Length; i++) pages[i].Take(pictures[i]);
         return Build(row.Name, file, pages);
     }
@@ -36,7 +36,7 @@ public sealed class AtlasReader : AssetReader
     public static SpriteAtlas Open(string name, string path)
     {
         var file = ReadFile(path);
-        return Build(name, file, PagesOf(file, path));
+        return Build(name, file, PagesOf(file, path, isOnDemand: false));
     }
 
     private static bool IsOnDemand(AssetRow row) => row.Fields.TryGetProperty("onDemand", out var value) && value.GetBoolean();
@@ -44,7 +44,8 @@ public sealed class AtlasReader : AssetReader
     private static AtlasFile ReadFile(string path) =>
         JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
 
-    private static FileTexture[] PagesOf(AtlasFile file, string path) => [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)))];
+    private static FileTexture[] PagesOf(AtlasFile file, string path, bool isOnDemand) =>
+        [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)) { IsPassing = isOnDemand })];
 
     private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
 

@@ -22,10 +22,17 @@ internal sealed class FileTexture : Texture
     public string Path { get; }
     public override Vector2I Size { get; }
 
+    /// <summary>One of too many to keep all: it may be let go after it was last drawn, and is read again when it is next wanted.</summary>
+    public bool IsPassing { get; init; }
+
+    /// <summary>The frame in which somebody last wanted to draw it.</summary>
+    public int LastWanted { get; private set; }
+
     public override SKImage? Image
     {
         get
         {
+            LastWanted = _loader.Frame;
             if (_image == null) Ask();
             return _image;
         }
@@ -48,6 +55,14 @@ internal sealed class FileTexture : Texture
     }
 
     internal void Arrive(SKImage image) => _image = image;
+
+    internal void LetGo()
+    {
+        if (_image == null) return; // disposed
+        _image.Dispose();
+        _image = null;
+        _isAskedFor = false;
+    }
 
     protected override void Dispose(bool disposing)
     {

@@ -6,9 +6,13 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// <summary>Lets workers read pictures and brings one of them to the graphics card per frame, since a large one takes a while.</summary>
 internal sealed class TextureLoader : EngineSystem
 {
+    /// <summary>Pages that are read on demand: what a wide window shows at once, and twice as much around it.</summary>
+    private const int MostPassing = 48;
+
     private readonly Queue<(FileTexture Texture, SKImage Picture)> _decoded = new();
     private readonly List<WeakReference<FileTexture>> _arrived = [];
     private readonly HashSet<FileTexture> _underWay = [];
+    private readonly List<FileTexture> _passing = [];
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Arrivals];
 
@@ -16,6 +20,8 @@ internal sealed class TextureLoader : EngineSystem
     public bool IsNeeded => Loop.Host.Surface != null;
 
     private GRContext? Graphics => Loop.Host.Surface?.Graphics;
+
+    public int Frame { get; private set; }
 
     /// <summary>For any thread.</summary>
     public static SKImage Decode(string path)
@@ -40,6 +46,7 @@ internal sealed class TextureLoader : EngineSystem
 
     public override void Run(FrameStep step)
     {
+        Frame++;
         while (_decoded.TryDequeue(out var next))
         {
             Arrive(next.Texture, next.Picture);
@@ -55,9 +62,22 @@ internal sealed class TextureLoader : EngineSystem
 
     public override void OnShutdown()
     {
+        foreach (var texture in _passing) texture.Dispose();
         foreach (var texture in _arrived)
         {
             if (texture.TryGetTarget(out var living)) living.Dispose(); // before the graphics card is let go
+        }
+    }
+
+    private void Keep(FileTexture texture)
+    {
+        _passing.Add(texture);
+        while (_passing.Count > MostPassing)
+        {
+            var oldest = _passing.MinBy(one => one.LastWanted)!;
+            if (oldest.LastWanted == texture.LastWanted) return; // all of them are on the screen
+            _passing.Remove(oldest);
+            oldest.LetGo();
         }
     }
 
@@ -72,6 +92,7 @@ internal sealed class TextureLoader : EngineSystem
             texture.Arrive(picture.ToTextureImage(Graphics, mipmapped: true));
             picture.Dispose();
         }
-        _arrived.Add(new(texture));
+        if (texture.IsPassing) Keep(texture);
+        else _arrived.Add(new(texture));
     }
 }
