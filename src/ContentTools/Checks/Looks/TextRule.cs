@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
@@ -20,9 +21,16 @@ public sealed partial class TextRule : IContentRule
             .. texts.Where(text => texts.ContainsKey(text.Value))
                 .Select(text => new Mistake(
                     $"texts/{First}", text.Key, $"\"{text.Value}\" is a key itself, and the game would show the text of that. Write it differently.")),
+            .. Offered(content).Except(content.Texts.Keys)
+                .Select(language => new Mistake("resources/PartialTranslations/Languages.json", language, $"players can choose it, and there are no texts in content/texts/{language}.")),
             .. content.Texts.Where(language => language.Key != First).SelectMany(language => Compare(texts, language.Value, language.Key)),
         ];
     }
+
+    /// <summary>The languages in the list of the settings.</summary>
+    private static IEnumerable<string> Offered(GameContent content) =>
+        ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "resources", "PartialTranslations", "Languages.json"))["LanguageList"]?.AsArray()
+            .Select(language => (string)language!["LanguageCode"]!) ?? [];
 
     private static IEnumerable<string> KeysIn(ContentRow row) => row.Parts().SelectMany(part => part)
         .Where(field => field.Key.EndsWith("TranslationKey", StringComparison.Ordinal) && field.Value is JsonValue)
