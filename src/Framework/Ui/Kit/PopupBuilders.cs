@@ -12,6 +12,9 @@ public static class PopupBuilders
     private const float FooterGap = 12;
     private const float LargeWindow = 1100;
 
+    /// <summary>A ribbon has room for one line only, so a long title shrinks further than other texts.</summary>
+    private const float SmallestTitle = 0.6f;
+
     /// <summary>
     /// A window of paper and wood with a ribbon, a close button and the clips that bring it in and out. Fill its
     /// <c>Body</c>, a column, and its <c>Footer</c>, a row for buttons; things placed with <c>At</c> stand freely.
@@ -58,7 +61,9 @@ public static class PopupBuilders
     {
         var ribbon = b.Slice(parent, Ribbons.PieceOf(color), width, 122).CenteredAt(Align.UpperCenter, 0, 3);
         ribbon.TakesTouches = false;
-        var label = b.Label(ribbon, TextStyle.On(Ribbons.LineOf(color), width > 600 ? 50 : 46), "", width - 180, 70).At(Align.MiddleCenter, 0, 9);
+        var style = TextStyle.On(Ribbons.LineOf(color), width > 600 ? 50 : 46).OneLine;
+        var label = b.Label(ribbon, style, "", width - 160, 70).At(Align.MiddleCenter, 0, 9);
+        label.FitFontSize = (style.Size * SmallestTitle, style.Size);
         return key == "" ? label : label.Write(key);
     }
 

@@ -67,8 +67,9 @@ public class GemButton : VelButton, IGemButtonParts
 
     public override void OnPointerClick(PointerEvent e)
     {
+        if (!Enabled || !Object.ActiveInHierarchy || !CanInteract) return;
         base.OnPointerClick(e);
-        if (Enabled && Object.ActiveInHierarchy && CanInteract) AskAndSpend();
+        AskAndSpend();
     }
 
     public override void OnSubmit()

@@ -1,0 +1,48 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The choice of the language, and the windows in German, whose words are long.</summary>
+public sealed class LanguageStop : ITourStop
+{
+    public int Order => 340;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = ((1280, 720), "Base"));
+        foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(24))
+            game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3);
+        game.TapTitleAway();
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.TapIn("SettingsArea", "round");
+        game.Seconds(1);
+        album.Add(game, "settings-de");
+        game.Get<PopupManager>().Show(new PopupData("LanguageSelectPopup"));
+        game.Seconds(1);
+        album.Add(game, "language-de");
+
+        Show(album, game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
+        Show(album, game, "more-room-de", new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
+        Show(album, game, "gems-de", new GemSpendConfirmationPopupData { Price = 12, Reason = GemSpendReasonType.BuyInsufficientResources });
+        const string quit = "ui.popup.confirmation.quit.";
+        Show(album, game, "quit-de", new ConfirmationPopupData(quit + "title", quit + "definition", null, quit + "button.accept", null, quit + "button.cancel", null));
+    }
+
+    private static void Show(Album album, TestGame game, string name, BasePopupData window)
+    {
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(window);
+        game.Seconds(1);
+        album.Add(game, name);
+    }
+}
