@@ -6,7 +6,7 @@ internal static class RandomTaps
 {
     public static bool Run(string island, int minutes, int seed)
     {
-        using var game = TestGame.Start(start => (start.Island, start.Seed) = (island, seed));
+        using var game = TestGame.Start(start => (start.Island, start.Seed) = (island == "Tutorial" ? null : island, seed)); // a new player begins there
         var player = new CarelessPlayer(game, seed);
         player.Play(minutes * 60);
         var faults = player.FindFaults(clearings: 200).Distinct().ToList();

@@ -1,7 +1,8 @@
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Support;
 
@@ -17,6 +19,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
 {
     private const int EnergyAtHand = 60;
     private readonly Random _random = new(seed);
+    private readonly OpenWindows _windows = new(game);
 
     /// <summary>How often he did something.</summary>
     public int Deeds { get; private set; }
@@ -32,7 +35,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         for (var end = Time.RealNow + seconds; Time.RealNow < end && !game.Errors.Any(); Deeds++)
         {
             if (Deeds % 50 == 0) game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, EnergyAtHand);
-            if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            if (_windows.CloseOne()) game.Frames(30); // nobody answers a window that is just closing
             else DoSomething();
             game.Frames(_random.Next(40));
         }
@@ -52,6 +55,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
             if (!TryClear(item)) yield return $"{item} can't be cleared";
         }
 
+        CloseWindows(); // what was cleared may have led the story on
         foreach (var held in FindLocks()) yield return held;
         foreach (var error in game.Errors) yield return error;
     }
@@ -63,6 +67,9 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         {
             case < 4:
                 TapItem();
+                break;
+            case < 5:
+                TapPrice();
                 break;
             case < 7:
                 if (EventSystem.TopUiAt(place) == null) game.Loop.Finger.Tap(place);
@@ -76,19 +83,32 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         }
     }
 
-    /// <summary>Most people aim. Twice, because the second tap clears.</summary>
+    /// <summary>Most people aim, and look for something to do when there is nothing left here. Twice, because the second tap clears.</summary>
     private void TapItem()
     {
-        var items = game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
-        var size = Screen.Size;
-        var seen = items.Select(PlaceOf).Where(place => place.X > 0 && place.Y > 0 && place.X < size.X && place.Y < size.Y).ToList();
-        if (seen.Count == 0) return;
-        var place = seen[_random.Next(seen.Count)];
+        var items = _random.Next(4) > 0
+            ? game.Get<ClearableItems>().GetRandomInteractableItems(int.MaxValue)
+            : game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
+        if (items.Count == 0) return;
+        var seen = items.FindAll(item => new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(PlaceOf(item)));
+        if (seen.Count == 0)
+        {
+            game.Get<CameraController>().SetPositionAndZoom(items[_random.Next(items.Count)].Definition.Rect.Position, _random.NextSingle());
+            return;
+        }
+
+        var place = PlaceOf(seen[_random.Next(seen.Count)]);
         for (var taps = _random.Next(1, 3); taps > 0; taps--)
         {
             if (EventSystem.TopUiAt(place) == null) game.Loop.Finger.Tap(place);
             game.Frames(_random.Next(20));
         }
+    }
+
+    private void TapPrice()
+    {
+        var area = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.Transform.Children.FirstOrDefault(child => child.Object.ActiveInHierarchy);
+        if (area is RectTransform price) game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(price));
     }
 
     private Vector2 AnyPlace() => new Vector2(_random.NextSingle(), _random.NextSingle()) * Screen.Size;
@@ -97,11 +117,7 @@ public sealed class CarelessPlayer(TestGame game, int seed)
 
     private void CloseWindows()
     {
-        for (var i = 0; i < 20 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
-        {
-            game.Press(Key.Escape);
-            game.Seconds(1);
-        }
+        for (var i = 0; i < 200 && _windows.CloseOne(); i++) game.Seconds(1);
     }
 
     private MapItem? FindClearable() => game.Get<ClearableItems>().GetRandomInteractableItems(100)

@@ -38,6 +38,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
             PopupManager.Hide(this);
             return;
         }
+        CloseButton.Clicked.RemoveAll();
         CloseButton.Clicked.Add(Cancel);
         GemButton.Init(_data.Price, Confirm, _data.Reason);
         DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason));

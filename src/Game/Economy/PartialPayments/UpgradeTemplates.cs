@@ -56,7 +56,6 @@ public static class UpgradeTemplates
     private static InventoryPreUpgradePopup MakeOffer(Builder b)
     {
         var popup = b.Popup<InventoryPreUpgradePopup>(Width, 0, "inventory.preupgradepopup.title");
-        popup.CloseButton = popup.Frame().CloseButton;
         b.Icon(popup.Body, "storage", 150);
         b.Text(popup.Body, TextStyle.Body, "inventory.preupgradepopup.info");
         popup.AcceptButton = popup.UpgradeButton = b.Button(popup.Footer, ButtonColor.Green, "inventory.preupgradepopup.button", 340);

@@ -22,8 +22,7 @@ public sealed class SettingsPopup : BrcBasePopup
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    public Button CloseButton { get; set; } = null!; // all of these are set by the template
-    public VelButton LanguageButton { get; set; } = null!;
+    public VelButton LanguageButton { get; set; } = null!; // all of these are set by the template
     public SettingsToggle SoundToggle { get; set; } = null!;
     public SettingsToggle MusicToggle { get; set; } = null!;
     public SettingsToggle NotificationsToggle { get; set; } = null!;
@@ -51,7 +50,6 @@ public sealed class SettingsPopup : BrcBasePopup
         }
 
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
-        CloseButton.Clicked.Add(Close);
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
         {

@@ -30,4 +30,17 @@ public sealed class CarelessPlayerTests
         Assert.Empty(player.FindFaults(clearings: 20));
         Assert.True(player.Cleared > 10);
     }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Base")]
+    [InlineData("TreasureIsland")]
+    public void Nor_do_they_on_the_islands_of_the_story(string? island)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        var player = new CarelessPlayer(game, seed: 3);
+        player.Play(5 * 60);
+        Assert.Empty(player.FindFaults(clearings: 5));
+        Assert.True(player.Cleared > 2);
+    }
 }

@@ -51,7 +51,6 @@ public sealed class InventoryPopup : BrcBasePopup
     /// <summary>Shelves behind the goods, a whole window of them.</summary>
     public IReadOnlyList<Image> EmptyPlaces { get; set; } = [];
     public SceneObject NoGoodsLeftText { get; set; } = null!;
-    public Button CloseButton { get; set; } = null!;
 
     private bool TakesRoom => _selectedCategory is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
 
@@ -78,7 +77,6 @@ public sealed class InventoryPopup : BrcBasePopup
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
         _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
-        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
         UpgradeButton.Clicked.Add(OnUpgradeClick);
         ScrollView.Context = new(OnItemClick);
         ScrollView.Changed.Add(_ => ClosePanelOutOfSight());

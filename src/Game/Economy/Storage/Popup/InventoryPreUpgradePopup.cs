@@ -6,14 +6,12 @@ namespace BrindleCove.Game.Economy.Storage.Popup;
 /// <summary>The storage is full: offers to make it larger.</summary>
 public sealed class InventoryPreUpgradePopup : BrcBasePopup
 {
-    public VelButton UpgradeButton { get; set; } = null!; // both are set by the template
-    public Button CloseButton { get; set; } = null!;
+    public VelButton UpgradeButton { get; set; } = null!; // set by the template
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
-        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
         UpgradeButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);

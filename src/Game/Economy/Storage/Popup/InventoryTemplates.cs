@@ -24,10 +24,9 @@ public static class InventoryTemplates
     {
         var popup = b.Popup<InventoryPopup>(Width, 800, footer: false).At(Align.MiddleCenter, 0, -46); // below the counters, where the coins go
         var window = popup.Frame().Window;
-        popup.CloseButton = popup.Frame().CloseButton;
         popup.Frame().Title.Transform.Parent!.Object.SetActive(false); // the tabs stand in its place
         popup.Tabs = b.Tabs(window, [.. InventoryPopup.Categories.Select(category => $"inventory_category_header_type_{(int)category}")]);
-        popup.CloseButton.Transform.MoveToFront();
+        popup.Frame().CloseButton.Transform.MoveToFront();
 
         b.AddCapacity(popup);
         popup.EmptyPlaces = b.EmptyPlaces(popup);
