@@ -9,7 +9,9 @@ public sealed class DialogueInfo
     /// <summary>The one to which none leads. None if they lead in a circle.</summary>
     public SpeechInfo? GetFirstSpeech()
     {
-        var targets = Speeches.SelectMany(speech => speech.Choices.Count > 0 ? speech.Choices.Select(choice => choice.NextId) : [speech.NextId]).ToHashSet();
+        var targets = Speeches.SelectMany(speech => speech.Choices.Count > 0 || speech.NextId == 0
+            ? speech.Choices.Select(choice => choice.NextId)
+            : [speech.NextId]).ToHashSet();
         return Speeches.Find(speech => !targets.Contains(speech.Id));
     }
 

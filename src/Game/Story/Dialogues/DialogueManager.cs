@@ -71,6 +71,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
     {
         // Another dialogue may have taken its place while it loaded.
         if (promise != _promise) return;
+        App.Log(LogKind.Info, "[Dialogue] Started: " + info.DialogueName);
         if (_isDialogueSkipped)
         {
             promise.Resolve();
@@ -84,6 +85,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
     private void End(DialogueInfo info, Promise promise)
     {
         if (promise != _promise) return;
+        App.Log(LogKind.Info, "[Dialogue] Complete: " + info.DialogueName);
         _signalBus.Fire(new DialogueFinishedSignal(info));
         _dialogueSpeakerPrefabManager.ClearCache();
         _dialogueUI!.Object.SetActive(false);
