@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Core.State;
@@ -104,6 +105,37 @@ public class GameStartTests
     }
 
     [Fact]
+    public void A_start_that_fails_says_so_and_offers_another()
+    {
+        var refuses = true;
+        using var game = TestGame.Start(options => (options.Enters, options.Interceptor) =
+            (false, request => refuses && request.Url.EndsWith("/token", StringComparison.Ordinal) ? Refusal() : null));
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"));
+        game.Seconds(20);
+        Assert.False(game.IsShown("PlayButton"));
+
+        refuses = false;
+        game.TapIn("ConfirmationPopup", "Button"); // try again
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+    }
+
+    [Fact]
+    public void Escape_at_the_way_in_asks_whether_to_leave()
+    {
+        using var game = TestGame.Start(options => options.Enters = false);
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        Assert.False(game.IsShown("ConfirmationPopup")); // too early
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.IsShown("ConfirmationPopup"));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.RunUntil(() => !game.IsShown("ConfirmationPopup"));
+        game.Enter();
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Closing_the_window_keeps_what_was_just_won()
     {
         using var game = TestGame.Start();
@@ -129,6 +161,9 @@ public class GameStartTests
         game.Enter();
         Assert.Empty(game.Errors);
     }
+
+    private static HttpAnswer Refusal() => new(
+        HttpEnd.Finished, 403, "", """{"status":"error","error":{"code":"else"}}"""u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
     private static Vector2 PlaceOf(string link, Label label)
     {
