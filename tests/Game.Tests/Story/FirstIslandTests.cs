@@ -1,7 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -37,4 +39,17 @@ public sealed class FirstIslandTests
         Assert.True(game.Count(ExchangeType.Score, ScoreType.Gem) > gems); // nothing had to be bought
         Assert.Empty(game.Errors);
     }
+
+    [Fact]
+    public void The_first_thing_to_do_shows_itself_when_everybody_has_spoken()
+    {
+        using var game = TestGame.Start();
+        game.RunUntil(() => game.IsShown("NextSpeech") || game.Get<ICutscenePlayQueue>().IsPlaying());
+        Assert.Null(Focused(game));
+        new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
+        Assert.Equal("Driftwood", Focused(game)!.Definition.ItemSubType);
+    }
+
+    private static MapItem? Focused(TestGame game) => game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
 }
