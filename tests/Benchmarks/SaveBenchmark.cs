@@ -1,4 +1,4 @@
-using System.Diagnostics;
+using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Data;
 using BrindleCove.Support.Saves;
 
@@ -43,8 +43,8 @@ public sealed class SaveBenchmark : IBenchmark
 
     private static double Time(Action action)
     {
-        var started = Stopwatch.GetTimestamp();
+        var started = ThreadTime.Milliseconds; // other programs on the machine don't count
         action();
-        return Stopwatch.GetElapsedTime(started).TotalMilliseconds;
+        return ThreadTime.Milliseconds - started;
     }
 }
