@@ -71,6 +71,10 @@ public sealed class StorageStop : ITourStop
         });
         game.Seconds(1);
         album.Add(game, "more-room");
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.IsShown("AnimatedRewardPopup"));
+        game.Seconds(2);
+        album.Add(game, "built");
     }
 }
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Hud;
@@ -71,6 +72,7 @@ public sealed class AnimatedRewardPopup : BrcBasePopup
         RewardPopupItemRoot.Object.SetActive(!IsEmptyReward());
         ClaimButton.Clicked.Add(OnClaimButtonClick);
         ClaimButton.Object.SetActive(false);
+        if (IsEmptyReward()) ClaimButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
         ShowRewards(_popupData);
         FlyIn(_popupData);
         _signalBus.Fire(new AnimatedRewardPopupOpenedSignal(this));

@@ -45,7 +45,7 @@ public static class RewardTemplates
 
     private static AnimatedRewardPopup MakeAnimatedRewardPopup(Builder b)
     {
-        var popup = b.Popup<AnimatedRewardPopup>(920, 640, ribbon: RibbonColor.Gold);
+        var popup = b.Popup<AnimatedRewardPopup>(920, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
