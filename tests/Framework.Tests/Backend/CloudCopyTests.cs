@@ -73,12 +73,15 @@ public sealed class CloudCopyTests : IDisposable
         Assert.Equal(5, LevelInCloud());
     }
 
-    [Fact]
-    public void A_short_absence_of_the_backend_costs_nothing()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(600)]
+    public void What_was_played_without_the_backend_reaches_it_as_soon_as_it_is_back(int secondsAway)
     {
         _server.Stop();
         _game.SetLevel(5);
         Assert.False(_game.SaveToCloud());
+        _game.Loop.Seconds(secondsAway);
         _server.Start();
         _game.Loop.RunUntil(() => LevelInCloud() == 5 || _game.SaveToCloud(), maxSeconds: 120);
 

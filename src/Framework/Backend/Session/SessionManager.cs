@@ -39,7 +39,11 @@ public sealed class SessionManager : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
-    public override void Dispose() => _userManager.OnWispConnect -= Init;
+    public override void Dispose()
+    {
+        _userManager.OnWispConnect -= Init;
+        _userManager.OnWispConnect -= CheckBeforeSaving;
+    }
 
     /// <summary>Reports that another game plays on this account.</summary>
     public static void TriggerMultipleSessionError(string? localSessionId, string? serverSessionId)
@@ -92,9 +96,13 @@ public sealed class SessionManager : Service
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused || !IsReady() || _sessionId.Length == 0) return;
+        if (!paused && IsReady()) CheckBeforeSaving();
+    }
 
-        // Another game may have started while this one slept.
+    /// <summary>Another game may have started while this one slept or had no connection.</summary>
+    private void CheckBeforeSaving()
+    {
+        if (_sessionId.Length == 0) return;
         _dataManager.ForceDisableCloudSync.Add(SessionCheckLock);
         LogManager.sendLogEvent("Disable Cloud Sync", LogPriority.LOW);
         CheckSession(() =>
@@ -107,6 +115,7 @@ public sealed class SessionManager : Service
     private void Init()
     {
         _userManager.OnWispConnect -= Init;
+        _userManager.OnWispConnect += CheckBeforeSaving;
         _sessionSyncer = new TmpDataSyncer(SlotId, _userManager.client!);
         StartRoutine(CheckAgainAndAgain());
     }
