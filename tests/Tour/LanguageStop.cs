@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
@@ -33,8 +32,11 @@ public sealed class LanguageStop : ITourStop
         Show(album, game, "storage-de", new InventoryPopupData(ResourceItemCategory.Farm));
         Show(album, game, "more-room-de", new InventoryUpgradePopupData { RequiredItems = game.Get<InventoryUpgradeController>().GetUpgradeRequirements() });
         Show(album, game, "gems-de", new GemSpendConfirmationPopupData { Price = 12, Reason = GemSpendReasonType.BuyInsufficientResources });
-        const string quit = "ui.popup.confirmation.quit.";
-        Show(album, game, "quit-de", new ConfirmationPopupData(quit + "title", quit + "definition", null, quit + "button.accept", null, quit + "button.cancel", null));
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        album.Add(game, "quit-de");
     }
 
     private static void Show(Album album, TestGame game, string name, BasePopupData window)
