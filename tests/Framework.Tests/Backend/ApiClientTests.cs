@@ -64,6 +64,7 @@ public sealed class ApiClientTests : IDisposable
     [Theory]
     [InlineData("""{"data":{"responses":[{"status":"success","code":0,"data":{"appuid":"1.a"}},{"status":"error","code":0}]}}""", 200, "1.a |499 |sent")]
     [InlineData("""{"data":{"responses":[{"status":"success","data":{}}]}}""", 200, "598 |598 |sent")]
+    [InlineData("""{"status":"success","data":null}""", 200, "598 |598 |sent")]
     [InlineData("no json", 200, "598 |598 |failed 598")]
     [InlineData("{}", 403, "598 |598 |failed 403")]
     [InlineData("{}", 502, "502 |502 |failed 502")]

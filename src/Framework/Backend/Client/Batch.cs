@@ -41,12 +41,12 @@ public sealed class SemiResponseList
     public string? status { get; set; }
     public int code { get; set; }
     public string? message { get; set; }
-    public SemiResponses data { get; set; } = new();
+    public SemiResponses? data { get; set; } = new();
 }
 
 public sealed class SemiResponses
 {
-    public List<SemiResponse> responses { get; set; } = [];
+    public List<SemiResponse>? responses { get; set; } = [];
 }
 
 public sealed class SemiResponse

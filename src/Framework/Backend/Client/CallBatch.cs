@@ -85,7 +85,7 @@ internal sealed class CallBatch
         if (string.IsNullOrEmpty(data)) return [];
         try
         {
-            return JsonSerializer.Deserialize<SemiResponseList>(data, WireJson.Options)?.data.responses ?? [];
+            return JsonSerializer.Deserialize<SemiResponseList>(data, WireJson.Options)?.data?.responses ?? [];
         }
         catch (JsonException)
         {
