@@ -125,11 +125,12 @@ public sealed class LoginTests : IDisposable
         var updates = 0;
         Contexts.Project.Resolve<SignalBus>().Subscribe<SettingsUpdatedSignal>(() => updates++);
         _server.Instead = request => request.Url.EndsWith("/settings", StringComparison.Ordinal)
-            ? RealServer.Answer("""{"status":"success","data":{"TestId":"x","LateDisconnectTimer":"","RestRetryTimes":"{\"all\":[1]}"}}""")
+            ? RealServer.Answer("""{"status":"success","data":{"TestId":"x","LateDisconnectTimer":"","DataSyncPeriodCloud":90,"RestRetryTimes":"{\"all\":[1]}"}}""")
             : null;
         game.Loop.Seconds(650); // two refreshes
 
         Assert.Equal((1, 0, "x"), (updates, game.Users.getTestId(), game.Users.getSettings("TestId")));
+        Assert.Equal("90", game.Users.getSettings("DataSyncPeriodCloud"));
         Assert.Equal([1], BrindleCove.Framework.Backend.Transport.RestClient.RetryTimes);
         _server.Stop();
         game.Loop.RunUntil(() => game.Users.PelkoStatus == PelkoStatus.Offline, maxSeconds: 60);

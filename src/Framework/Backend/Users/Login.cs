@@ -111,7 +111,7 @@ internal sealed class Login(
         var client = connection.Client!;
         client.startBatch();
         connection.UserHelper!.getUserDetails(answer => details.Details = answer, e => Note(e, "Cannot get user details"));
-        client.AppsApi.GetSettingsAsync(config.AppId, answer => settings.Accept(answer.ToString()), e => Note(e, "Cannot get settings"));
+        client.AppsApi.GetSettingsAsync(config.AppId, settings.Accept, e => Note(e, "Cannot get settings"));
         client.sendBatchAsync(() => callback(isComplete), _ => callback(false));
 
         void Note(ApiException e, string message)

@@ -34,10 +34,12 @@ internal sealed class PlayerDetails(string appId)
     /// <summary>The player's entry for this game.</summary>
     public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
 
-    public UserType Type => App?.sut switch
+    /// <summary>None while nothing is known of the player.</summary>
+    public UserType? Type => App switch
     {
-        "staff" => UserType.Staff,
-        "agent" => UserType.Agent,
+        null => null,
+        { sut: "staff" } => UserType.Staff,
+        { sut: "agent" } => UserType.Agent,
         _ => UserType.Player,
     };
 

@@ -100,7 +100,7 @@ internal sealed class ServerConnection(SignalBus signalBus, ServerSettings setti
         while (true)
         {
             yield return Wait.RealSeconds(SettingsPeriodSeconds);
-            Client!.AppsApi.GetSettingsAsync(Client.config.AppId, answer => settings.Accept(answer.ToString()), _ => { });
+            Client!.AppsApi.GetSettingsAsync(Client.config.AppId, settings.Accept, _ => { });
         }
     }
 

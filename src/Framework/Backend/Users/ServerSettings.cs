@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.JsonTree;
 
 namespace BrindleCove.Framework.Backend.Users;
 
@@ -15,20 +16,22 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
 
     public static bool HasCopy => Preferences.Has(TextKey);
 
-    /// <param name="text">The settings as one JSON object.</param>
-    /// <exception cref="JsonException">It is something else; the settings stay as they are.</exception>
-    public void Accept(string text)
+    /// <summary>Takes them and keeps a copy.</summary>
+    public void Accept(Dictionary<string, string> values)
     {
-        Read(text);
-        Keep(text);
+        var text = JsonSerializer.Serialize(values, WireJson.Options);
+        Use(values, text);
+        Preferences.Set(TextKey, text);
+        Preferences.Set(VersionKey, VersionHelper.getGameVersion());
+        Preferences.Flush();
     }
 
     /// <summary>Takes the copy, or what ships with the game where there is none or it is of an older version.</summary>
     public void LoadOffline()
     {
-        if (Preferences.GetInt(VersionKey) >= VersionHelper.getGameVersion() && TryRead(Preferences.GetText(TextKey))) return;
+        if (Preferences.GetInt(VersionKey) >= VersionHelper.getGameVersion() && TryUseCopy()) return;
         var name = "OfflineStart/Settings_" + platform;
-        Accept(Assets.Resource<string>(name) ?? throw new FileNotFoundException($"No resource \"{name}\""));
+        Accept(Parse(Assets.Resource<string>(name) ?? throw new FileNotFoundException($"No resource \"{name}\"")));
     }
 
     public string? Get(string key, string? defaultValue) => Values.GetValueOrDefault(key) ?? defaultValue;
@@ -36,18 +39,15 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
     /// <summary>Also the default for a text that is no whole number: one bad setting must not stop a service.</summary>
     public int GetNumber(string key, int defaultValue) => int.TryParse(Get(key, null), out var number) ? number : defaultValue;
 
-    private static void Keep(string text)
-    {
-        Preferences.Set(TextKey, text);
-        Preferences.Set(VersionKey, VersionHelper.getGameVersion());
-        Preferences.Flush();
-    }
+    private static Dictionary<string, string> Parse(string text) =>
+        JsonSerializer.Deserialize<Dictionary<string, string>>(text, WireJson.Options) ?? throw new JsonException("No settings");
 
-    private bool TryRead(string text)
+    private bool TryUseCopy()
     {
         try
         {
-            Read(text);
+            var text = Preferences.GetText(TextKey);
+            Use(Parse(text), text);
             return true;
         }
         catch (JsonException)
@@ -56,9 +56,9 @@ internal sealed class ServerSettings(SignalBus signalBus, DevelopmentPlatform pl
         }
     }
 
-    private void Read(string text)
+    private void Use(Dictionary<string, string> values, string text)
     {
-        Values = JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? throw new JsonException("No settings");
+        Values = values;
         if (text == _text) return;
         _text = text;
         signalBus.Fire<SettingsUpdatedSignal>();

@@ -127,7 +127,7 @@ public sealed class UserManager : Service, IUserManager
     public UserVendor? GetSocialDetails(VendorType vt) => _details.Vendor(vt);
     public string? GetVendorId(VendorType vt) => GetSocialDetails(vt)?.vuid;
     public IReadOnlyList<string> GetVendorUserIds() => [.. (UserDetail?.vendors ?? []).Select(vendor => vendor.vuid).OfType<string>()];
-    public UserType GetUserType() => _userType ??= _details.Type;
+    public UserType GetUserType() => (_userType ??= _details.Type) ?? UserType.Player;
 
     public UserRequestDevice GetDeviceInfo() => WispCoreClient.device ??= DeviceDescription.Make(_connectionManager.GetNetworkType());
 

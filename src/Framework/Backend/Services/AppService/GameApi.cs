@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
 
 namespace BrindleCove.Framework.Backend.Services.AppService;
@@ -7,6 +6,6 @@ namespace BrindleCove.Framework.Backend.Services.AppService;
 public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi(apiClient, RetryEnabled)
 {
     /// <summary>The server settings, in their order.</summary>
-    public void GetSettingsAsync(string appID, Action<JsonObject> callback, Action<ApiException> error) =>
+    public void GetSettingsAsync(string appID, Action<Dictionary<string, string>> callback, Action<ApiException> error) =>
         Operation("GetSettings", Method.GET, "/apps/{appID}/settings", appID).Send(callback, error);
 }
