@@ -40,6 +40,8 @@ public sealed class DataTests : IDisposable
     [InlineData("""{"op":"add","path":"/b","value":1}""")]
     [InlineData("""{"op":"replace","path":"b","value":1}""")]
     [InlineData("""{"op":"replace","path":"/","value":1}""")]
+    [InlineData("""{"op":"replace","path":"/\ud800","value":1}""")]
+    [InlineData("""{"op":"replace","path":"/b","value":"\ud800"}""")]
     [InlineData("17")]
     public void Nothing_of_a_list_counts_if_one_patch_is_wrong(string patch)
     {

@@ -15,10 +15,24 @@ internal sealed record Call(RawTarget Target, IReadOnlyDictionary<string, string
     public string? Query(string name) => Target.Query(name);
 
     /// <exception cref="JsonException">It isn't a body of that kind.</exception>
-    public JsonObject ReadObject() => JsonNode.Parse(Body, documentOptions: Strict) as JsonObject ?? throw new JsonException("No object");
+    public JsonObject ReadObject() => Read() as JsonObject ?? throw new JsonException("No object");
 
     /// <inheritdoc cref="ReadObject"/>
-    public JsonArray ReadArray() => JsonNode.Parse(Body, documentOptions: Strict) as JsonArray ?? throw new JsonException("No list");
+    public JsonArray ReadArray() => Read() as JsonArray ?? throw new JsonException("No list");
+
+    private JsonNode? Read()
+    {
+        var node = JsonNode.Parse(Body, documentOptions: Strict);
+        try
+        {
+            _ = node?.ToJsonString(); // texts are decoded only now, and may hold half a character
+            return node;
+        }
+        catch (InvalidOperationException e)
+        {
+            throw new JsonException("A text can't be read", e);
+        }
+    }
 }
 
 internal static class JsonMembers

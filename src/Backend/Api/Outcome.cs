@@ -22,9 +22,9 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
     /// <param name="errorCode">Read by the game, so it keeps its spelling.</param>
     public static Outcome Refused(int status, string errorCode) => new(status, null, errorCode);
 
-    public byte[] ToBody() => Write(IsSuccess ? new JsonObject { ["status"] = "success", ["data"] = Data } : ErrorBody());
+    public byte[] ToBody() => Write(IsSuccess ? ToBatchEntry() : ErrorBody());
 
-    /// <summary>As one of the answers to a batch. An error keeps its whole body, in which the game looks for its code.</summary>
+    /// <summary>As one of the answers to a batch, where an error keeps its whole body: the game looks for its code there.</summary>
     public JsonObject ToBatchEntry() => new()
     {
         ["status"] = IsSuccess ? "success" : "error",

@@ -94,9 +94,11 @@ internal static class Store
     private static void Copy(Database database, string folder, string name)
     {
         var path = Path.Combine(folder, name);
-        File.Delete(path);
-        PrivateFiles.Create(path);
-        database.Run($"VACUUM INTO {path}");
+        var aside = path + ".new"; // half a copy, after a crash, must not pass for one
+        File.Delete(aside);
+        PrivateFiles.Create(aside);
+        database.Run($"VACUUM INTO {aside}");
+        File.Move(aside, path, overwrite: true);
         foreach (var old in Directory.GetFiles(folder, "copy-*.db").Order(StringComparer.Ordinal).SkipLast(CopiesKept)) File.Delete(old);
     }
 
