@@ -1,8 +1,8 @@
 using System.Globalization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks;
-using BrindleCove.ContentTools.Ground;
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.ContentTools.Pictures;
 using BrindleCove.ContentTools.Sounds;
 
 // build                        makes the bundles whose sources have changed

@@ -7,8 +7,6 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="sayPastTheBuild">Hears only what must be told, even when the output of the build is hidden.</param>
 public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSource> sources, Action<string> say, Action<string>? sayPastTheBuild = null)
 {
-    private const string FingerprintFile = ".made-from";
-
     public static ContentBuild OfThisRepository(Action<string> say) => new(ContentFolders.Find(), AllSources(), say, Terminal.Tell);
 
     /// <returns>How many bundles could not be made; each has been reported.</returns>
@@ -18,7 +16,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         RemoveOthers(recipes);
 
         var fingerprints = new Fingerprints(folders);
-        var due = recipes.Select(r => (Recipe: r, Fingerprint: fingerprints.Of(r))).Where(r => !IsMade(r.Recipe, r.Fingerprint)).ToList();
+        var due = recipes.FindAll(recipe => !fingerprints.IsUpToDate(recipe));
         if (due.Count == 0)
         {
             return 0;
@@ -31,9 +29,9 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         var failures = 0;
-        Parallel.ForEach(due, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, r =>
+        Parallel.ForEach(due, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, recipe =>
         {
-            if (!TryMake(r.Recipe, r.Fingerprint))
+            if (!TryMake(recipe, fingerprints))
             {
                 Interlocked.Increment(ref failures);
             }
@@ -51,13 +49,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
 
     private string FolderOf(string bundle) => Path.Combine(folders.Bundles, bundle);
 
-    private bool IsMade(BundleRecipe recipe, string fingerprint)
-    {
-        var file = Path.Combine(FolderOf(recipe.Bundle), FingerprintFile);
-        return File.Exists(file) && File.ReadAllText(file) == fingerprint;
-    }
-
-    private bool TryMake(BundleRecipe recipe, string fingerprint)
+    private bool TryMake(BundleRecipe recipe, Fingerprints fingerprints)
     {
         var folder = FolderOf(recipe.Bundle);
         var watch = Stopwatch.StartNew();
@@ -71,8 +63,7 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             var writer = new BundleWriter(folder);
             var holds = recipe.Make(writer);
             writer.WriteTableOfContents();
-            // Written last: a bundle that was interrupted is made again.
-            File.WriteAllText(writer.PathOf(FingerprintFile), fingerprint);
+            fingerprints.Keep(recipe);
             say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }

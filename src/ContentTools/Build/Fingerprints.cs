@@ -10,9 +10,22 @@ public sealed class Fingerprints(ContentFolders folders)
     /// <summary>The code that has a hand in every bundle.</summary>
     private static readonly string[] CommonCode = ["src/ContentTools/Build/BundleWriter.cs", "src/ContentTools/Build/ContentJson.cs"];
 
-    private readonly ConcurrentDictionary<string, string> _files = new();
+    private const string FileName = ".made-from";
 
-    public string Of(BundleRecipe recipe)
+    private readonly ConcurrentDictionary<string, string> _files = new();
+    private readonly ConcurrentDictionary<string, string> _bundles = new();
+
+    /// <summary>The bundle is there, and nothing has changed since it was made.</summary>
+    public bool IsUpToDate(BundleRecipe recipe) => File.Exists(FileOf(recipe)) && File.ReadAllText(FileOf(recipe)) == Of(recipe);
+
+    /// <summary>To be called last: a bundle that was interrupted is made again. What changed meanwhile is noticed the next time.</summary>
+    public void Keep(BundleRecipe recipe) => File.WriteAllText(FileOf(recipe), Of(recipe));
+
+    private string FileOf(BundleRecipe recipe) => Path.Combine(folders.Bundles, recipe.Bundle, FileName);
+
+    private string Of(BundleRecipe recipe) => _bundles.GetOrAdd(recipe.Bundle, _ => SumUp(recipe));
+
+    private string SumUp(BundleRecipe recipe)
     {
         var files = recipe.Sources.Select(s => Path.Combine(folders.Sources, s))
             .Concat(recipe.Code.Concat(CommonCode).Select(c => Path.Combine(folders.Repository, c)))

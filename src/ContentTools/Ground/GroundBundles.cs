@@ -12,6 +12,9 @@ namespace BrindleCove.ContentTools.Ground;
 /// </summary>
 public sealed class GroundBundles : IBundleSource
 {
+    public const string Half = "GroundHalf";
+    public const string Far = "GroundFar";
+
     private const int HalfSquare = 2 * GroundPieces.Size;
     private const int FarShrink = 8;
     private const int Quality = 88;
@@ -21,12 +24,14 @@ public sealed class GroundBundles : IBundleSource
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders)
     {
         var maps = Directory.Exists(folders.Maps) ? Directory.GetDirectories(folders.Maps).Select(m => Path.GetFileName(m)!) : [];
-        return maps.Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
-            "ground_" + map.ToLowerInvariant(),
-            [$"maps/{map}/ground.txt"],
-            MapPainter.Code,
-            bundle => Make(bundle, MapPainter.Of(folders, map))));
+        return maps.Where(map => MapPainter.Exists(folders, map)).Select(map => RecipeOf(folders, map));
     }
+
+    public static BundleRecipe RecipeOf(ContentFolders folders, string map) => new(
+        "ground_" + map.ToLowerInvariant(),
+        [$"maps/{map}/ground.txt"],
+        MapPainter.Code,
+        bundle => Make(bundle, MapPainter.Of(folders, map)));
 
     private static string Make(BundleWriter bundle, MapPainter painter)
     {
@@ -65,8 +70,8 @@ public sealed class GroundBundles : IBundleSource
         });
 
         Describe(bundle, "Ground", full, 1);
-        Describe(bundle, "GroundHalf", half, 2);
-        Describe(bundle, "GroundFar", [Save(bundle, far, "far", pieces.Area)], FarShrink);
+        Describe(bundle, Half, half, 2);
+        Describe(bundle, Far, [Save(bundle, far, "far", pieces.Area)], FarShrink);
         return $"{full.Count} pieces of ground";
     }
 

@@ -16,20 +16,19 @@ public sealed class MapPainter
 
     private MapPainter(GroundPlan plan, string pictures)
     {
-        Plan = plan;
         Pieces = new GroundPieces(plan);
         var scenery = new ConcurrentDictionary<string, Stamp>();
         _ground = new MapGround(plan, Pieces.Area, name => scenery.GetOrAdd(name, n => Load(pictures, n)));
     }
-
-    public GroundPlan Plan { get; }
 
     public GroundPieces Pieces { get; }
 
     public static bool Exists(ContentFolders folders, string map) => File.Exists(DescriptionOf(folders, map));
 
     public static MapPainter Of(ContentFolders folders, string map) =>
-        new(GroundPlan.Read(DescriptionOf(folders, map)), Path.Combine(folders.Art, "world"));
+        new(PlanOf(folders, map), Path.Combine(folders.Art, "world"));
+
+    public static GroundPlan PlanOf(ContentFolders folders, string map) => GroundPlan.Read(DescriptionOf(folders, map));
 
     public SKBitmap Paint(SKRectI part) => _ground.Paint(part);
 

@@ -1,9 +1,7 @@
-using BrindleCove.ContentTools.Build;
-using BrindleCove.ContentTools.Ground;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
 
-namespace BrindleCove.ContentTools.Maps;
+namespace BrindleCove.ContentTools.Pictures;
 
 /// <summary>The cells on which people walk, and the numbers of every tenth row.</summary>
 public sealed class GridLayer : IMapPictureLayer
@@ -13,9 +11,9 @@ public sealed class GridLayer : IMapPictureLayer
     public int Order => 30;
     public string? Option => "--grid";
 
-    public void Draw(ContentFolders folders, string map, SKCanvas canvas)
+    public void Draw(DrawnIsland island, SKCanvas canvas)
     {
-        var layout = MapBundles.LayoutOf(folders, map, new(folders));
+        var layout = island.Layout;
         var rect = layout.Source.Map;
         using var cellLine = new SKPaint { Color = SKColors.White.WithAlpha(150), IsStroke = true, StrokeWidth = 2, IsAntialias = true };
         using var rowLine = new SKPaint { Color = SKColors.White.WithAlpha(200), StrokeWidth = 4, IsAntialias = true };

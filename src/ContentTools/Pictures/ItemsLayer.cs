@@ -1,13 +1,12 @@
 using System.Collections.Concurrent;
-using BrindleCove.ContentTools.Build;
-using BrindleCove.ContentTools.Ground;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Painting;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
 
-namespace BrindleCove.ContentTools.Maps;
+namespace BrindleCove.ContentTools.Pictures;
 
 /// <summary>Everything that stands on the map, ruins as ruins.</summary>
 public sealed class ItemsLayer : IMapPictureLayer
@@ -15,17 +14,16 @@ public sealed class ItemsLayer : IMapPictureLayer
     public int Order => 10;
     public string? Option => null;
 
-    public void Draw(ContentFolders folders, string map, SKCanvas canvas)
+    public void Draw(DrawnIsland island, SKCanvas canvas)
     {
-        var looks = new ItemLooks(folders);
         var stamps = new ConcurrentDictionary<SvgPicture, Stamp>();
-        var items = MapBundles.Compile(folders, map).MapItemDefinitions.OrderBy(item => item.BaseSortingValue).Select(item => (item, Stamp: StampOf(item))).ToList();
+        var items = island.Definitions.MapItemDefinitions.AsParallel().OrderBy(item => item.BaseSortingValue).Select(item => (item, Stamp: StampOf(item))).ToList();
         foreach (var (item, stamp) in items) Put(item, stamp.DrawShadow);
         foreach (var (item, stamp) in items) Put(item, (target, x, y, scale, mirror) => stamp.Draw(target, x, y, scale, mirror));
 
         Stamp StampOf(MapItemDefinition item)
         {
-            var pictures = looks.PicturesOf(ItemKind.NameOf(item.ItemType, item.ItemSubType), out var areStages);
+            var pictures = island.Looks.PicturesOf(ItemKind.NameOf(item.ItemType, item.ItemSubType), out var areStages);
             return stamps.GetOrAdd(areStages ? pictures[0] : MapItemPicture.Choose(pictures, item), Stamp.Of);
         }
 

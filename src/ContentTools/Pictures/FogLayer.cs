@@ -1,6 +1,5 @@
-using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Islands;
-using BrindleCove.ContentTools.Ground;
+using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
@@ -9,7 +8,7 @@ using BrindleCove.Painting;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
 
-namespace BrindleCove.ContentTools.Maps;
+namespace BrindleCove.ContentTools.Pictures;
 
 /// <summary>The fog as a new player finds it.</summary>
 public sealed class FogLayer : IMapPictureLayer
@@ -17,14 +16,13 @@ public sealed class FogLayer : IMapPictureLayer
     public int Order => 20;
     public string? Option => "--fog";
 
-    public void Draw(ContentFolders folders, string map, SKCanvas canvas)
+    public void Draw(DrawnIsland island, SKCanvas canvas)
     {
-        var layout = MapBundles.LayoutOf(folders, map, new(folders));
-        var definitions = MapBundles.Compile(folders, map);
+        var definitions = island.Definitions;
         foreach (var meta in definitions.MetaDefinitionItems) meta.OnDeserialized();
 
         var (tiles, field) = (new CloudTiles(), new CloudField());
-        tiles.Count(definitions.CloudRect, CloudsAtStart(layout, definitions).IsHidden);
+        tiles.Count(definitions.CloudRect, CloudsAtStart(island.Layout, definitions).IsHidden);
         field.Lay(definitions.CloudRect);
         field.Spread(tiles);
         DrawAll(place => place.HasRim, CloudsController.RimSprites);
@@ -32,7 +30,7 @@ public sealed class FogLayer : IMapPictureLayer
 
         void DrawAll(Func<CloudPlace, bool> hangs, string[] names)
         {
-            Stamp[] clouds = [.. names.Select(name => Stamp.Load(Path.Combine(folders.Art, "world", name + ".svg")))];
+            Stamp[] clouds = [.. names.Select(name => Stamp.Load(Path.Combine(island.Folders.Art, "world", name + ".svg")))];
             foreach (var place in field.Places.Where(hangs))
             {
                 var corner = GroundPlan.At(place.Corner.X, place.Corner.Z);

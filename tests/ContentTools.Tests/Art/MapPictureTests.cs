@@ -1,0 +1,33 @@
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Pictures;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Tests.Art;
+
+public sealed class MapPictureTests : IDisposable
+{
+    private readonly string _file = Path.Combine(Path.GetTempPath(), Path.GetRandomFileName() + ".png");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_whole_island_is_seen_from_its_baked_ground_as_from_its_description(bool isBaked)
+    {
+        var folders = ContentFolders.Find();
+        MapPicture.Save(isBaked ? folders : folders with { Bundles = "nowhere" }, "Tutorial", _file, []);
+
+        using var picture = SKBitmap.Decode(_file);
+        Assert.True(IsSea(picture.GetPixel(5, 5)));
+        Assert.False(IsSea(picture.GetPixel(picture.Width / 2, picture.Height / 2)));
+
+        static bool IsSea(SKColor color) => color.Blue > color.Red + 80;
+    }
+
+    [Theory]
+    [InlineData("Tutorial", "--frog", "--fog")]
+    [InlineData("Nowhere", "--fog", "content/maps/Nowhere/ground.txt")]
+    public void Who_asks_for_something_unknown_is_told_what_there_is(string map, string option, string hint) =>
+        Assert.Contains(hint, Assert.Throws<ContentException>(() => MapPicture.Save(ContentFolders.Find(), map, _file, [option])).Message);
+
+    public void Dispose() => File.Delete(_file);
+}
