@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Patches.Versions;
 using BrindleCove.Framework.Data.Storage;
 using BrindleCove.Framework.Ui.DataSelection;
 
@@ -26,7 +27,14 @@ public sealed class DataInstaller : Installer
         Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Eager();
         Container.BindSelfAndInterfaces<VersionUpdaterSettings>().AsObject().PerUse().OnlyInto<VersionUpdater>();
+
+        // They run in this order.
+        BindPatch<VersionPatch_0_1_15>();
+        BindPatch<VersionPatch_0_4_13>();
     }
+
+    private void BindPatch<TPatch>() where TPatch : VersionPatchBase =>
+        Container.Bind<VersionPatchBase>().To<TPatch>().AsObject().OnlyInto<VersionUpdaterSettings>();
 
     // Both storages ask for the same ids.
     private void BindSwitches<TStorage>(bool enableLoad, bool enableSync)

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Framework.Ui.Texts.Choice;
 
 namespace BrindleCove.Framework.Ui;
@@ -19,6 +20,7 @@ public static class UiTemplates
         StandaloneTemplates.Register();
         LanguageTemplates.Register();
         DataSelectionTemplates.Register();
+        SoftDataResetPopup.Register();
         DiskFullPopup.Register();
     }
 }

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Framework.Data.Patches;
 
@@ -10,4 +11,21 @@ public abstract class VersionPatchBase
 
     /// <summary>Calls back at its end if it succeeded. A patch that fails ends without.</summary>
     public abstract IEnumerator UpdateRoutine(Action success);
+
+    /// <summary>False, with a line in the log, if the changes can't be made to this save.</summary>
+    protected bool TryApply(Action changes)
+    {
+        try
+        {
+            changes();
+            return true;
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "VersionPatch got exception", LogPriority.HIGH, "VersionPatch_" + PatchVersion.ToString().Replace('.', '_'), nameof(UpdateRoutine),
+                e.GetExtra());
+            return false;
+        }
+    }
 }

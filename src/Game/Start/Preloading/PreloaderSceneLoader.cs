@@ -9,9 +9,11 @@ using BrindleCove.Framework.Core.Device;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.SoftReset;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Timers;
@@ -27,7 +29,6 @@ public sealed class PreloaderSceneLoader : Component
     private const float BarSpeed = 0.25f;
     private const float FadeSeconds = 0.75f;
     private const float ActivationProgress = 0.9f;
-    private const string SoftResetBadge = "SoftDataResetComplete";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -247,7 +248,7 @@ public sealed class PreloaderSceneLoader : Component
 
     private IEnumerator OfferPlay()
     {
-        var isReset = _badgeManager.HasBadge(SoftResetBadge);
+        var isReset = _badgeManager.HasBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
         var skipLevel = _configurationManager.GetIntConfiguration("Preloader.Skip.Play.Button.Level", -1);
         _view.MoveTo(1, BarPeriod);
         yield return Wait.Seconds(BarPeriod * 2);
@@ -260,8 +261,8 @@ public sealed class PreloaderSceneLoader : Component
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
-        _badgeManager.ClearBadge(SoftResetBadge);
-        _popupManager.Show(new PopupData("SoftDataResetPopup"));
+        _badgeManager.ClearBadge(SoftDataReset.SOFT_DATA_RESET_BADGE_KEY);
+        _popupManager.Show(new PopupData(nameof(SoftDataResetPopup)));
     }
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));

@@ -1,0 +1,121 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.SoftReset;
+
+/// <summary>
+/// Sends a player back to the beginning of the game. What stays is the account, what was bought, the settings and the
+/// course of the events.
+/// </summary>
+public static class SoftDataReset
+{
+    /// <summary>Stands in the save until the next start has told the player.</summary>
+    public const string SOFT_DATA_RESET_BADGE_KEY = "SoftDataResetComplete";
+
+    private const string DailyGifts = "DailyGiftManager";
+
+    // Records of which nothing stays.
+    private static readonly string[] Forgotten =
+    [
+        WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT, WispDataConstants.WISPDATA_KEYWORD_MAPPLACEMENTSDICT,
+        WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP, WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_PRODUCTIONSBYMAP, WispDataConstants.WISPDATA_KEYWORD_FURNACESBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP, WispDataConstants.WISPDATA_KEYWORD_ANIMALBUILDINGSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_MERCHANTSBYMAP, WispDataConstants.WISPDATA_KEYWORD_CARGOPORTSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_CUSTOMSTATESBYMAP, WispDataConstants.WISPDATA_KEYWORD_BADGE,
+        WispDataConstants.WISPDATA_KEYWORD_ENCOUNTERSBYMAP, WispDataConstants.WISPDATA_KEYWORD_GENERALUNLOCKS,
+        WispDataConstants.WISPDATA_KEYWORD_NOLONGERESSENTIALMAPITEMS, WispDataConstants.WISPDATA_KEYWORD_TAVERNSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_MINESBYMAP, WispDataConstants.WISPDATA_KEYWORD_CLAIMABLEMAPITEMSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT, WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_ENERGYCAPACITY, WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP,
+        WispDataConstants.WISPDATA_KEYWORD_SPECIALOFFERS, WispDataConstants.WISPDATA_KEYWORD_DECORATION,
+        WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS, WispDataConstants.WISPDATA_KEYWORD_SAILBUILDINGS,
+        WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP,
+    ];
+
+    /// <param name="rewards">What the player gets for it, on top of what everybody starts with.</param>
+    /// <exception cref="InvalidOperationException">A record is missing.</exception>
+    public static void Reset(IDataStorageModifier dataStorageModifier, IReadOnlyList<ExchangeData> rewards)
+    {
+        Change<WispCommonData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_COMMON, ResetProfile);
+        Change<WispInventoryData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory =>
+        {
+            ResetInventory(inventory);
+            AddRewards(inventory, rewards);
+        });
+        Change<WispExpeditionsData>(
+            dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, expeditions => expeditions.Expeditions.Clear());
+        Change<WispTimeEntryData>(dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY, SoftResetTimeEntries);
+        foreach (var keyword in Forgotten) dataStorageModifier.SetData(keyword, SerializableData.Create(WispDataConstants.typeDict[keyword]));
+    }
+
+    /// <summary>Makes the next start tell the player.</summary>
+    public static void SetResetFlag(IDataStorageModifier dataStorageModifier) => Change<WispBadgeData>(
+        dataStorageModifier, WispDataConstants.WISPDATA_KEYWORD_BADGE, badges => badges.Badges.Add(SOFT_DATA_RESET_BADGE_KEY, 1));
+
+    /// <summary>What a player gets for a reset: the more, the more he has paid.</summary>
+    public static List<ExchangeData> GetResetRewards(IDataStorageModifier dataStorageModifier)
+    {
+        var payment = dataStorageModifier.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT);
+        var dollars = Math.Max(0, payment?.TotalPayment ?? 0);
+        return
+        [
+            new(ExchangeType.Score, ScoreType.Gem, (5 * dollars) + 50),
+            new(ExchangeType.Score, ScoreType.Energy, (20 * dollars) + 500),
+            new(ExchangeType.Score, ScoreType.Coin, 3500),
+        ];
+    }
+
+    /// <summary>Scores, goods and power-ups; anything else is passed over.</summary>
+    public static void AddRewards(WispInventoryData inventory, IReadOnlyList<ExchangeData> rewards)
+    {
+        foreach (var reward in rewards)
+        {
+            var held = reward.Type switch
+            {
+                ExchangeType.Score => inventory.Score,
+                ExchangeType.ResourceItem => inventory.ResourceItem,
+                ExchangeType.PowerUp => inventory.PowerUp,
+                _ => null,
+            };
+            if (held == null) continue;
+            var key = reward.SubType.ToString(CultureInfo.InvariantCulture);
+            held[key] = held.GetValueOrDefault(key) + reward.Value;
+        }
+    }
+
+    /// <summary>Only the daily gifts go on as they were.</summary>
+    public static void SoftResetTimeEntries(WispTimeEntryData timeEntry)
+    {
+        foreach (var (key, timer) in timeEntry.TimeEntryList)
+            if (timer.ClientName != DailyGifts) timeEntry.TimeEntryList.Remove(key);
+    }
+
+    private static void ResetProfile(WispCommonData common)
+    {
+        common.Level = 1;
+        common.Experience = 0;
+        common.Name = "default.name";
+        common.LevelProgressRatio = 0;
+        common.AvatarId = -1;
+    }
+
+    private static void ResetInventory(WispInventoryData inventory)
+    {
+        inventory.Stage = 0;
+        inventory.Score = new() { ["1"] = 150, ["2"] = 30, ["3"] = 50, ["4"] = 50 };
+        inventory.PowerUp = new() { ["1"] = 1, ["2"] = 1 };
+        inventory.ResourceItem = [];
+        inventory.DecorationItem = [];
+        inventory.Avatars = [];
+        inventory.PartialProgress = new();
+    }
+
+    private static void Change<T>(IDataStorageModifier data, string keyword, Action<T> change) where T : SerializableData
+    {
+        var record = data.GetData<T>(keyword) ?? throw new InvalidOperationException($"The save has no record \"{keyword}\"");
+        change(record);
+        data.SetData(keyword, record);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Ui.SoftReset;
+
+/// <summary>Tells a player that he begins anew, and what he got for it.</summary>
+public sealed class SoftDataResetPopup : BrcBasePopup
+{
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    public VelButton OkButton = null!; // both are set by the template
+
+    /// <summary>By score.</summary>
+    public IReadOnlyDictionary<int, Label> AmountTexts = null!;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SoftDataResetPopup), b =>
+    {
+        var popup = b.Popup<SoftDataResetPopup>(760, 0, "ui.popup.softreset.title", RibbonColor.Teal);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        b.Text(popup.Body, TextStyle.Body, "ui.popup.softreset.text");
+        var rewards = b.Row(popup.Body, 24);
+        popup.AmountTexts = new[] { (ScoreType.Gem, "gem"), (ScoreType.Energy, "energy"), (ScoreType.Coin, "coin") }
+            .ToDictionary(reward => reward.Item1, reward => b.RewardItem(rewards, Pictures.Icon(reward.Item2), "").Text);
+        popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.generic.text.ok");
+        popup.AcceptButton = popup.OkButton;
+        return popup;
+    });
+
+    public override void OnEscapePressed() { }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        OkButton.Clicked.Add(() => PopupManager.Hide(this));
+        foreach (var reward in SoftDataReset.GetResetRewards(_dataManager))
+            AmountTexts[reward.SubType].Text = reward.Value.ToString(CultureInfo.InvariantCulture);
+    }
+}
