@@ -51,8 +51,11 @@ internal sealed class CloudTiles
         return _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
     }
 
-    /// <summary>The blocks under fog, a rectangle for each row of them that hangs together.</summary>
-    public Rect[] FoggyAreas()
+    /// <summary>
+    /// Where the fog is thick enough to touch, a rectangle for each row of tiles that hangs together. At its rim one sees things,
+    /// and what one sees one can touch.
+    /// </summary>
+    public Rect[] ThickAreas()
     {
         var areas = new List<Rect>();
         for (var row = 0; row * _columns < _blocks.Length; row++)
@@ -60,15 +63,19 @@ internal sealed class CloudTiles
             for (var start = 0; start < _columns; start++)
             {
                 var end = start;
-                while (end < _columns && _blocks[(row * _columns) + end]) end++;
+                while (end < _columns && IsThick(end, row)) end++;
                 if (end == start) continue;
-                areas.Add(new(_cloudRect.X + (start * BlockSize), _cloudRect.Y + (row * BlockSize), (end - start) * BlockSize, BlockSize));
+                areas.Add(new(MiddleOf(start, _cloudRect.X), MiddleOf(row, _cloudRect.Y), (end - start) * BlockSize, BlockSize));
                 start = end;
             }
         }
 
         return [.. areas];
+
+        // A tile lies round the corner where its four blocks meet.
+        static int MiddleOf(int block, int first) => first + (block * BlockSize) + (BlockSize / 2);
     }
 
+    private bool IsThick(int x, int y) => Passes(x, y) && Passes(x, y + 1) && Passes(x + 1, y) && Passes(x + 1, y + 1);
     private bool Passes(int x, int y) => x >= 0 && x < _columns && y >= 0 && (y * _columns) + x < _blocks.Length && _blocks[(y * _columns) + x];
 }

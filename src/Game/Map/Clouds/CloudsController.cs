@@ -107,7 +107,7 @@ public sealed class CloudsController : Manager
         _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
 
         _field.Spread(_tiles);
-        _ground.Areas = _tiles.FoggyAreas();
+        _ground.Areas = _tiles.ThickAreas();
     }
 
     private void ShowQuads()
