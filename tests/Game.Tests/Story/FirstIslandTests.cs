@@ -51,5 +51,19 @@ public sealed class FirstIslandTests
         Assert.Equal("Driftwood", Focused(game)!.Definition.ItemSubType);
     }
 
+    [Fact]
+    public void The_camera_comes_along_to_what_is_out_of_sight()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1144)) player.Play(quest);
+        game.RunUntil(() => Focused(game) != null, maxSeconds: 3);
+        game.Seconds(1.2f);
+        Assert.Equal(new(43, 42), Focused(game)!.Definition.Rect.Position); // on the other side of the bridge
+        var place = Camera.Main!.WorldToScreen(Focused(game)!.GetUIAnchorPosition()) / Screen.Size;
+        Assert.InRange(place.X, 0.2f, 0.8f);
+        Assert.InRange(place.Y, 0.2f, 0.8f);
+    }
+
     private static MapItem? Focused(TestGame game) => game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
 }
