@@ -1,3 +1,4 @@
+using BrindleCove.Game.Story;
 using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -29,6 +30,24 @@ public class DialogueTests
         Assert.Equal([1, 2, 3, 1, 2], lines);
         dialogues.SkipDialogue();
         game.RunUntil(() => !dialogues.IsDialogActive());
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(1, 2, 1)] // called back while he was still on his way out
+    [InlineData(1, 2, 1, 3)]
+    public void Whoever_speaks_last_stands_there_however_fast_one_reads(params int[] speakers)
+    {
+        using var game = TestGame.Start();
+        var dialogue = new DialogueInfo { DialogueName = "hasty" };
+        foreach (var (index, speaker) in speakers.Index())
+            dialogue.Speeches.Add(new() { Id = index + 1, NextId = index + 2, LeftSpeaker = new() { CharacterId = speaker, Pose = "Talk", IsActive = true } });
+        game.Get<DialogueManager>().StartDialog(dialogue);
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        game.Seconds(1);
+        for (var i = 1; i < speakers.Length; i++) game.Tap("NextSpeech");
+        game.Seconds(1);
+        Assert.Equal(speakers[^1], game.Get<StoryLayers>().Dialogues.Object.GetBelow<DialogueImage>()?.SpeakerInfo.CharacterId);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class DialogueSpeaker : Component
     [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
 
     private DialogueImage? _dialogueImage;
+    private bool _isLeaving;
 
     public RectTransform ImageContainer { get; set; } = null!; // these four are set by the template
     public CanvasGroup Group { get; set; } = null!;
@@ -32,7 +33,7 @@ public sealed class DialogueSpeaker : Component
     {
         if (!Knows(speaker)) Leave(null);
         else if (!_dialogueImage.IsAlive()) Enter(speaker);
-        else if (_dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId) Leave(() => Enter(speaker));
+        else if (_isLeaving || _dialogueImage!.SpeakerInfo.CharacterId != speaker.CharacterId) Leave(() => Enter(speaker));
         else if (_dialogueImage.SpeakerInfo.Pose != speaker.Pose) LoadDialogImage(speaker, _dialogueImage.SpeakerInfo);
         else _dialogueImage.ChangeTo(speaker);
 
@@ -49,6 +50,7 @@ public sealed class DialogueSpeaker : Component
     public void Clear()
     {
         Tween.Kill(ImageContainer);
+        _isLeaving = false;
         _dialogueImage.Alive()?.Object.DestroyNow();
         _dialogueImage = null;
     }
@@ -72,6 +74,7 @@ public sealed class DialogueSpeaker : Component
         }
 
         Tween.Kill(ImageContainer);
+        _isLeaving = true;
         ImageContainer.AnchorTo(new(IsMirrored ? -Way : Way, 0), HideSeconds).Eased(Ease.InQuad).On(ImageContainer);
         Group.FadeTo(0, HideSeconds).On(ImageContainer).OnComplete(() =>
         {
