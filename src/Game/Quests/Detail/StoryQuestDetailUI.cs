@@ -174,8 +174,7 @@ public sealed class StoryQuestDetailUI : Component
     private void ShowRewards(List<ExchangeData> rewards)
     {
         var isOn = _remoteConfig.GetBool("quest_rewards_ui_enabled", false) && !MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex());
-        // Everybody gets experience; it stands last.
-        var shown = rewards.OrderBy(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience }).Take(RewardSlots).ToList();
+        var shown = SelectShown(rewards);
         Parts.RewardsArea.SetActive(isOn && shown.Count > 0);
         for (var i = 0; i < Parts.RewardItems.Count; i++)
         {
@@ -184,6 +183,14 @@ public sealed class StoryQuestDetailUI : Component
             _inventoryInfoProvider.SetIcon(Parts.RewardItems[i].Icon, shown[i]);
             Parts.RewardItems[i].Text.Text = shown[i].Value.ToString(CultureInfo.InvariantCulture);
         }
+    }
+
+    /// <summary>Everybody gets experience: it is always shown, and stands last.</summary>
+    private static List<ExchangeData> SelectShown(List<ExchangeData> rewards)
+    {
+        var experience = rewards.Find(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience });
+        var others = rewards.Where(reward => reward != experience);
+        return experience == null ? [.. others.Take(RewardSlots)] : [.. others.Take(RewardSlots - 1), experience];
     }
 
     private void LeadTo(QuestTaskModel task)
