@@ -73,6 +73,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         }
 
         SetDefaultStoryQuests();
+        App.Log(LogKind.Warning, "User Group:" + _userGroup);
         SetManagerReady();
         yield break;
     }

@@ -2,7 +2,9 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Start.MainScene;
@@ -14,7 +16,7 @@ namespace BrindleCove.Game.Tutorial;
 /// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
 /// still open after a restart begins anew.
 /// </summary>
-// TODO No lesson is written yet. Signals of opened paths and of new rows in the quest list must ask for a check when they exist.
+// TODO No lesson is written yet.
 public sealed class TutorialManager : Manager, ITutorialManager
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -55,6 +57,8 @@ public sealed class TutorialManager : Manager, ITutorialManager
         _signalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
         _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(CheckTutorials);
         _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(CheckTutorials);
+        _signalBus.TryUnsubscribe<PathOpenedSignal>(CheckTutorials);
+        _signalBus.TryUnsubscribe<StoryQuestAreaItemAddedSignal>(CheckTutorials);
         base.Dispose();
     }
 
@@ -65,6 +69,8 @@ public sealed class TutorialManager : Manager, ITutorialManager
         _signalBus.Subscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
         _signalBus.Subscribe<ExpeditionChangedSignal>(CheckTutorials);
         _signalBus.Subscribe<MainSceneVisibleSignal>(CheckTutorials);
+        _signalBus.Subscribe<PathOpenedSignal>(CheckTutorials);
+        _signalBus.Subscribe<StoryQuestAreaItemAddedSignal>(CheckTutorials);
         while (!_mainSceneLoader.IsLoadingComplete()) yield return null;
         SetManagerReady();
         CheckTutorials();
