@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Map.Model;
 public sealed class UnifiedMapDataModel
 {
     private readonly Dictionary<MetaType, CellSet> _cellsByMeta = [];
+    private CellSet? _questCells;
 
     public UnifiedMapDataModel(MapDefinitions definitions)
     {
@@ -37,6 +38,9 @@ public sealed class UnifiedMapDataModel
 
     /// <summary>All cells of the map that designers marked so. Remarks never change while the game runs.</summary>
     public CellSet CellsWith(MetaType type) => _cellsByMeta.TryGetValue(type, out var cells) ? cells : CollectCellsWith(type);
+
+    /// <summary>Only what stands here can be held back by a quest.</summary>
+    public CellSet QuestCells => _questCells ??= CollectQuestCells();
 
     /// <summary>Where a place or an id is taken, the older item keeps it.</summary>
     public void AddItem(MapItemDefinition item)
@@ -66,6 +70,15 @@ public sealed class UnifiedMapDataModel
         Remove(
             item, MultipleStateMapItemDefinitionsByRectPositions, MultipleStateMapItemDefinitionsByMainPosition,
             MultipleStateMapItemDefinitionsByDefinitionId);
+
+    private CellSet CollectQuestCells()
+    {
+        var cells = new CellSet(MapDefinitionsRawData.MapRect);
+        cells.AddInside(CellsWith(MetaType.QuestRequirement));
+        cells.AddInside(CellsWith(MetaType.QuestVisibility));
+        cells.AddInside(CellsWith(MetaType.QuestHide));
+        return cells;
+    }
 
     private CellSet CollectCellsWith(MetaType type)
     {

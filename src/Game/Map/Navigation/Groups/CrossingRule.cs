@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
@@ -8,6 +9,7 @@ internal readonly struct CrossingRule(
 {
     private readonly NavigationGroupType _group = calculator.GetNavGroup();
 
+    [MethodImpl(MethodImplOptions.NoInlining)] // it would crowd the loop over all cells
     public bool MayCross(int item)
     {
         if (cachedEligibleItems.TryGet(item, out var eligible) && eligible <= _group) return true;

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Model;
 
@@ -17,7 +18,7 @@ internal sealed class FloodFill
     /// <param name="group">Becomes empty but for the pivot.</param>
     /// <param name="map">Where to begin, and where nobody may go.</param>
     /// <param name="rule">Says which items can be crossed.</param>
-    public void Begin(CellSet group, UnifiedMapDataModel map, in CrossingRule rule)
+    public void Begin(CellSet group, UnifiedMapDataModel map, CrossingRule rule)
     {
         var (area, pivot) = (map.MapDefinitionsRawData.MapRect, map.MapDefinitionsRawData.GridPivot);
         group.Clear(area);
@@ -37,31 +38,33 @@ internal sealed class FloodFill
     }
 
     /// <summary>Goes on for at most so many cells.</summary>
-    public void Spread(CellSet group, ItemGrid items, in CrossingRule rule, int steps)
+    public void Spread(CellSet group, ItemGrid items, CrossingRule rule, int steps)
     {
         var (visited, found, numbers, stride) = (_visited.Words, group.Words, items.Numbers, _visited.Layout.Stride);
-        while (_count > 0 && steps-- > 0)
+        var (stack, count) = (_stack, _count); // all of this runs for every cell, so nothing is read from the object
+        while (count > 0 && steps-- > 0)
         {
-            var cell = _stack[--_count];
+            var cell = stack[--count];
             found[cell >> 6] |= 1UL << cell;
-            Enter(cell - stride, visited, numbers, rule);
-            Enter(cell - 1, visited, numbers, rule);
-            Enter(cell + 1, visited, numbers, rule);
-            Enter(cell + stride, visited, numbers, rule);
+            Enter(cell - stride);
+            Enter(cell - 1);
+            Enter(cell + 1);
+            Enter(cell + stride);
         }
 
+        _count = count;
         group.CountAnew();
         if (IsDone) group.Add(_pivot); // it may lie beside the map
-    }
 
-    private void Enter(int cell, ulong[] visited, int[] numbers, in CrossingRule rule)
-    {
-        ref var word = ref visited[cell >> 6];
-        var bit = 1UL << cell;
-        if ((word & bit) != 0) return;
-        word |= bit;
-        var item = numbers[cell];
-        if (item == 0 || rule.MayCross(item)) _stack[_count++] = cell;
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        void Enter(int next)
+        {
+            ref var word = ref visited[next >> 6];
+            var bit = 1UL << next;
+            if ((word & bit) != 0) return;
+            word |= bit;
+            if (numbers[next] == 0 || rule.MayCross(numbers[next])) stack[count++] = next;
+        }
     }
 
     /// <summary>The places beside the map count as visited, so no step has to ask whether it leaves it.</summary>
@@ -75,12 +78,13 @@ internal sealed class FloodFill
         void Close(int index) => words[index >> 6] |= 1UL << index;
     }
 
-    private void BeginOutside(ItemGrid items, Vector2I pivot, in CrossingRule rule)
+    private void BeginOutside(ItemGrid items, Vector2I pivot, CrossingRule rule)
     {
-        foreach (var offset in MapConstants.NeighbourOffsetstFour)
+        foreach (var cell in MapConstants.NeighbourOffsetstFour.Select(offset => pivot + offset))
         {
-            var cell = pivot + offset;
-            if (_visited.Layout.Area.Contains(cell)) Enter(_visited.Layout.IndexOf(cell), _visited.Words, items.Numbers, rule);
+            if (!_visited.AddInside(cell)) continue;
+            var item = items.NumberAt(cell);
+            if (item == 0 || rule.MayCross(item)) _stack[_count++] = _visited.Layout.IndexOf(cell);
         }
     }
 }

@@ -14,12 +14,7 @@ public class MainAccessibleNavGroupCalculator : MainNavigationGroupCalculator
         IsOpenToPlayer(mapModel, mapItemDefinition) && (!mapItemDefinition.ItemType.IsBasicMapItem() || IsLevelMet(mapItemDefinition));
 
     protected bool IsOpenToPlayer(UnifiedMapDataModel mapModel, MapItemDefinition definition) =>
-        definition.IsNavigatable && !(BelongsToQuest(mapModel, definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
-
-    /// <summary>Few items do, so the others are spared the question.</summary>
-    private static bool BelongsToQuest(UnifiedMapDataModel mapModel, RectI rect) =>
-        mapModel.CellsWith(MetaType.QuestRequirement).Overlaps(rect) || mapModel.CellsWith(MetaType.QuestVisibility).Overlaps(rect)
-        || mapModel.CellsWith(MetaType.QuestHide).Overlaps(rect);
+        definition.IsNavigatable && !(mapModel.QuestCells.Overlaps(definition.Rect) && MetaManager.IsMapItemInteractionLockedByQuests(definition));
 
     protected bool IsLevelMet(MapItemDefinition definition) => MapItemRequirementChecker?.IsLevelRequirementReady(definition) ?? true;
 }
