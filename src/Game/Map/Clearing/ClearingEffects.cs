@@ -39,17 +39,45 @@ public static class ClearingEffects
         LastColor = Color.White.WithAlpha(0),
     };
 
-    public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Burst with { Force = new(0, -4), Drag = 0.8f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
-    public static Template<ParticleEmitter> Petals { get; } = New("Petals", Burst with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-leaf");
-    public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Burst, "particle-stone-chip");
-    public static Template<ParticleEmitter> WoodChips { get; } = New("WoodChips", Burst, "particle-wood-chip");
+    /// <summary>Out of what hardly stands above the ground.</summary>
+    private static readonly ParticleEffect Puff = Burst with
+    {
+        Bursts = [new(0, 12)],
+        Area = new(-0.5f, 0.1f, 1, 0.5f),
+        Direction = new(30, 150),
+        Speed = new(2, 4),
+        Size = new(0.5f, 0.8f),
+    };
+
+    public static Template<ParticleEmitter> LeavesAndChips { get; } =
+        New("LeavesAndChips", Burst with { Force = new(0, -4), Drag = 0.8f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
+    public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Puff with { Force = new(0, -3), Drag = 1 }, "particle-leaf");
+    public static Template<ParticleEmitter> Petals { get; } = New("Petals", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-petal", "particle-petal", "particle-leaf");
+    public static Template<ParticleEmitter> StoneChips { get; } = New("StoneChips", Puff, "particle-stone-chip");
+    public static Template<ParticleEmitter> Clay { get; } =
+        New("Clay", Puff with { FirstColor = Color.FromHex("ff9a70"), LastColor = Color.FromHex("ff9a70") }, "particle-stone-chip");
+    public static Template<ParticleEmitter> WoodChips { get; } = New("WoodChips", Puff, "particle-wood-chip");
+    public static Template<ParticleEmitter> Cloth { get; } = New("Cloth", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-cloth");
+    public static Template<ParticleEmitter> Rope { get; } = New("Rope", Puff, "particle-rope");
     public static Template<ParticleEmitter> Dust { get; } = New("Dust", Cloud, "particle-dust-puff");
     public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", Burst with { Bursts = [new(0, 24)], Force = new(0, -1) }, "particle-sparkle", "particle-star");
     public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
 
+    /// <summary>The "bits" that the content may name for a kind of item which is made of something else than its type is.</summary>
+    public static IReadOnlyDictionary<string, Template<ParticleEmitter>> ByName { get; } = new Dictionary<string, Template<ParticleEmitter>>
+    {
+        ["wood"] = WoodChips,
+        ["stone"] = StoneChips,
+        ["clay"] = Clay,
+        ["cloth"] = Cloth,
+        ["rope"] = Rope,
+        ["sparkles"] = Sparkles,
+    };
+
     public static Template<ParticleEmitter> For(MapItemType itemType) => itemType switch
     {
-        MapItemType.Tree or MapItemType.Bush => Leaves,
+        MapItemType.Tree => LeavesAndChips,
+        MapItemType.Bush => Leaves,
         MapItemType.Flower => Petals,
         MapItemType.Rock or MapItemType.Wall => StoneChips,
         MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest or MapItemType.RewardedAdChest => Sparkles,

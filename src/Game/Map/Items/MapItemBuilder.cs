@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Game.Map.Behaviours;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Items;
@@ -15,6 +16,7 @@ namespace BrindleCove.Game.Map.Items;
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
+/// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
 /// </list>
 /// </remarks>
 public static class MapItemBuilder
@@ -31,6 +33,7 @@ public static class MapItemBuilder
         if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
+        if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
         return item;
     }
 

@@ -61,12 +61,12 @@ public sealed class ItemWork
         };
     }
 
-    private static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
-
-    private static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
+    public static string SoundOf(MapItemDefinition definition) => definition.ItemSubType switch
     {
         "Wreck_Debris_01" or "Wreck_Debris_02" or "Wreck_Debris_03" or "Sword" => "debrisClear",
         "BrokenSail" => "questItemCollect",
         _ => "mapItemClear_" + definition.ItemType,
     };
+
+    private static Vector2 CenterOf(RectI rect) => rect.Position.ToVector2() + (rect.Size.ToVector2() / 2);
 }
