@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Figures;
 
@@ -12,8 +11,8 @@ namespace BrindleCove.ContentTools.Figures;
 /// </summary>
 public sealed class PeopleBundles : IBundleSource
 {
-    private const string Source = "people/people.json";
-    private const string Clips = "clips/people";
+    public const string Source = "people/people.json";
+    public const string Clips = "clips/people";
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         CharacterManager.CharacterList.Select(name => new BundleRecipe(
@@ -33,23 +32,12 @@ public sealed class PeopleBundles : IBundleSource
         foreach (var (clip, file) in clips.OrderBy(clip => clip.Key, StringComparer.Ordinal))
             ContentJson.Write(bundle.AddFile(clip, BundleRowKind.Clip, ".json"), ContentJson.ReadObject(file));
 
-        var work = people["work"]!.AsObject().ToDictionary(row => row.Key, row => (string)row.Value!);
-        Check(work, clips.Keys);
         ContentJson.Write(bundle.AddFile(name + "_AnimationInfo", BundleRowKind.Data, ".json"), new JsonObject
         {
             ["TemplateName"] = name,
-            ["AnimationNamesByMapItemType"] = new JsonObject(work.Select(row => KeyValuePair.Create(
-                row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = row.Value }))),
+            ["AnimationNamesByMapItemType"] = new JsonObject(people["work"]!.AsObject().Select(row => KeyValuePair.Create(
+                row.Key, (JsonNode?)new JsonObject { ["AnimationName"] = (string?)row.Value }))),
         });
         return $"{clips.Count} clips";
-    }
-
-    /// <summary>Who has no movement for an item would never finish clearing it.</summary>
-    private static void Check(Dictionary<string, string> work, ICollection<string> clips)
-    {
-        if (work.Values.FirstOrDefault(clip => !clips.Contains(clip)) is { } unknown)
-            throw new ContentException($"{Source} names the clip \"{unknown}\", which doesn't exist.");
-        var idle = Enum.GetValues<MapItemType>().Where(type => (type.IsBasicMapItem() || type.IsClearableMapItem() || type.IsEncounter()) && !work.ContainsKey(type.ToString()));
-        if (idle.Any()) throw new ContentException($"{Source} doesn't say how people work on {string.Join(", ", idle)}.");
     }
 }

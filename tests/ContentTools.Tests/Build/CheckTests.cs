@@ -38,6 +38,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]
+    [InlineData(Story, "\"QuestId\": 2007, \"MapIndex\": \"Base\"", "\"QuestId\": 2007, \"MapIndex\": \"TreasureIsland\"", "GoToExpedition belongs on the home island")]
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]", "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
@@ -73,6 +74,12 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("texts/de/hud.json", "[[amount]]", "[[Menge]]", "hud.experience.detail: it must hold the same [[values]]")]
     [InlineData("bundles/animal-thumbnails.json", "\"Goat\"", "\"Gaot\"", "animal-thumbnails.json: error: Goat")]
     [InlineData("bundles/building-thumbnails.json", "world/coop", "world/coup", "no picture \"world/coup\"")]
+    [InlineData("bundles/generated-map-items.json", "\"bits\": \"clay\"", "\"bits\": \"mud\"", "Rock-ClayBank: its \"bits\" are one of")]
+    // Sounds and movements
+    [InlineData("sounds/effects/mapItemClear_Rock.txt", null, null, "mapItemClear_Rock: Clearing a Rock plays this sound")]
+    [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]
+    [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bush\": \"Walk\"", "work, Bush: the clip \"Walk\" begins again and again")]
+    [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bsh\": \"Dig\"", "work, Bush: nobody knows how")]
     [InlineData("bundles/generated-map-items.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]", "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected)
     {
@@ -100,7 +107,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
             }
 
             Directory.CreateDirectory(Path.Combine(_root, "src", "Game"));
-            File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"), "Title = Text(\"ui.popup.settings.title\");");
+            File.WriteAllText(Path.Combine(_root, "src", "Game", "Window.cs"), "Title = Text(\"ui.popup.settings.title\"); PlaySound(\"popupOpen\");");
             Directory.CreateSymbolicLink(Folders.Art, original.Art); // nobody breaks pictures
         }
 

@@ -9,8 +9,6 @@ namespace BrindleCove.ContentTools.Checks.Looks;
 /// </summary>
 public sealed partial class AskedTextRule : IContentRule
 {
-    private static readonly string[] Code = ["src/Game", "src/Framework"];
-
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var texts = content.Texts.GetValueOrDefault("en") ?? [];
@@ -18,19 +16,14 @@ public sealed partial class AskedTextRule : IContentRule
         var words = texts.Keys.Select(FirstWord).Except(settings).ToHashSet();
         return
         [
-            .. Code.Select(folder => Path.Combine(content.Folders.Repository, folder)).Where(Directory.Exists)
-                .SelectMany(folder => Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories))
-                .AsParallel().SelectMany(KeysIn)
-                .Where(asked => words.Contains(FirstWord(asked.Key)) && !IsThere(asked.Key)).OrderBy(asked => asked.Key, StringComparer.Ordinal)
-                .Select(asked => new Mistake("texts/en", asked.Key, $"{asked.File} asks for this text. Add it.")),
+            .. ProgramText.Find(content, Keys())
+                .Where(asked => words.Contains(FirstWord(asked.Name)) && !IsThere(asked.Name))
+                .Select(asked => new Mistake("texts/en", asked.Name, $"{asked.File} asks for this text. Add it.")),
         ];
 
         // Some are followed by a number.
         bool IsThere(string key) => texts.ContainsKey(key) || texts.Keys.Any(text => text.StartsWith(key + ".", StringComparison.Ordinal));
     }
-
-    private static IEnumerable<(string Key, string File)> KeysIn(string file) =>
-        Keys().Matches(File.ReadAllText(file)).Select(match => (match.Groups[1].Value, Path.GetFileName(file)));
 
     private static string FirstWord(string key) => key.Split('.')[0];
 

@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Clearing;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -15,6 +16,8 @@ public sealed class PictureRule : IContentRule
                 "this picture is missing. Write which one of content/art it is, such as \"icons/wood\".")),
         .. content.Named.All.Where(row => row.Value is JsonValue value && !IsDrawn(content, value.ToString()))
             .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"there is no picture \"{row.Value}\" in content/art.")),
+        .. content.Named.All.Where(row => row.Value is JsonObject look && look["bits"] is { } bits && !ClearingEffects.ByName.ContainsKey((string)bits!))
+            .Select(row => new Mistake($"bundles/{row.Bundle}.json", row.Name, $"its \"bits\" are one of {string.Join(", ", ClearingEffects.ByName.Keys)}.")),
     ];
 
     private static IEnumerable<(string Bundle, string Name)> Wanted(GameContent content) =>

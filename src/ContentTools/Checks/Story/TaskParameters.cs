@@ -57,6 +57,14 @@ internal static class TaskParameters
         [TaskType.PlaceDecoration] = [DECORATION_SLOT_ID, DECORATION_ITEM_TYPE],
     };
 
+    /// <summary>All that expeditions ask for, so that any of them can be played through by a machine.</summary>
+    public static readonly IReadOnlyList<TaskType> OnExpeditions =
+    [
+        TaskType.ClearMapItem, TaskType.ClearPosition, TaskType.CollectResourceItem, TaskType.CompleteEncounter, TaskType.CraftResourceItem,
+        TaskType.HaveDecorationItem, TaskType.HaveResourceItem, TaskType.InteractMapItem, TaskType.Plant, TaskType.RestoreMapItem,
+        TaskType.RevealMapItem, TaskType.RevealPosition, TaskType.StartProduction, TaskType.Upgrade,
+    ];
+
     /// <summary>They are reported more than once for one deed.</summary>
     public static bool CountsOnce(TaskType type) =>
         type is TaskType.GoToExpedition or TaskType.RevealPosition or TaskType.RevealMapItem or TaskType.InteractMapItem;

@@ -29,6 +29,8 @@ public sealed class TaskRule : IContentRule
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
         if (!task.TaskParameters.Values.Keys.Order(StringComparer.Ordinal).SequenceEqual(words.Order(StringComparer.Ordinal)))
             return [$"{type} takes exactly these parameters: {(words.Length == 0 ? "none" : string.Join(", ", words))}."];
+        if (MapTypeHelper.IsExpeditionMap(quest.MapIndex) && !TaskParameters.OnExpeditions.Contains(type))
+            return [$"{type} belongs on the home island. Expeditions ask for {string.Join(", ", TaskParameters.OnExpeditions)}."];
         var faults = task.TaskParameters.Values.Select(word => FaultOf(content, quest, task, word.Key, word.Value));
         return [.. Targets(task, type), .. faults.OfType<string>()];
     }
