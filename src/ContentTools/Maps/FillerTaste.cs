@@ -48,8 +48,9 @@ internal sealed class FillerTaste
         if (isTree) beauty -= _groves.Min(grove => (grove - new Vector2(cell.X + 0.5f, cell.Y + 0.5f)).Length()) * 0.5f;
         for (var step = 1; step <= CrownHeight; step++)
         {
-            if (isTree) beauty -= Hides(cell, step);
-            else if (_seen.Contains(new(cell.X - step, cell.Y - step))) beauty -= 2; // it would lie hidden behind a building
+            if (isTree || (step == 1 && !IsLow(kind))) beauty -= Hides(cell, step);
+            if (isTree) continue;
+            if (_seen.Contains(new(cell.X - step, cell.Y - step))) beauty -= 2; // it would lie hidden behind a building
             else if (IsTree(_taken.GetValueOrDefault(new(cell.X - step, cell.Y - step), ""))) beauty -= 1.5f / step;
         }
 
@@ -99,6 +100,8 @@ internal sealed class FillerTaste
         var share = Math.Clamp(Vector2.Dot(place - start, way) / Math.Max(way.LengthSquared(), 0.001f), 0, 1);
         return (place - start - (way * share)).Length();
     }
+
+    private static bool IsLow(string kind) => kind.StartsWith(nameof(MapItemType.Flower), StringComparison.Ordinal);
 
     private static bool IsTree(string kind) => kind.StartsWith(nameof(MapItemType.Tree), StringComparison.Ordinal);
 }
