@@ -1,3 +1,5 @@
+using System.Text;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Session;
 using BrindleCove.Support.Saves;
 
@@ -35,6 +37,32 @@ public sealed class SessionTests : IDisposable
         Assert.False(older.SaveToCloud());
         Assert.Contains(older.Loop.Errors, error => error.Contains("Multiple session error", StringComparison.Ordinal));
     }
+
+    [Fact]
+    public void An_id_that_ran_out_while_the_machine_slept_is_written_again()
+    {
+        using var game = new OnlineGame(_server).UntilReady();
+        game.Loop.Sleep(100_000); // its time is a day
+        game.Loop.Seconds(20);
+        game.SetLevel(5);
+        Assert.True(game.SaveToCloud());
+        Assert.Equal((2, 1), (IdsWritten().Count, IdsWritten().Distinct().Count()));
+    }
+
+    [Fact]
+    public void A_game_that_cannot_write_its_id_tries_again()
+    {
+        _server.Instead = request => IsSessionWrite(request) ? RealServer.Refusal(400, "bad-request") : null;
+        using var game = new OnlineGame(_server);
+        game.Loop.RunUntil(() => IdsWritten().Count == 2, maxSeconds: 60);
+        Assert.False(game.Session.IsReady());
+        _server.Instead = null;
+        game.Loop.RunUntil(game.Session.IsReady, maxSeconds: 20);
+    }
+
+    private static bool IsSessionWrite(HttpRequest request) => request.Method == "PUT" && request.Url.EndsWith("/tmpdata/session", StringComparison.Ordinal);
+
+    private List<string> IdsWritten() => [.. _server.Requests.Where(IsSessionWrite).Select(request => Encoding.UTF8.GetString(request.Body!))];
 
     /// <summary>Each game needs a thread of its own. This one ends before the other goes on.</summary>
     private void PlayElsewhere(DeviceFolder device)
