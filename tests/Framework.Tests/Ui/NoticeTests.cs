@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
@@ -132,6 +133,37 @@ public sealed class NoticeTests : IDisposable
         Game.Seconds(1);
         Assert.Equal(["local"], _heard);
         Assert.False(_popups.IsAnyPopupOpen());
+    }
+
+    [Theory]
+    [InlineData(SelectionPopUpTypes.Switch, true, "switch.choose.device", "local")] // nothing is lost, so there is nothing to decline
+    [InlineData(SelectionPopUpTypes.Switch, false, "switch.choose.remote", "")]
+    [InlineData(SelectionPopUpTypes.Merge, true, "merge.choose.device", "")]
+    [InlineData(SelectionPopUpTypes.Merge, false, "merge.choose.remote", "")]
+    [InlineData(SelectionPopUpTypes.OnlyLocalMerge, false, "switch.choose.remote", "")]
+    public void An_account_with_a_game_of_its_own_is_joined_only_on_purpose(SelectionPopUpTypes type, bool isLocal, string question, string heardOnEscape)
+    {
+        var popup = (DataSelectionPopup)_popups.Show(new UserSelectionPopupData(
+            Save(7, 1200), Save(3, 5), VendorType.ggs, type, keepsLocal => _heard.Add(keepsLocal ? "local" : "remote"), () => _heard.Add("left")))!;
+        Game.Seconds(1);
+        Answer(isDeclined: true);
+        Assert.Equal(heardOnEscape, string.Join(' ', _heard));
+        if (heardOnEscape.Length > 0) return;
+
+        Answer(isDeclined: false);
+        Assert.Equal([isLocal ? "local" : "remote"], _heard);
+        Assert.False(_popups.IsAnyPopupOpen());
+
+        void Answer(bool isDeclined)
+        {
+            Game.Finger.Tap(UiPlaces.MiddleOf(isLocal ? popup.ChooseLocalButton : popup.ChooseCloudButton));
+            Game.Seconds(1);
+            var data = (ConfirmationPopupData)Scenes.All<ConfirmationPopup>().Single().Data;
+            Assert.Equal($"ui.popup.confirmation.vendor.connection.{question}.title", data.Title);
+            if (isDeclined) _framework.Get<BackButtonHelper>().OnBackButtonClick();
+            else Game.Press(Key.Enter);
+            Game.Seconds(1);
+        }
     }
 
     private ConfirmationPopup Ask(bool isReversed, EscapeAction escape)
