@@ -1,6 +1,8 @@
 using System.Text;
 using System.Text.Json;
 using BrindleCove.Engine.Storage;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Support.Headless;
@@ -45,6 +47,34 @@ public sealed class CloudSaveTests
         Watch();
         Assert.True(Sync());
         Assert.Equal(failure == "one record is refused" ? [Common] : [Common, Badge], _patched);
+    }
+
+    [Theory]
+    [InlineData("1.anon 1.ggl", 60)]
+    [InlineData("1.anon 1.ggs", 30)] // goes on with other devices
+    [InlineData("1.ggs", 60)]
+    public void The_cloud_copy_follows_the_game_at_its_own_pace_and_at_once_when_the_scene_changes(string accounts, int period)
+    {
+        using var framework = Start();
+        framework.Get<UserManager>().UserDetail = new() { vendors = [.. accounts.Split(' ').Select(id => new UserVendor { vuid = id })] };
+        Watch();
+        var saves = new List<int>();
+        for (var second = 0; second < 240; second++)
+        {
+            Rename("Maren " + second);
+            _patched.Clear();
+            framework.Game.Seconds(1);
+            if (_patched.Count > 0) saves.Add(second);
+        }
+        Assert.All(saves.Skip(1).Zip(saves, (later, earlier) => later - earlier), pause => Assert.InRange(pause, period - 1, period + 1));
+        Assert.InRange(saves.Count, 240 / period - 1, 240 / period);
+
+        Scenes.Define("Other", _ => { });
+        Rename("Maren at last");
+        _patched.Clear();
+        Scenes.Load("Other");
+        framework.Game.Seconds(1);
+        Assert.Equal([Common], _patched);
     }
 
     /// <summary>What the start itself has changed is stored already. Not for the constructor: the engine takes over the thread, and the test runner would wait for it.</summary>
