@@ -89,6 +89,24 @@ public sealed class CloudCopyTests : IDisposable
         Assert.Empty(_game.Signals);
     }
 
+    [Fact]
+    public void A_save_that_is_on_its_way_while_the_connection_comes_back_is_not_forgotten()
+    {
+        var refusals = 1;
+        _server.Instead = request => IsBatch(request) && refusals-- > 0 ? RealServer.Answer("{}", 503) : null;
+        _game.SetLevel(5);
+        bool? isSaved = null;
+        _game.Data.SyncData(true, null, isSuccess => isSaved = isSuccess);
+        _game.Loop.Seconds(1);
+        _game.Users.ReconnectServer();
+        _game.Loop.RunUntil(() => isSaved == true);
+        Assert.Equal(5, LevelInCloud());
+
+        _game.SetLevel(1); // as it was before
+        Assert.True(_game.SaveToCloud());
+        Assert.Equal(1, LevelInCloud());
+    }
+
     private int LevelInCloud()
     {
         int? level = null;

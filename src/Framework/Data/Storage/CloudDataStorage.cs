@@ -22,6 +22,7 @@ public sealed class CloudDataStorage : IDataStorage
     private Dictionary<string, DataSyncer> _syncers = [];
     private LoadDataHandler? _postponedCallback;
     private bool _isSyncing;
+    private bool _hasSavedMeanwhile;
 
     [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
     [Inject(Id = "EnableSync")] public bool EnableSync { get; private set; }
@@ -110,9 +111,12 @@ public sealed class CloudDataStorage : IDataStorage
     private void ClientConnected()
     {
         if (!EnableLoad || !IsReady) return;
+        _hasSavedMeanwhile = false;
         Fetch(
             (response, syncers) =>
             {
+                // The answer may be older than what a save has brought there, which the old syncers know.
+                if (_isSyncing || _hasSavedMeanwhile) return;
                 foreach (var keyword in WispDataConstants.dataSyncKeywords) ReadRecord(syncers[keyword], response);
                 _syncers = syncers;
             },
@@ -169,6 +173,7 @@ public sealed class CloudDataStorage : IDataStorage
     private void Conclude(HashSet<string> unconfirmed, ResultHandler? callback)
     {
         _isSyncing = false;
+        _hasSavedMeanwhile = true;
         foreach (var keyword in unconfirmed) _changed.Add(keyword);
         callback?.Invoke(unconfirmed.Count == 0);
     }
