@@ -76,6 +76,7 @@ public sealed class CloudCopyTests : IDisposable
     [Theory]
     [InlineData(0)]
     [InlineData(600)]
+    [InlineData(5000)] // the token has run out meanwhile
     public void What_was_played_without_the_backend_reaches_it_as_soon_as_it_is_back(int secondsAway)
     {
         _server.Stop();
