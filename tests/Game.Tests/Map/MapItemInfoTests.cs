@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Map.Infos;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -47,5 +48,37 @@ public class MapItemInfoTests
         Assert.Equal((15, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
         game.Buff = 0.25f;
         Assert.Equal((12, 15), (infos.GetItemEnergyRequirement(tree), infos.GetItemEnergyRequirementNonBuffed(tree)));
+    }
+
+    [Fact]
+    public void The_server_can_change_prices_and_chests_of_single_islands()
+    {
+        using var game = new IslandGame([new SmallIsland("Base").With(MapItemType.Tree, "Pine", 3, 4)], content: content => content
+            .Add("resources", new()
+            {
+                ["OfflineStart/Firebase_Remote_Configs"] =
+                    """{"map_energy_multipliers":"{\"Base\":2,\"Tutorial\":0}","map_chest_energy_reward_multipliers":"{\"Base\":1.5}"}""",
+            })
+            .Add("collections", new() { ["MapInfos"] = """{"Maps":[{"TemplateName":"Base","EnergyMultiplier":1.5},{"TemplateName":"Tutorial","EnergyMultiplier":1.5}]}""" }));
+        var infos = game.Get<MapItemInfoManager>();
+        var chest = new MapItemInfo { Type = MapItemType.Chest, BaseRewards = [new(2, ScoreType.Coin, 7), new(2, ScoreType.Energy, 5), new(2, ScoreType.Energy, 5)] };
+
+        Assert.Equal(20, infos.GetItemEnergyRequirement(new("Base", MapItemType.Tree, "Pine", new(3, 4, 1, 1))));
+        Assert.Equal(10, infos.GetItemEnergyRequirement(new("Tutorial", MapItemType.Tree, "Pine", new(3, 4, 1, 1)))); // 0 counts as 1
+        Assert.Equal([7, 5, 5], infos.GetItemFilteredRewards(chest).Select(reward => reward.Value)); // nobody is on an island yet
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        Assert.Equal([7, 8, 5], infos.GetItemFilteredRewards(chest).Select(reward => reward.Value));
+    }
+
+    [Fact]
+    public void Places_for_something_else_need_no_content()
+    {
+        using var game = new IslandGame([new SmallIsland("Base")]);
+        var infos = game.Get<MapItemInfoManager>();
+
+        Assert.Equal("Main", infos.GetInfo(MapItemType.DecorationSlot, "Pond")!.SubType);
+        Assert.Equal("Gate", infos.GetInfo(MapItemType.RemoteAltered, "Gate")!.SubType);
+        Assert.Null(infos.GetInfo(MapItemType.Tree, "Unknown"));
+        Assert.Null(infos.GetInfo(MapItemType.Rock, "Granite"));
     }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -41,6 +42,37 @@ public class MapLoadingTests
         game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
 
         Assert.Equal(["begins Base", "data of Base", "ways", "items", "order", "done"], heard);
+    }
+
+    [Fact]
+    public void What_goes_while_items_appear_waits_for_the_last_of_them()
+    {
+        using var game = new IslandGame([Home.With(MapItemType.Tree, "Oak", 5, 5)]);
+        var seen = new List<bool>();
+        void Ask() => game.Map.MapItemsController.AddToRemoveListOrTrigger(() => seen.Add(game.ItemAt(3, 4) != null && game.ItemAt(5, 5) != null));
+        game.Get<SignalBus>().Subscribe<MapItemCreatedSignal>(Ask);
+
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        var created = game.Map.MapItemsController.GetAllMapItems().Count;
+        Assert.Equal(Enumerable.Repeat(true, created), seen);
+        Ask();
+        Assert.Equal(created + 1, seen.Count);
+    }
+
+    /// <summary>Beds can be moved, so their order can't come with the map.</summary>
+    [Fact]
+    public void Beds_are_drawn_in_their_order_and_whoever_walks_between_them_too()
+    {
+        using var game = new IslandGame([Home]);
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        var order = game.Get<MapSortingManager>();
+        int ValueAt(int x, int y) => order.TryGetSortingValue(new(x, y), out var value) ? value : throw new ArgumentException("no value");
+
+        Assert.True(ValueAt(12, 81) < ValueAt(10, 81));
+        Assert.True(ValueAt(10, 81) < ValueAt(10, 79));
+        Assert.Equal(ValueAt(10, 79), ValueAt(11, 80));
+        Assert.Equal(ValueAt(10, 79), game.ItemAt(10, 79)!.Renderers[0].Order);
+        Assert.False(order.TryGetSortingValue(new(30, 30), out _));
     }
 
     [Theory]

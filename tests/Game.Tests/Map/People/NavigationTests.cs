@@ -109,6 +109,39 @@ public class NavigationTests
     }
 
     [Theory]
+    [InlineData(-1, 0, "oo....")]
+    [InlineData(2, 0, "oooo..")] // under a tree
+    [InlineData(4, 0, "...oo.")]
+    public void A_walk_begins_at_the_pivot_wherever_that_lies(int x, int y, string expected)
+    {
+        var island = DrawnIsland.Of("P.t.tt");
+        island.Definitions.GridPivot = new(x, y);
+        using var game = new PeopleOnIsland(island);
+
+        var cells = game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, Reachable, allowDirtiedMap: false);
+
+        Assert.Contains(new(x, y), cells);
+        Assert.Equal([expected], DrawnIsland.Draw(island, cells.Contains));
+    }
+
+    [Fact]
+    public void What_stands_near_the_way_is_found_in_a_fixed_order()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("...", "Pt.", "...", "##.", "t##"));
+        var navigation = (NavigationManager)game.Get<INavigationManager>();
+        List<Vector2I> Beside(int x, int y) => navigation.GetNeighboursInNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
+        bool IsNear(int x, int y) => navigation.IsAnyNeighbourNearNavGroup(DrawnIsland.Index, new(x, y, 1, 1), Reachable, allowDirtiedMap: false);
+
+        Assert.Equal([new(0, 3), new(2, 3), new(1, 4), new(1, 2)], Beside(1, 3));
+        Assert.Empty(Beside(0, 0));
+        Assert.False(IsNear(0, 0)); // walls are seen no deeper than usual
+        Preferences.Set("WallCloudDeepness", 1);
+        Assert.True(IsNear(0, 0));
+        Preferences.Set("WallCloudDeepness", 25);
+        Assert.Equal(80, navigation.GetNearPositions(new(5, 5)).Count);
+    }
+
+    [Theory]
     [InlineData("straight on", 0, 0, 3, 0, "(0, 0) (1, 0) (2, 0) (3, 0)")]
     [InlineData("across", 0, 0, 2, 2, "(0, 0) (1, 1) (2, 2)")]
     [InlineData("nowhere", 2, 2, 2, 2, "(2, 2)")]
