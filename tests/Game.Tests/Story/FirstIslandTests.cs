@@ -65,5 +65,20 @@ public sealed class FirstIslandTests
         Assert.InRange(place.Y, 0.2f, 0.8f);
     }
 
+    /// <summary>The net hangs where the fog begins.</summary>
+    [Fact]
+    public void What_shows_at_the_rim_of_the_fog_can_be_tapped()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1142)) player.Play(quest);
+        var net = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 35))!;
+        player.LookAt(net.Definition.Rect.Position);
+        game.Get<IBasicMapItemInteractionHandler>().ClearAll();
+        game.Loop.Finger.Tap(Camera.Main!.WorldToScreen(net.Renderers[0].Bounds.Center));
+        game.Frames(2);
+        Assert.Equal(net, Focused(game));
+    }
+
     private static MapItem? Focused(TestGame game) => game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
 }
