@@ -1,0 +1,56 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+/// <summary>What the island itself says of a task, whatever was counted for it.</summary>
+public sealed class TrueProgressTests
+{
+    private const string Here = "MapIndex:TreasureIsland_";
+    private const string Bridge = Here + "MapItemType:RestorableBuilding_MapItemSubType:TestBridge_";
+
+    /// <summary>The story can be told to pass a task over. From the next start on the island looks as if it had been done.</summary>
+    [Theory]
+    [InlineData(TaskType.ClearPosition, Here + "X:12_Y:8_", 1, 0)]
+    [InlineData(TaskType.RestoreMapItem, Bridge, 1, 0)]
+    [InlineData(TaskType.PartialRestoreMapItem, Bridge, 1, 0)]
+    [InlineData(TaskType.PartialRestoreMapItem, Bridge, 2, 0)]
+    [InlineData(TaskType.RevealMapItem, Here + "MapItemType:Tree_MapItemSubType:Pine_", 1, 1)] // one can walk up to it
+    [InlineData(TaskType.RevealPosition, Here + "X:12_Y:8_", 1, 1)]
+    [InlineData(TaskType.ClearMapItem, "MapItemType:Tree_MapItemSubType:Palm_", 3, 3)] // none is left, for there never was one
+    public void A_task_that_ends_by_itself_is_done(TaskType type, string parameters, int target, int before)
+    {
+        using var game = new QuestGame();
+        var (handler, task) = TaskOf(game, type, new(parameters), target);
+        Assert.Equal(before, handler.GetTrueProgress(task));
+        if (before == target) return;
+        handler.AutoCompleteTask(task.QuestInfo.MapIndex, task.TaskInfo);
+        game.CloseFor(60);
+        (handler, task) = TaskOf(game, type, new(parameters), target);
+        Assert.Equal(target, handler.GetTrueProgress(task));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Of_several_kinds_each_counts_once()
+    {
+        using var game = new QuestGame();
+        var parameters = new KeyValueParameters(Here + "MapItemType:Tree_");
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, """["Pine","Oak"]""");
+        var (handler, task) = TaskOf(game, TaskType.ClearMapItemMultiple, parameters, 2);
+        Assert.Equal(0, handler.GetTrueProgress(task));
+        foreach (var pine in game.Get<IMapPlacementDataManager>().GetMapDataModel("TreasureIsland")!.MapDefinitionsRawData.MapItemDefinitions)
+            if (pine.ItemSubType == "Pine") game.Get<MapClearDataManager>().ClearItem(pine);
+        Assert.Equal(1, handler.GetTrueProgress(task));
+        task.ChangeProgress(2);
+        Assert.Equal(2, handler.GetTrueProgress(task)); // what was counted is never taken back
+    }
+
+    private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target)
+    {
+        var task = new TaskInfo { Type = type.ToString(), TaskParameters = parameters, Target = target };
+        var quest = new BaseQuestInfo { MapIndex = "TreasureIsland", Tasks = [task] };
+        return (game.Get<TaskHandlersManager>().GetTaskHandler(task.Type)!, new(quest, task));
+    }
+}
