@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -63,6 +65,18 @@ public sealed class FirstIslandTests
         var place = Camera.Main!.WorldToScreen(Focused(game)!.GetUIAnchorPosition()) / Screen.Size;
         Assert.InRange(place.X, 0.2f, 0.8f);
         Assert.InRange(place.Y, 0.2f, 0.8f);
+    }
+
+    [Fact]
+    public void Rewards_have_landed_when_the_next_scene_begins()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1139)) player.Play(quest);
+        var flying = new List<int>();
+        game.Get<SignalBus>().Subscribe<CutsceneQueuePlayStartedSignal>(() => flying.Add(Scenes.All<QuestFinishRewardTween>().Count()));
+        player.Play(1139);
+        Assert.Equal([0], flying);
     }
 
     /// <summary>The net hangs where the fog begins.</summary>

@@ -9,6 +9,9 @@ public sealed class UnclaimedQuests : IInitializable, IDisposable
     /// <summary>Seconds after which the story goes on without them.</summary>
     private const double Patience = 20;
 
+    /// <summary>A quest is claimed with its first icon. The others are right behind it, and their counters leave with the scene.</summary>
+    private const float SecondsForLastIcons = 0.6f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly HashSet<int> _waitingToClaimQuestIds = [];
@@ -28,9 +31,15 @@ public sealed class UnclaimedQuests : IInitializable, IDisposable
     public IEnumerator WaitForRewards()
     {
         yield return null; // a quest that ends in this moment may not have been heard of yet
+        if (_waitingToClaimQuestIds.Count == 0) yield break;
         var end = Time.Now + Patience;
         while (_waitingToClaimQuestIds.Count > 0 && Time.Now < end) yield return null;
-        if (_waitingToClaimQuestIds.Count == 0) yield break;
+        if (_waitingToClaimQuestIds.Count == 0) yield return Wait.Seconds(SecondsForLastIcons);
+        else GiveUp();
+    }
+
+    private void GiveUp()
+    {
         LogManager.sendLogWarningEvent(
             "Nobody claims the rewards of a quest", LogPriority.NORMAL, nameof(UnclaimedQuests), nameof(WaitForRewards),
             new Dictionary<string, object?> { ["Quests"] = string.Join(',', _waitingToClaimQuestIds) });
