@@ -29,14 +29,20 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
         }
 
         var failures = 0;
-        Parallel.ForEach(due, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, recipe =>
-        {
-            if (!TryMake(recipe, fingerprints))
-            {
-                Interlocked.Increment(ref failures);
-            }
-        });
+        Parallel.Invoke(() => MakeInTurn(isLarge: true), () => MakeInTurn(isLarge: false));
         return failures;
+
+        // Most recipes work on many files at once; more of them side by side would only take more memory.
+        void MakeInTurn(bool isLarge)
+        {
+            foreach (var recipe in due.Where(recipe => recipe.IsLarge == isLarge))
+            {
+                if (!TryMake(recipe, fingerprints))
+                {
+                    Interlocked.Increment(ref failures);
+                }
+            }
+        }
     }
 
     private static List<IBundleSource> AllSources() =>

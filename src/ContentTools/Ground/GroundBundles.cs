@@ -19,6 +19,9 @@ public sealed class GroundBundles : IBundleSource
     private const int FarShrink = 8;
     private const int Quality = 88;
 
+    /// <summary>Takes the middle of four pixels when a picture is drawn at half its size.</summary>
+    private static readonly SKSamplingOptions Halving = new(SKFilterMode.Linear);
+
     private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders)
@@ -31,7 +34,10 @@ public sealed class GroundBundles : IBundleSource
         "ground_" + map.ToLowerInvariant(),
         [$"maps/{map}/ground.txt"],
         MapPainter.Code,
-        bundle => Make(bundle, MapPainter.Of(folders, map)));
+        bundle => Make(bundle, MapPainter.Of(folders, map)))
+    {
+        IsLarge = true,
+    };
 
     private static string Make(BundleWriter bundle, MapPainter painter)
     {
@@ -54,7 +60,7 @@ public sealed class GroundBundles : IBundleSource
                         Add(full, Save(bundle, painted, "full", part));
                     }
 
-                    DrawInto(canvas, painted, part, four, 2);
+                    DrawInto(canvas, painted, ShrinkTo(part, four, 2), Halving);
                 }
             }
 
@@ -65,7 +71,7 @@ public sealed class GroundBundles : IBundleSource
 
             lock (farCanvas)
             {
-                DrawInto(farCanvas, small, four, pieces.Area, FarShrink);
+                DrawInto(farCanvas, small, ShrinkTo(four, pieces.Area, FarShrink), Smooth);
             }
         });
 
@@ -80,10 +86,11 @@ public sealed class GroundBundles : IBundleSource
         from x in new[] { four.Left, four.MidX }
         select SKRectI.Create(x, y, four.Width / 2, four.Height / 2);
 
-    private static void DrawInto(SKCanvas canvas, SKBitmap painted, SKRectI part, SKRectI whole, int shrink)
+    private static void DrawInto(SKCanvas canvas, SKBitmap painted, SKRect place, SKSamplingOptions sampling)
     {
+        painted.SetImmutable(); // else the image is a copy
         using var image = SKImage.FromBitmap(painted);
-        canvas.DrawImage(image, ShrinkTo(part, whole, shrink), Smooth);
+        canvas.DrawImage(image, place, sampling);
     }
 
     private static SKRect ShrinkTo(SKRectI part, SKRectI whole, float shrink) =>

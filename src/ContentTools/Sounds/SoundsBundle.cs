@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Sounds.Signal;
 
@@ -11,13 +12,18 @@ public sealed class SoundsBundle : IBundleSource
 
     private static string Make(BundleWriter bundle, string folder)
     {
-        var sounds = SoundSource.In(folder).AsParallel().AsOrdered().SelectMany(source => source.Play()).ToList();
-        foreach (var (name, _) in sounds)
-        {
-            bundle.AddFile(name, BundleRowKind.Sound, ".ogg");
-        }
+        var sources = SoundSource.In(folder).ToList();
+        var names = sources.SelectMany(source => source.Names()).ToList();
+        names.ForEach(name => bundle.AddFile(name, BundleRowKind.Sound, ".ogg"));
 
-        Parallel.ForEach(sounds, sound => OggFile.Write(bundle.PathOf(sound.Name + ".ogg"), sound.Mix));
-        return $"{sounds.Count} sounds";
+        // Each is written as soon as it has been played: together they would fill half a gigabyte.
+        Parallel.ForEach(Partitioner.Create(sources, EnumerablePartitionerOptions.NoBuffering), source =>
+        {
+            foreach (var (name, mix) in source.Play())
+            {
+                OggFile.Write(bundle.PathOf(name + ".ogg"), mix);
+            }
+        });
+        return $"{names.Count} sounds";
     }
 }

@@ -23,8 +23,25 @@ public sealed class Field(SKRectI area)
         return f;
     }
 
+    /// <summary>The area with its corners on whole steps.</summary>
+    public static SKRectI OnSteps(SKRectI area) => new(area.Left & -Step, area.Top & -Step, area.Right & -Step, area.Bottom & -Step);
+
+    /// <summary>The same values in a smaller area, whose corners lie on steps of this one.</summary>
+    public Field Part(SKRectI part)
+    {
+        var f = new Field(part);
+        int left = (part.Left - area.Left) / Step,
+            top = (part.Top - area.Top) / Step;
+        for (int j = 0; j < f._high; j++)
+        {
+            Array.Copy(_v, (top + j) * _wide + left, f._v, j * f._wide, f._wide);
+        }
+
+        return f;
+    }
+
     /// <summary>What the canvas covers, read through a bending of space, so that no line stays straight.</summary>
-    public static Field Mask(SKRectI area, Field bendX, Field bendY, Action<SKCanvas> draw)
+    public static Field Mask(SKRectI area, (Field X, Field Y)? bend, Action<SKCanvas> draw)
     {
         using var s = SKSurface.Create(new SKImageInfo(area.Width / Step, area.Height / Step, SKColorType.Gray8));
         var c = s.Canvas;
@@ -43,8 +60,8 @@ public sealed class Field(SKRectI area)
             for (int i = 0; i < f._wide; i++)
             {
                 int at = j * f._wide + i;
-                float x = i + bendX._v[at] / Step,
-                    y = j + bendY._v[at] / Step;
+                float x = i + (bend?.X._v[at] ?? 0) / Step,
+                    y = j + (bend?.Y._v[at] ?? 0) / Step;
                 int a = (int)MathF.Floor(x),
                     b = (int)MathF.Floor(y);
                 float u = x - a,

@@ -1,47 +1,27 @@
 using System.Numerics;
 using SkiaSharp;
+using static BrindleCove.Painting.Ground.Blend;
 
 namespace BrindleCove.Painting.Ground;
 
 /// <summary>Paints any part of a map's ground. Every pixel is worked out from its place alone, so pieces join without a seam.</summary>
 public sealed class GroundPainter(Terrain land)
 {
+    /// <summary>Small enough for the rows of all fields to stay in the processor's cache.</summary>
+    private const int Tile = 256;
+
+    /// <summary>How far a pixel looks around: to its sides, and up where the ground is flat.</summary>
+    private const int Side = 8,
+        Back = 24;
+
+    /// <summary>The same where a cliff may stand.</summary>
     private const int Above = 170,
-        Below = 200,
-        Side = 8; // how far a pixel looks around
+        Below = 200;
 
-    private static Vector3 C(string hex)
-    {
-        var c = SKColor.Parse(hex);
-        return new(c.Red, c.Green, c.Blue);
-    }
-
-    private static Vector3 Mix(Vector3 a, Vector3 b, float t) => a + (b - a) * Math.Clamp(t, 0, 1);
-
-    /// <summary>From 0 to 1 while v goes from a to b, with soft ends.</summary>
-    private static float Rise(float a, float b, float v)
-    {
-        float t = Math.Clamp((v - a) / (b - a), 0, 1);
-        return t * t * (3 - 2 * t);
-    }
-
-    /// <summary>A clean edge: 0 outside, 1 inside, one pixel between.</summary>
-    private static float Edge(float distance) => Math.Clamp(distance + .5f, 0, 1);
-
-    private static readonly Vector3 White = new(255),
-        Deep = C("#1784b8"),
-        Open = C("#27a9cc"),
-        Calm = C("#4fd0d8"),
-        Near = C("#39c6d2"),
-        Shallow = C("#62dcd6"),
-        Rim = C("#98f0df"),
-        Glow = C("#e9fffb"),
-        Ring = C("#7fe6da"),
-        Sand = C(Palette.Sand[3]),
+    private static readonly Vector3 Sand = C(Palette.Sand[3]),
         PaleSand = C(Palette.Sand[4]),
         DarkSand = C(Palette.Sand[2]),
         WetSand = C("#dcaa6c"),
-        SandLine = C("#d9a869"),
         SandLight = C("#fff3cf"),
         Shade = C(Palette.Shade),
         Earth = C("#a86c43"),
@@ -71,13 +51,15 @@ public sealed class GroundPainter(Terrain land)
         return Mix(rock[i], rock[i + 1], t - i);
     }
 
-    /// <summary>One piece with a rim of neighbours, so that edges and shadows of things outside are known.</summary>
-    private sealed class Patch(Terrain t, SKRectI r)
+    /// <summary>One tile with a rim of neighbours, so that edges and shadows of things outside are known.</summary>
+    private sealed class Patch
     {
         [ThreadStatic]
-        private static float[][]? _pool; // large arrays, used again for the next piece
-        public readonly int Wide = r.Width + 2 * Side;
-        private readonly SKRectI _around = new(r.Left - Side, r.Top - Above, r.Right + Side, r.Bottom + Below);
+        private static List<float[]>? _pool; // used again for the next tile
+
+        private readonly Terrain _t;
+        private readonly SKRectI _around;
+        private readonly int _above;
         private int _used;
         private float[]? _land,
             _lawn,
@@ -87,36 +69,86 @@ public sealed class GroundPainter(Terrain land)
             _wood,
             _tone,
             _fine;
-        public float[] Land => _land ??= Get(t.Land);
-        public float[] Lawn => _lawn ??= Get(t.Lawn);
-        public float[] Lane => _lane ??= Get(t.Lane);
-        public float[] Creek => _creek ??= Get(t.Creek);
-        public float[] Soil => _soil ??= Get(t.Soil);
-        public float[] Wood => _wood ??= Get(t.Wood);
-        public float[] Tone => _tone ??= Get(t.Tone);
-        public float[] Fine => _fine ??= Get(t.Fine);
 
-        public float[] Get(Field f)
+        public Patch(Terrain t, SKRectI r)
         {
-            _pool ??= new float[64][];
-            return _pool[_used] = f.Pixels(_around, _pool[_used++]);
+            _t = t;
+            _around = new(r.Left - Side, r.Top - Above, r.Right + Side, r.Bottom + Below);
+            Cliffs = [.. t.Cliffs.Where(c => c.edge.Reaches(_around, -60))];
+            _above = Cliffs.Count > 0 ? Above : Back;
+            Under = Cliffs.Count > 0 ? Below : 0;
+            _around = new(_around.Left, r.Top - _above, _around.Right, r.Bottom + Under);
+            Wide = _around.Width;
         }
 
-        /// <summary>The cliffs that can be seen in this piece.</summary>
-        public IEnumerable<(Field edge, float height)> Cliffs => t.Cliffs.Where(c => c.edge.Reaches(_around, -60));
+        public int Wide { get; }
 
-        public int At(int x, int y) => (y + Above) * Wide + x + Side;
+        /// <summary>So many rows are known below the tile.</summary>
+        public int Under { get; }
+
+        /// <summary>The cliffs that can be seen in this tile.</summary>
+        public List<(Field edge, float height)> Cliffs { get; }
+
+        public float[] Land => _land ??= Get(_t.Land);
+        public float[] Lawn => _lawn ??= Get(_t.Lawn);
+        public float[] Lane => _lane ??= Get(_t.Lane);
+        public float[] Creek => _creek ??= Get(_t.Creek);
+        public float[] Soil => _soil ??= Get(_t.Soil);
+        public float[] Wood => _wood ??= Get(_t.Wood);
+        public float[] Tone => _tone ??= Get(_t.Tone);
+        public float[] Fine => _fine ??= Get(_t.Fine);
+
+        public float[] Get(Field f) => f.Pixels(_around, Take(_around.Width * _around.Height));
+
+        /// <summary>Numbers for this tile alone. They hold what the last one left.</summary>
+        public float[] Take(int size)
+        {
+            _pool ??= [];
+            if (_used == _pool.Count)
+            {
+                _pool.Add([]);
+            }
+
+            if (_pool[_used].Length < size)
+            {
+                _pool[_used] = new float[size];
+            }
+
+            return _pool[_used++];
+        }
+
+        public int At(int x, int y) => (y + _above) * Wide + x + Side;
     }
 
     public SKBitmap Paint(SKRectI r)
     {
         var map = new SKBitmap(new SKImageInfo(r.Width, r.Height, SKColorType.Rgba8888, SKAlphaType.Opaque));
+        for (int top = r.Top; top < r.Bottom; top += Tile)
+        {
+            for (int left = r.Left; left < r.Right; left += Tile)
+            {
+                var tile = new SKRectI(left, top, Math.Min(left + Tile, r.Right), Math.Min(top + Tile, r.Bottom));
+                var pixels = new TilePixels(map, left - r.Left, top - r.Top);
+                if (Sea.IsOpen(land, tile))
+                {
+                    Sea.Paint(land, tile, pixels);
+                }
+                else
+                {
+                    Paint(tile, pixels);
+                }
+            }
+        }
+
+        return map;
+    }
+
+    private void Paint(SKRectI r, TilePixels pixels)
+    {
         var p = new Patch(land, r);
-        var px = map.GetPixelSpan();
         Face[] faces = [.. p.Cliffs.Select(c => new Face(p.Get(c.edge), p, r, land, c.height))];
         for (int y = 0; y < r.Height; y++)
         {
-            var to = px.Slice(y * map.RowBytes, r.Width * 4);
             for (int x = 0; x < r.Width; x++)
             {
                 int i = p.At(x, y);
@@ -126,13 +158,9 @@ public sealed class GroundPainter(Terrain land)
                     c = f.Paint(c, x, y, i);
                 }
 
-                to[x * 4] = (byte)Math.Clamp(c.X, 0, 255);
-                to[x * 4 + 1] = (byte)Math.Clamp(c.Y, 0, 255);
-                to[x * 4 + 2] = (byte)Math.Clamp(c.Z, 0, 255);
-                to[x * 4 + 3] = 255;
+                pixels.Set(x, y, c);
             }
         }
-        return map;
     }
 
     private static Vector3 Flat(Patch p, int i)
@@ -141,7 +169,7 @@ public sealed class GroundPainter(Terrain land)
             tone = p.Tone[i],
             fine = p.Fine[i];
         float mouth = Rise(-44, 16, p.Creek[i]);
-        var c = d < 8 ? Sea(-d, tone, fine, 1 - mouth) : Sand;
+        var c = d < 8 ? Sea.Colour(-d, tone, fine, 1 - mouth) : Sand;
         if (d > -1)
         {
             c = Mix(c, Shore(p, i, d, tone, fine), Edge(d));
@@ -153,23 +181,6 @@ public sealed class GroundPainter(Terrain land)
             c = Worn(p, i, c, tone, fine);
         }
         return p.Creek[i] > -16 ? Water(p, i, c, d, fine) : c;
-    }
-
-    private static Vector3 Sea(float d, float tone, float fine, float foamy)
-    {
-        var c = Mix(Open, Deep, .5f * Rise(420, 1500, d) + .42f * Rise(.05f, .8f, tone) * Rise(100, 400, d));
-        c = Mix(c, Calm, .34f * Rise(.1f, .8f, -tone));
-        float w = d - fine * 16;
-        c = Mix(c, Near, .8f * (1 - Rise(40, 210, w)));
-        c = Mix(c, Shallow, (.25f + .6f * foamy) * (1 - Rise(24, 128, w)));
-        c = Mix(c, Rim, .9f * foamy * (1 - Rise(16, 66, w)));
-        float second = Math.Abs(d - 62 - tone * 26);
-        c = Mix(c, White, foamy * .62f * Edge(2.6f * Rise(-.1f, .5f, fine) - second)); // a broken second wave
-        float crest = 14 + fine * 8;
-        c = Mix(c, Glow, foamy * .6f * Edge(crest + 15 - d));
-        c = Mix(c, Ring, foamy * .9f * Edge(crest + 9 - d));
-        c = Mix(c, White, foamy * .96f * Edge(crest - d));
-        return Mix(c, SandLine, foamy * Edge(5.5f - d));
     }
 
     private static Vector3 Shore(Patch p, int i, float d, float tone, float fine)
@@ -257,7 +268,7 @@ public sealed class GroundPainter(Terrain land)
         water = Mix(water, Foam, inland * Edge(3.5f - far + fine * 3));
         water = Mix(water, StreamRim, .8f * (1 - Rise(2, 9, w)));
         water = Mix(water, Mix(Earth, EarthLine, Rise(-6, 0, far)), inland * (1 - Edge(far)));
-        water = Mix(Near, water, .35f + .65f * Rise(-30, 150, d));
+        water = Mix(Sea.Near, water, .35f + .65f * Rise(-30, 150, d));
         return Mix(c, water, Rise(-90, 10, d) * Math.Min(Edge(w), inland + Rise(0, 46, w)));
     }
 
@@ -273,14 +284,14 @@ public sealed class GroundPainter(Terrain land)
         public Face(float[] edge, Patch p, SKRectI r, Terrain land, float height)
         {
             (this._edge, this._p, this._r) = (edge, p, r);
-            _above = new float[r.Width * r.Height];
-            _rise = new float[r.Width * r.Height];
+            _above = p.Take(r.Width * r.Height);
+            _rise = p.Take(r.Width * r.Height);
             for (int x = 0; x < r.Width; x++)
             {
-                float foot = r.Height + Below,
+                float foot = r.Height + p.Under,
                     top = 0,
                     last = 0;
-                for (int y = r.Height + Below - 1; y >= 0; y--)
+                for (int y = r.Height + p.Under - 1; y >= 0; y--)
                 {
                     float e = edge[p.At(x, y)];
                     if (e > 0 && last <= 0)
@@ -340,7 +351,7 @@ public sealed class GroundPainter(Terrain land)
         /// <summary>Broken rock: tall blocks with a lit plane on the left, a dark one on the right and a bright upper edge.</summary>
         private Vector3 Stone(int x, int y, int i, float t, float h)
         {
-            int foot = Math.Min(i + (int)t * _p.Wide, _p.At(_r.Width, _r.Height + Below - 1) - 9);
+            int foot = Math.Min(i + (int)t * _p.Wide, _p.At(_r.Width, _r.Height + _p.Under - 1) - 9);
             float side = Math.Clamp((_edge[foot + 7] - _edge[foot - 7]) / 14, -1, 1);
             float rough = _p.Fine[i],
                 gx = (_r.Left + x) / 50f + rough * .12f,

@@ -22,6 +22,9 @@ public sealed class Terrain
     public Field Fine { get; }
     public List<(Field edge, float height)> Cliffs { get; } = [];
 
+    /// <summary>So far around the land reach the shadows and edges of what lies on it, in pixels.</summary>
+    private const int Coast = 512;
+
     private readonly Field _faces;
 
     public Terrain(GroundPlan plan, SKRectI pixels)
@@ -41,8 +44,7 @@ public sealed class Terrain
         Fine = Field.Of(area, (x, y) => Waves(x, y, 120, 3) * .75f + Waves(x, y, 52, 4) * .4f);
         var bendX = Field.Of(area, (x, y) => Waves(x, y, 420, 5) * 58 + Waves(x, y, 130, 6) * 20);
         var bendY = Field.Of(area, (x, y) => Waves(x, y, 420, 7) * 36 + Waves(x, y, 130, 8) * 13);
-        var still = Field.Of(area, (_, _) => 0);
-        Field Mask(Action<SKCanvas> draw, bool bend = true) => Field.Mask(area, bend ? bendX : still, bend ? bendY : still, draw);
+        Field Mask(Action<SKCanvas> draw, bool bend = true) => Field.Mask(area, bend ? (bendX, bendY) : null, draw);
         void Fill(SKCanvas c, string kind)
         {
             using var p = new SKPaint { IsAntialias = true, Color = SKColors.White };
@@ -83,6 +85,10 @@ public sealed class Terrain
                 }
             })
             .Distance(40);
+
+        // All else lies on land, and most of a map is sea.
+        area = SKRectI.Intersect(area, Field.OnSteps(plan.Bounds(Coast)));
+        (bendX, bendY) = (bendX.Part(area), bendY.Part(area));
         var bare = Mask(c => Fill(c, "sand")).Distance(30);
         float beach = plan.Beach * 64;
         Lawn = Field
