@@ -1,3 +1,5 @@
+using System.Reflection;
+
 namespace BrindleCove.Engine.Hosting;
 
 public enum LogKind
@@ -21,6 +23,9 @@ public static class App
     public static int TargetFrameRate { get => Events.TargetFrameRate; set => Events.TargetFrameRate = value; }
     public static DeviceFacts Device => Platform.Device;
 
+    /// <summary>There is a picture. Tests mostly do without.</summary>
+    public static bool IsSeen => GameLoop.Current.Host.Surface != null;
+
     /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => GameLoop.Current.Quit();
     public static void Minimize() => Platform.Minimize();
@@ -31,9 +36,15 @@ public static class App
     /// </summary>
     public static void CollectGarbage()
     {
-        if (GameLoop.Current.Host.Surface == null) return; // nobody looks at all
+        if (!IsSeen) return;
         GC.Collect(); // what is new is younger than old for one more round
         GC.Collect();
+    }
+
+    /// <summary>In the background: what is called for the first time later on needn't be translated then.</summary>
+    public static void PrepareCode(params IReadOnlyList<Assembly> assemblies)
+    {
+        if (IsSeen && !GameLoop.Current.Host.WorksInline) CodePreparation.Begin(assemblies);
     }
 
     /// <summary>From now on the screen doesn't go dark while nobody touches anything.</summary>

@@ -24,7 +24,8 @@ public sealed class GameWindowsBenchmark : IBenchmark
     public bool Run(TextWriter output)
     {
         var figures = new Figures(Name, output);
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var surface = DriverlessSurface.Open();
+        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos().Take(24))
             game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, info.Type, 3);
         game.Seconds(10);

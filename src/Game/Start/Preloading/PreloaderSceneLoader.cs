@@ -10,6 +10,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
@@ -258,6 +259,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.TipText.SetActive(false);
         _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady() && !_socialApiManager.IsAnyVendorConnected());
         _isLoadingComplete = true;
+        App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
@@ -288,15 +290,19 @@ public sealed class PreloaderSceneLoader : Component
         fade.Transform.SetParent(RootOfMainScene(SceneNames.MainCanvas).Transform, keepWorld: false);
         fade.Filling();
         _view.Canvas.Object.SetActive(false);
-        Scenes.Unload(SceneNames.Preloader).Completed += () =>
+        Scenes.Unload(SceneNames.Preloader).Completed += () => fade.StartRoutine(Reveal(fade, signals));
+    }
+
+    private static IEnumerator Reveal(Image fade, SignalBus signals)
+    {
+        // Nobody sees a pause behind black.
+        yield return Rehearsal.Run(fade.Transform.Parent!);
+        App.CollectGarbage();
+        fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
         {
-            App.CollectGarbage(); // nobody sees a pause behind black
-            fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
-            {
-                signals.Fire<LoadingSceneAnimationFinishedSignal>();
-                fade.Object.SetActive(false);
-            });
-        };
+            signals.Fire<LoadingSceneAnimationFinishedSignal>();
+            fade.Object.SetActive(false);
+        });
     }
 
     private void ShowScreenName(string name)

@@ -20,13 +20,13 @@ internal static class ListsPage
         var pager = b.Pager(window.Body);
         for (var i = 0; i < 4; i++) b.PageDot(pager.Dots).Chosen.SetActive(i == 1);
 
-        var names = b.VirtualList<string, int>(canvas, 520, 640, cells => cells.New<NameRow>("Row").Build(cells));
+        var names = b.VirtualList<string, object?>(canvas, 520, 640, cells => cells.New<NameRow>("Row").Build(cells));
         names.At(Align.UpperLeft, 1100, -200);
         names.SetItems([.. Enumerable.Range(1, 500).Select(number => $"Lamp keeper {number}")]);
         b.ScrollThumb(names);
     }
 
-    private sealed class NameRow : Cell<string, int>
+    private sealed class NameRow : Cell<string, object?>
     {
         private Label _name = null!; // set by Build
 
