@@ -67,11 +67,13 @@ public static class EconomyTemplates
 
     private static LevelUpUnlockedItem MakeUnlocked(Builder b)
     {
-        var card = b.New<RectTransform>(nameof(LevelUpUnlockedItem)).Sized(118, 118);
+        var card = b.New<RectTransform>(nameof(LevelUpUnlockedItem)).Sized(468, 118);
         var item = card.Object.Add<LevelUpUnlockedItem>();
-        b.Inset(card, 118, 118).Filling();
-        item.Icon = b.Picture(card, null, 84).At(Align.MiddleCenter);
-        item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerRight, -10, 6);
+        b.Inset(card, 468, 118).Filling();
+        item.Icon = b.Picture(card, null, 88).CenteredAt(Align.MiddleLeft, 62, 0);
+        item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerLeft, 20, 4);
+        item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 22, 16, 60));
+        item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 60, 16, 6));
         item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, 4, 0).Object;
         item.NewIndicator.Transform.LocalScale = new(0.7f);
         return item;

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -24,6 +25,7 @@ public sealed class PartialProgressRequiredItem : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private MapItemDefinition? _definition;
     private ExchangeData _requirement = null!; // this and the following: set by Init
@@ -106,6 +108,9 @@ public sealed class PartialProgressRequiredItem : Component
         _requiredAmountToComplete = Math.Max(0, _requirement.Value - held);
         _isReady = _requiredAmountToComplete == 0;
         ShowAmount(held, _requirement.Value);
+        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(_requirement));
+        Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, -32, 3); // there are no buttons
+        Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
         Show(Parts.ReadyIcon, false);
         Show(Parts.GemButton, false);
         Show(Parts.HintButton, false);

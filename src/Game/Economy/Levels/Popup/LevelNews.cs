@@ -9,6 +9,9 @@ namespace BrindleCove.Game.Economy.Levels.Popup;
 /// <summary>A row of everything that a new level opens. It can be moved with arrows if it is too long.</summary>
 public sealed class LevelNews : Component
 {
+    /// <summary>The next card shows its edge, so that one knows of it.</summary>
+    private const float WidthOfSeveral = 350;
+
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
@@ -23,7 +26,10 @@ public sealed class LevelNews : Component
         ShowBuildings(level);
         foreach (var product in _buildingInfoManager.GetUnlockedRecipes(level)) NewItem().Init(product);
         ShowLimits(level);
-        Object.SetActive(UnlockScrollView.Content.Children.Count > 0);
+        var cards = UnlockScrollView.Content.Children;
+        Object.SetActive(cards.Count > 0);
+        if (cards.Count > 1)
+            foreach (var card in cards) ((RectTransform)card).Sized(WidthOfSeveral, ((RectTransform)card).Rect.Height);
         Arrows.Refresh();
         return Object.ActiveSelf;
     }
@@ -32,8 +38,8 @@ public sealed class LevelNews : Component
     {
         var home = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.MapItemDefinitions ?? [];
         foreach (var item in home.Where(item => item.ItemType.IsLevelUpShowBuilding()))
-            if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.UnlockLevel == level)
-                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType);
+            if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
+                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType, building.TranslationKey);
     }
 
     private void ShowLimits(int level)
@@ -44,10 +50,12 @@ public sealed class LevelNews : Component
             {
                 var limits = LimitHelper.GetSortedLimits(info.GetLimitInfoList());
                 var more = LimitHelper.GetLimit(limits, level, true) - LimitHelper.GetLimit(limits, level - 1, true);
-                if (more > 0) NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), more);
+                if (more > 0) NewItem().InitLimitItem(collection.GetLimitThumbnailsBundleName(), info.GetLimitableType(), NameOf(info), more);
             }
         }
     }
+
+    private static string NameOf(ILimitableInfo info) => "building." + info.GetLimitableType();
 
     private LevelUpUnlockedItem NewItem() => UnlockedItemTemplate.Create(UnlockScrollView.Content);
 }

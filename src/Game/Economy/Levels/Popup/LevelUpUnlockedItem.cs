@@ -1,5 +1,8 @@
 using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
@@ -9,32 +12,38 @@ public sealed class LevelUpUnlockedItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     // Set by the template.
     public Image Icon { get; set; } = null!;
+    public Label NameText { get; set; } = null!;
+    public Label InfoText { get; set; } = null!;
     public Label AmountText { get; set; } = null!;
     public SceneObject NewIndicator { get; set; } = null!;
 
     public void Init(int resourceItemType)
     {
         _inventoryInfoProvider.SetIcon(Icon, resourceItemType);
-        ShowAmount(null);
+        var product = new ExchangeTypeTuple(ExchangeType.ResourceItem, resourceItemType);
+        Describe(_inventoryInfoProvider.GetNameTranslationKey(product), _inventoryInfoProvider.GetDescriptionTranslationKey(product), null);
     }
 
-    public void InitNewBuilding(string bundle, string spriteName)
+    public void InitNewBuilding(string bundle, string spriteName, string nameKey)
     {
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
-        ShowAmount(null);
+        Describe(nameKey, "levelup.building", null);
     }
 
-    public void InitLimitItem(string bundle, string limitType, int amount)
+    public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)
     {
         _thumbnailProvider.SetSprite(Icon, bundle, limitType);
-        ShowAmount(amount);
+        Describe(nameKey, "levelup.limit", amount);
     }
 
-    private void ShowAmount(int? amount)
+    private void Describe(string nameKey, string infoKey, int? amount)
     {
+        NameText.Text = _localizationManager.GetLocalizedString(nameKey);
+        InfoText.Text = _localizationManager.GetLocalizedString(infoKey);
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         AmountText.Object.SetActive(amount != null);
         NewIndicator.SetActive(amount == null);
