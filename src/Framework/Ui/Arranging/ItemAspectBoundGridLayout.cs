@@ -30,16 +30,15 @@ public sealed class ItemAspectBoundGridLayout : LayoutGroup
     /// <summary>The fewest rows in which all items fit when they fill the height.</summary>
     private int CountRows(int count, Vector2 room, float aspect)
     {
-        var (rows, columns) = (0, 0);
-        while (columns * ++rows < count && rows < count)
-        {
-            var height = (room.Y - (Spacing.Y * (rows - 1))) / rows;
-            var width = height * aspect;
-            columns = width >= room.X ? 1 : (int)MathF.Ceiling((room.X - width) / (width + Spacing.X)) + 1;
-            if (columns * rows >= count) break;
-        }
-
+        var (rows, columns) = (1, CountColumns(1));
+        while (columns * rows < count && rows < count) columns = CountColumns(++rows);
         return columns < MinColumnCount || count <= MinColumnCount ? (count + MinColumnCount - 1) / MinColumnCount : rows;
+
+        int CountColumns(int rows)
+        {
+            var width = aspect * (room.Y - (Spacing.Y * (rows - 1))) / rows;
+            return width >= room.X ? 1 : (int)MathF.Ceiling((room.X - width) / (width + Spacing.X)) + 1;
+        }
     }
 
     private Vector2 FitCell(Vector2 room, int columns, int rows, float aspect)

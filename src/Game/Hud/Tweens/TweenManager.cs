@@ -191,6 +191,7 @@ public sealed class TweenManager : Service, ITweenManager
 
     private void Schedule<TTween>(Flight flight, int firstOrder, int count, Arrivals arrivals) where TTween : ScreenBaseTween
     {
+        if (count <= 0) arrivals.EndAtOnce();
         var delay = flight.Data.TimeBetweenTweens ?? _settingsByKind[typeof(TTween)].TimeBetweenTweens;
         for (var i = 0; i < count; i++)
         {
@@ -211,6 +212,13 @@ public sealed class TweenManager : Service, ITweenManager
 
         public IAnimatedTweenReach? Target { get; init; }
         public Action<int>? Greet { get; init; }
+
+        /// <summary>Nothing flies: a capped reward may have come to nothing, and somebody still waits for its end.</summary>
+        public void EndAtOnce()
+        {
+            first?.Invoke();
+            last?.Invoke();
+        }
 
         public void CountOne()
         {
