@@ -45,7 +45,8 @@ public class RenderTexture : Texture
 
     private SKSurface CreateSurface(GRContext? graphics)
     {
-        var info = new SKImageInfo(Math.Max(_size.X, 1), Math.Max(_size.Y, 1), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var pixels = graphics == null ? SKImageInfo.PlatformColorType : SKColorType.Rgba8888; // the processor copies its own kind much faster
+        var info = new SKImageInfo(Math.Max(_size.X, 1), Math.Max(_size.Y, 1), pixels, SKAlphaType.Premul);
         var surface = graphics == null ? SKSurface.Create(info) : SKSurface.Create(graphics, true, info);
         return surface ?? throw new InvalidOperationException($"No room for a picture of {_size}");
     }

@@ -30,6 +30,12 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>
+    /// Holds what never moves, such as a picture behind everything: it is painted once and copied from then on, also
+    /// where no graphics card makes drawing cheap. To be set before it is first drawn.
+    /// </summary>
+    public bool IsBackdrop { get; set; }
+
     /// <summary>The size the interface is designed for. The window is fitted by height.</summary>
     public Vector2 ReferenceSize { get; set; } = new(1920, 1080);
 

@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text.Json;
+using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Desktop;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
@@ -16,6 +17,7 @@ public sealed class StartBenchmark : IBenchmark
     private const int Rounds = 7;
     private const double MostBeyondBareWindow = 500;
     private const double MostToPlayButton = 2000;
+    private const double MostWorkToPlayButton = 800;
     private const double MostForTests = 300;
 
     public string Name => "start";
@@ -40,7 +42,9 @@ public sealed class StartBenchmark : IBenchmark
         var figures = new Figures(Name, output);
         var baseline = Figures.Median(bare);
         figures.Add("first-picture", Figures.Median(game), "ms", baseline, most: baseline + MostBeyondBareWindow);
-        figures.Add("play-button", Figures.Median([.. Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null))]), "ms", most: MostToPlayButton);
+        var plays = Enumerable.Range(0, Rounds).Select(round => TimeToPlay(round == 0 ? output : null)).ToList();
+        figures.Add("play-button", Figures.Median([.. plays.Select(play => play.Time)]), "ms", most: MostToPlayButton);
+        figures.Add("play-button work", Figures.Median([.. plays.Select(play => play.Work)]), "ms", most: MostWorkToPlayButton); // a busy machine doesn't count
         figures.Add("test-game", Figures.Median([.. Enumerable.Range(0, Rounds * 3).Select(_ => TimeOfTestGame())]), "ms", most: MostForTests);
         return figures.AreFine;
     }
@@ -53,24 +57,27 @@ public sealed class StartBenchmark : IBenchmark
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     }
 
-    /// <summary>From the first picture on, painted by the processor. No frame is shorter than on a screen.</summary>
-    private static double TimeToPlay(TextWriter? details)
+    /// <summary>From the first picture on, painted by the processor, at the pace of a screen.</summary>
+    private static (double Time, double Work) TimeToPlay(TextWriter? details)
     {
         using var game = TestGame.Start(options => (options.Enters, options.IsMeasured, options.Picture) = (false, true, (1280, 720)));
         var log = RecordingLogger.Add(isMain: false);
         var frames = new List<double>();
+        var work = ThreadTime.Milliseconds;
+        using var pause = new ManualResetEventSlim(); // other threads read pictures in the meantime
         while (!game.IsShown("PlayButton"))
         {
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
-            frames.Add(Math.Max(1000.0 / FakeClock.FramesPerSecond, Stopwatch.GetElapsedTime(start).TotalMilliseconds));
+            while (Stopwatch.GetElapsedTime(start).TotalSeconds < 1.0 / FakeClock.FramesPerSecond) pause.Wait(1);
+            frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
 
         if (log.Dev("Loading durations").FirstOrDefault()?.Extra?["loadingStats"] is IReadOnlyDictionary<string, object?> phases)
             details?.WriteLine($"Seconds of game time: {JsonSerializer.Serialize(phases)}");
         var slowest = frames.Index().OrderByDescending(frame => frame.Item).Take(8).OrderBy(frame => frame.Index);
         details?.WriteLine($"{frames.Count} frames, the slowest: {string.Join(", ", slowest.Select(frame => $"#{frame.Index} {frame.Item:0} ms"))}");
-        return frames.Sum();
+        return (frames.Sum(), ThreadTime.Milliseconds - work);
     }
 
     private static double TimeOf(string program, params string[] args)

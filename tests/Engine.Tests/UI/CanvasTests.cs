@@ -165,6 +165,27 @@ public sealed class CanvasTests : IDisposable
     }
 
     [Fact]
+    public void A_backdrop_looks_the_same_as_a_copy_and_follows_changes()
+    {
+        _game.Loop.Get<CanvasSystem>().KeepsStill = false; // as without a graphics card
+        var backdrop = new SceneObject("backdrop", _canvas.Transform).Add<Canvas>();
+        backdrop.IsBackdrop = true;
+        var sky = Square("sky", Green, backdrop);
+        var bar = Square("bar", Red).Sized(20, 20);
+        for (var frame = 0; frame < 4; frame++) Check(Green);
+        sky.Color = Blue;
+        for (var frame = 0; frame < 4; frame++) Check(Blue);
+
+        void Check(Color ground)
+        {
+            bar.Transform.LocalPosition = new(0, 0, 0);
+            Assert.Equal(Red, Middle());
+            bar.Transform.LocalPosition = new(30, 0, 0);
+            Assert.Equal(ground, Middle());
+        }
+    }
+
+    [Fact]
     public void An_idle_interface_makes_no_garbage()
     {
         for (var i = 0; i < 50; i++) new SceneObject("text", _canvas.Transform).Add<Label>().Text = $"Text {i}";

@@ -7,7 +7,7 @@ namespace BrindleCove.Support.Headless;
 public sealed class RasterSurface(Vector2I size) : ISurface, IDisposable
 {
     private readonly SKNoDrawCanvas _nowhere = new(size.X, size.Y);
-    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(size.X, size.Y, SKColorType.Rgba8888, SKAlphaType.Premul));
+    private readonly SKSurface _surface = SKSurface.Create(new SKImageInfo(size.X, size.Y, SKColorType.Bgra8888, SKAlphaType.Premul));
 
     public Vector2I Size => size;
     public GRContext? Graphics => null;

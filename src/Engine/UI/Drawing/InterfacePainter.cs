@@ -40,14 +40,16 @@ internal sealed class InterfacePainter : IDisposable
     public void Draw(StillPicture picture, in Matrix3x2 place)
     {
         var frames = picture.Stand(place, _frame);
-        if (KeepsStill && picture.IsPainted && frames > 0 && _openStates == 0)
+        var canKeep = (KeepsStill || picture.IsBackdrop) && _openStates == 0;
+        if (canKeep && picture.IsPainted && frames > 0)
         {
-            Add(picture.Area);
+            if (picture.IsBackdrop) Copy(picture.Area);
+            else Add(picture.Area);
             return;
         }
 
         if (frames == 0) picture.IsPainted = false;
-        if (KeepsStill && frames > 0 && frames % FramesToStand == 0 && _openStates == 0) Keep(picture);
+        if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesToStand == 0)) Keep(picture);
         FlushStill();
         _canvas.SetMatrix(ToWindow(place));
         _canvas.DrawPicture(picture.Picture);
@@ -93,6 +95,14 @@ internal sealed class InterfacePainter : IDisposable
     {
         var corners = Vector256.Create((float)area.X, area.Y, area.XMax, area.Y, area.XMax, area.YMax, area.X, area.YMax);
         _batch.Add(new PaintedQuad { Corners = corners, Picks = corners, Texture = _texture, Tint = uint.MaxValue });
+    }
+
+    /// <summary>The processor copies whole pixels at once, but would work out each one of a batch.</summary>
+    private void Copy(RectI area)
+    {
+        FlushStill();
+        var pixels = SKRect.Create(area.X, area.Y, area.Width, area.Height);
+        _canvas.DrawImage(_texture.Image, pixels, pixels, SKSamplingOptions.Default);
     }
 
     private void FlushStill()

@@ -5,11 +5,14 @@ using SkiaSharp;
 namespace BrindleCove.Engine.UI.Drawing;
 
 /// <summary>A recorded piece of the interface that notes whether it moves.</summary>
-internal sealed class StillPicture(SKPicture picture) : IDisposable
+internal sealed class StillPicture(SKPicture picture, bool isBackdrop) : IDisposable
 {
     private int _since;
 
     public SKPicture Picture => picture;
+
+    /// <summary>Known to stand still, so that nobody needs to wait and see.</summary>
+    public bool IsBackdrop => isBackdrop;
 
     /// <summary>From its own space to the pixels of the window.</summary>
     public Matrix3x2 Place { get; private set; }

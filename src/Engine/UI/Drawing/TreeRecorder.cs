@@ -14,9 +14,11 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     private SKCanvas? _canvas;
     private float _scale = 1; // of a unit here to one of the canvas
     private float _alpha = 1;
+    private bool _isBackdrop;
 
     public void RecordTree(RectTransform root)
     {
+        _isBackdrop = root.Canvas is { IsBackdrop: true };
         RecordContents(root);
         FinishPicture();
     }
@@ -140,7 +142,7 @@ internal sealed class TreeRecorder(List<CanvasRecording.Part> parts, RecordingWa
     {
         if (_canvas == null) return;
         _canvas.RestoreToCount(1);
-        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording()), null, [], 1));
+        parts.Add(new CanvasRecording.Part(new StillPicture(_recorder.EndRecording(), _isBackdrop), null, [], 1));
         _canvas = null;
     }
 

@@ -38,11 +38,13 @@ public static class PreloaderScene
 
     private static void AddPicture(Builder b, Canvas canvas, PreloaderView view)
     {
-        var picture = b.Picture(canvas, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
+        var still = b.New<Canvas>("Backdrop", canvas.Transform).Filling();
+        still.IsBackdrop = true; // or the processor would draw it again with every step of the bar
+        var picture = b.Picture(still, Assets.Resource<Sprite>("KeyArt"), 1080).Named("Picture").At(Align.MiddleCenter);
         var fitter = picture.Object.Add<BackgroundFitterUI>();
         (fitter.CanvasRectTransform, fitter.ImageRectTransform) = (canvas.RectTransform, picture.RectTransform);
         view.Picture = fitter;
-        b.Picture(canvas, Pictures.Ui("logo"), 440).Named("Logo").At(Align.UpperCenter, 2, -6);
+        b.Picture(still, Pictures.Ui("logo"), 440).Named("Logo").At(Align.UpperCenter, 2, -6);
     }
 
     private static void AddProgress(Builder b, Canvas canvas, PreloaderView view)
