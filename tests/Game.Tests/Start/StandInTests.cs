@@ -1,7 +1,25 @@
+using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Devices;
+using BrindleCove.Game.Events;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Messages;
 using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.SeasonPass;
+using BrindleCove.Game.Social;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tournaments;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -23,6 +41,44 @@ public class StandInTests
 
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, "Base");
         Assert.Equal("Soon there will be more to do here.", tooltip.Text.Text.Trim());
+        var open = game.Get<IStoryQuestManager>().GetActiveQuests().First().QuestInfo;
+        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, open.MapIndex);
+        Assert.Equal($"First finish \"{game.Get<LocalizationManager>().GetLocalizedString(open.TranslationKey)}\".", tooltip.Text.Text.Trim());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What others build on until the real service comes: a wrong answer would lock the player out somewhere.</summary>
+    [Fact]
+    public void Whatever_is_not_there_yet_stands_in_nobodys_way()
+    {
+        using var game = TestGame.Start();
+        var item = new MapItemDefinition();
+        (string What, object? Answer, object? Expected)[] answers =
+        [
+            ("buffs", game.Get<IBuffManager>().GetTotalBuffValue("energy"), 0),
+            ("picture", game.Get<IProfileManager>().AvatarId, 10),
+            ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
+            ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),
+            ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
+            ("building", game.Get<IBuildingUpgradeManager>().GetUpgradeStage(item), 0),
+            ("bed", game.Get<IFarmManager>().IsFarm(item), false),
+            ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
+            ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),
+            ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
+            ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
+            ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
+            ("letters", game.Get<IMessageManager>().GetSupportMessages().Count, 0),
+            ("machine", game.Get<IUnsupportedDeviceManager>().IsDeviceUnsupported(), false),
+            ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
+            ("films", game.Get<IAdActivationManager>().IsAdActivateable("chest"), false),
+            ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
+            ("sign-in", game.Get<IVendorAutoLoginHelper>().ServiceState, ServiceState.Disabled),
+        ];
+        Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));
+
+        var isWaiting = true;
+        game.Get<ITutorialHand>().AnimateShow(new SceneObject("target"), 0, 0, 0, () => isWaiting = false);
+        Assert.False(isWaiting);
         Assert.Empty(game.Errors);
     }
 }
