@@ -1,7 +1,9 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -30,6 +32,8 @@ public sealed class NextStep : Component
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
@@ -61,7 +65,7 @@ public sealed class NextStep : Component
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsQueueEmpty() && !_cutscenePlayQueue.IsWaitingPlaying() && !_cutscenePlayQueue.IsPlaying()
-        && !_storyQuestsArea.IsCompleteAnimationPlaying()
+        && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _inputWrapper.GetTouchCount() == 0
         && _basicMapItemInteractionHandler.GetFocusedInteractionUI() == null;
 
     private bool IsInSight(MapItem item)
