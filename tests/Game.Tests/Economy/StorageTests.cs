@@ -77,6 +77,17 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Goods_that_the_content_has_lost_take_no_room()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Bread, 3);
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 4);
+        game.Close();
+        game.With("ResourceItems", """{"ResourceItemInfos":[{"Type":1011,"Category":"Crafted"}]}""").Start();
+        Assert.Equal(4, game.Get<IInventoryCapacityController>().FilledCapacity);
+    }
+
+    [Fact]
     public void Whoever_keeps_trying_is_offered_more_room()
     {
         using var game = new EconomyGame().Start();

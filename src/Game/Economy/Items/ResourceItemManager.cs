@@ -27,6 +27,9 @@ public sealed class ResourceItemManager : Manager
             ? info
             : throw new KeyNotFoundException($"No resource item {resourceItemType} in \"ResourceItems\"");
 
+    /// <summary>None for goods that the content doesn't know, such as a save may hold from another version.</summary>
+    public ResourceItemInfo? FindResourceItemInfo(int resourceItemType) => _resourceItems.InfosByType.GetValueOrDefault(resourceItemType);
+
     /// <summary>None for goods that stay what they are.</summary>
     public ResourceItemRewardConvertInfo? GetResourceItemRewardConvertInfo(int resourceItemType) =>
         _convertInfos.InfosBySubType.GetValueOrDefault(resourceItemType);

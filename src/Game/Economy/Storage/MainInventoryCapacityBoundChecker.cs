@@ -13,7 +13,7 @@ public sealed class MainInventoryCapacityBoundChecker : Service, IInventoryCapac
 
     public bool IsCapacityBoundExchange(int type, int subType) =>
         type == ExchangeType.ResourceItem
-        && _resourceItemManager.GetResourceItemInfo(subType).Category is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
+        && _resourceItemManager.FindResourceItemInfo(subType)?.Category is ResourceItemCategory.Crafted or ResourceItemCategory.Farm;
 
     protected override IEnumerator InitializeManager()
     {
