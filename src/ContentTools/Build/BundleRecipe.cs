@@ -5,11 +5,7 @@ namespace BrindleCove.ContentTools.Build;
 /// <param name="Sources">Files and folders, seen from the content folder.</param>
 /// <param name="Code">Files and folders of the code that works on it, seen from the repository.</param>
 /// <param name="Make">Writes the bundle and says in a few words what it holds.</param>
-public sealed record BundleRecipe(string Bundle, IReadOnlyList<string> Sources, IReadOnlyList<string> Code, Func<BundleWriter, string> Make)
-{
-    /// <summary>It keeps all cores busy by itself and needs hundreds of megabytes: no other large one is made beside it.</summary>
-    public bool IsLarge { get; init; }
-}
+public sealed record BundleRecipe(string Bundle, IReadOnlyList<string> Sources, IReadOnlyList<string> Code, Func<BundleWriter, string> Make);
 
 /// <summary>A topic of the content build. Every class that implements it takes part; it needs a constructor without parameters.</summary>
 public interface IBundleSource

@@ -28,21 +28,8 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
             sayPastTheBuild?.Invoke("Making pictures, islands and sounds. This takes half a minute, once.");
         }
 
-        var failures = 0;
-        Parallel.Invoke(() => MakeInTurn(isLarge: true), () => MakeInTurn(isLarge: false));
-        return failures;
-
-        // Most recipes work on many files at once; more of them side by side would only take more memory.
-        void MakeInTurn(bool isLarge)
-        {
-            foreach (var recipe in due.Where(recipe => recipe.IsLarge == isLarge))
-            {
-                if (!TryMake(recipe, fingerprints))
-                {
-                    Interlocked.Increment(ref failures);
-                }
-            }
-        }
+        // One after the other: most recipes keep all cores busy by themselves, and several at once would need gigabytes.
+        return due.Count(recipe => !TryMake(recipe, fingerprints));
     }
 
     private static List<IBundleSource> AllSources() =>

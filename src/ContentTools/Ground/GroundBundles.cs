@@ -34,10 +34,7 @@ public sealed class GroundBundles : IBundleSource
         "ground_" + map.ToLowerInvariant(),
         [$"maps/{map}/ground.txt"],
         MapPainter.Code,
-        bundle => Make(bundle, MapPainter.Of(folders, map)))
-    {
-        IsLarge = true,
-    };
+        bundle => Make(bundle, MapPainter.Of(folders, map)));
 
     private static string Make(BundleWriter bundle, MapPainter painter)
     {

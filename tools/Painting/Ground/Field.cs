@@ -1,3 +1,4 @@
+using System.Buffers;
 using SkiaSharp;
 
 namespace BrindleCove.Painting.Ground;
@@ -8,7 +9,7 @@ public sealed class Field(SKRectI area)
     public const int Step = 8;
     private readonly int _wide = area.Width / Step,
         _high = area.Height / Step;
-    private float[] _v = new float[area.Width / Step * (area.Height / Step)];
+    private readonly float[] _v = new float[area.Width / Step * (area.Height / Step)];
 
     public static Field Of(SKRectI area, Func<float, float, float> value)
     {
@@ -73,25 +74,30 @@ public sealed class Field(SKRectI area)
         return f;
     }
 
-    /// <summary>Distance in pixels to the line where this mask is one half, after rounding its corners.</summary>
+    /// <summary>
+    /// Turns this mask into the distance in pixels to the line where it is one half, after rounding its corners. It works in place:
+    /// an island has dozens of masks, each of many megabytes.
+    /// </summary>
     public Field Distance(float round)
     {
-        var soft = Blur(round);
-        var inner = Far(soft._v, c => c < .5f);
-        var outer = Far(soft._v, c => c >= .5f);
-        var f = new Field(area);
+        Blur(round);
+        var inner = Far(c => c < .5f);
+        var outer = Far(c => c >= .5f);
         Parallel.For(0, _v.Length, i =>
         { // near the line the soft mask is exact, far away the measured distance
-            float c = soft._v[i] - .5f,
+            float c = _v[i] - .5f,
                 near = c * round * 2.5f,
                 far = (c >= 0 ? inner[i] - .5f : .5f - outer[i]) * Step,
                 t = Math.Clamp((Math.Abs(c) - .22f) / .2f, 0, 1);
-            f._v[i] = near + (far - near) * t * t * (3 - 2 * t);
+            _v[i] = near + (far - near) * t * t * (3 - 2 * t);
         });
-        return f.Blur(Step * .8f);
+        ArrayPool<float>.Shared.Return(inner);
+        ArrayPool<float>.Shared.Return(outer);
+        Blur(Step * .8f);
+        return this;
     }
 
-    public Field Blur(float sigma)
+    private void Blur(float sigma)
     {
         int r = Math.Max(1, (int)MathF.Ceiling(sigma * 2.6f / Step));
         var k = Enumerable.Range(-r, 2 * r + 1).Select(i => MathF.Exp(-i * i * (float)(Step * Step) / (2 * sigma * sigma))).ToArray();
@@ -101,8 +107,7 @@ public sealed class Field(SKRectI area)
             k[i] /= sum;
         }
 
-        var a = new float[_v.Length];
-        var f = new Field(area);
+        var a = ArrayPool<float>.Shared.Rent(_v.Length);
         Parallel.For(0, _high, j =>
         {
             for (int i = 0; i < _wide; i++)
@@ -126,24 +131,25 @@ public sealed class Field(SKRectI area)
                     s += k[d + r] * a[Math.Clamp(j + d, 0, _high - 1) * _wide + i];
                 }
 
-                f._v[j * _wide + i] = s;
+                _v[j * _wide + i] = s;
             }
         });
-        return f;
+        ArrayPool<float>.Shared.Return(a);
     }
 
     /// <summary>Steps to the nearest place that fulfils the condition (lower envelope of parabolas, first along columns, then along rows).</summary>
-    private float[] Far(float[] of, Func<float, bool> goal)
+    /// <returns>From the pool, and maybe longer than the field.</returns>
+    private float[] Far(Func<float, bool> goal)
     {
-        var d = new float[of.Length];
-        for (int i = 0; i < d.Length; i++)
+        var d = ArrayPool<float>.Shared.Rent(_v.Length);
+        for (int i = 0; i < _v.Length; i++)
         {
-            d[i] = goal(of[i]) ? 0 : 1e9f;
+            d[i] = goal(_v[i]) ? 0 : 1e9f;
         }
 
         Parallel.For(0, _wide, i => Pass(d, i, _wide, _high));
         Parallel.For(0, _high, j => Pass(d, j * _wide, 1, _wide));
-        for (int i = 0; i < d.Length; i++)
+        for (int i = 0; i < _v.Length; i++)
         {
             d[i] = MathF.Sqrt(d[i]);
         }
