@@ -44,7 +44,7 @@ internal static class LongPlay
         if (memory.Skip(1).Any(bytes => bytes > (memory[0] * MostGrowth) + Slack)) faults.Add("The memory grows");
         Console.WriteLine(
             $"{island ?? "Story"}, seed {seed}: {seconds / 60:0} minutes in {watch.Elapsed.TotalSeconds:0} s, {player.Cleared} items cleared, {player.QuestsDone} quests done"
-            + $" (helped with {string.Join(' ', player.HelpedWith)}), MB {string.Join(' ', memory.Select(bytes => bytes / 1_000_000))}");
+            + $"{(player.HelpedWith.Count == 0 ? "" : " (helped with " + string.Join(' ', player.HelpedWith) + ")")}, MB {string.Join(' ', memory.Select(bytes => bytes / 1_000_000))}");
         foreach (var fault in faults) Console.WriteLine("  " + fault);
         return (faults.Count == 0, seconds);
     }
