@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Engine.Audio;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Badges;
@@ -30,6 +31,7 @@ public sealed class PreloaderSceneLoader : Component
     private const float BarSpeed = 0.25f;
     private const float FadeSeconds = 0.75f;
     private const float ActivationProgress = 0.9f;
+    private const string SoundBundle = "sounds";
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -259,7 +261,7 @@ public sealed class PreloaderSceneLoader : Component
         _view.TipText.SetActive(false);
         _view.SaveProgressButton.Object.SetActive(_socialApiManager.IsReady() && !_socialApiManager.IsAnyVendorConnected());
         _isLoadingComplete = true;
-        App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
+        PrepareForPlay();
         if (skipLevel != -1 && _levelManager.GetLevel() >= skipLevel && !isReset) OnPlayButtonClicked();
         else _view.ShowButtons();
         if (!isReset) yield break;
@@ -268,6 +270,14 @@ public sealed class PreloaderSceneLoader : Component
     }
 
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
+
+    /// <summary>In the background, while the player looks at the button: first things shouldn't make the island jerk.</summary>
+    private static void PrepareForPlay()
+    {
+        if (!App.IsSeen) return;
+        App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
+        Assets.LoadAll<Sound>(SoundBundle, _ => { });
+    }
 
     private void OnPlayButtonClicked()
     {
