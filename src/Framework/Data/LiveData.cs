@@ -30,8 +30,8 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void MarkCloud(string keyword) => _cloudChanges.Add(keyword);
 
     /// <summary>
-    /// The cloud is told only what is safe here already. If it were ahead after a crash, the player would be asked which of two
-    /// saves is his.
+    /// The cloud is told after this device: if it were ahead after a crash, the player would be asked which of two saves is his.
+    /// Where this device can't store anything, the cloud's copy is the only one.
     /// </summary>
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
@@ -45,6 +45,14 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         {
             localSaveCallback?.Invoke(isStored);
             if (forCloud == null) return;
+            if (!IsCloudOpen)
+            {
+                // Another game may have taken over while this one was writing.
+                foreach (var (keyword, _) in forCloud) _cloudChanges.Add(keyword);
+                cloudSaveCallback?.Invoke(false);
+                return;
+            }
+
             HandOver(forCloud, _cloudChanges, cloud);
             cloud.SyncData(cloudSaveCallback);
         }

@@ -22,7 +22,7 @@ public static class OpenIsland
     private static readonly Dictionary<string, (string Name, int X, int Y)[]> Party = new()
     {
         [MapTypeHelper.BaseMapIndex] = [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)],
-        [TreasureIsland] = [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 10, 5)],
+        [TreasureIsland] = [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)],
     };
 
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>

@@ -124,7 +124,7 @@ public static class Meadow
             p.Path(
                 Picture.Leaf(f + new Point(0, 4), f + new Point(Math.Sin(t) * 15, 3 - Math.Cos(t) * 15), 4.6),
                 p.Linear(f - new Point(0, 12), f + new Point(0, 4), "#fff4fb", "#ff9fc0"),
-                "stroke=\"#b8436f\" stroke-width=\"1.100\""
+                "stroke=\"#b8436f\" stroke-width=\"1.1\""
             );
         }
 
