@@ -10,7 +10,7 @@ public sealed class ButtonAndSoundTests : IDisposable
 {
     private readonly StartedFramework _framework = new StartedFramework(content: content => content.WithBuilt("sounds").Add("collections", new()
     {
-        ["Sounds"] = """{"Sounds":[{"Key":"tap","AssetName":"buttonTap"},{"Key":"pay","AssetName":"itemPurchase"},{"Key":"tune","AssetName":"cove"}]}""",
+        ["Sounds"] = """{"Sounds":[{"Key":"tap","AssetName":"buttonTap"},{"Key":"tap_2","AssetName":"buttonTap_2"},{"Key":"pay","AssetName":"itemPurchase"},{"Key":"tune","AssetName":"cove"}]}""",
     })).UntilReady();
     private readonly SoundManager _sounds;
 
@@ -71,6 +71,23 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.False(_sounds.IsPlaying("tune"));
     }
 
+    [Fact]
+    public void What_is_heard_often_is_played_in_its_variants_in_turn()
+    {
+        var heard = new List<string>();
+        for (var time = 0; time < 3; time++)
+        {
+            _sounds.PlaySound("tap", false);
+            Game.Frames(2);
+            Assert.True(_sounds.IsPlaying("tap"));
+            heard.AddRange(from name in (string[])["buttonTap", "buttonTap_2"] where Sources().Any(s => s.IsPlaying && s.Sound?.Name == name) select name);
+            _sounds.StopSound("tap");
+            Assert.False(_sounds.IsPlaying("tap"));
+        }
+
+        Assert.Equal(["buttonTap", "buttonTap_2", "buttonTap"], heard);
+    }
+
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 1)]
@@ -93,10 +110,12 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.Equal(new HapticEmphasis(0.66f, 0.25f), HapticEmphasis.Of(HapticPreset.MediumImpact));
     }
 
-    private AudioSource Source(string sound)
+    private AudioSource Source(string sound) => Sources().Single(source => source.Sound?.Name == sound);
+
+    private List<AudioSource> Sources()
     {
         var sources = new List<AudioSource>();
         _sounds.Object.GetAll(sources);
-        return sources.Single(source => source.Sound?.Name == sound);
+        return sources;
     }
 }

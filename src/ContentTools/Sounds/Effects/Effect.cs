@@ -24,6 +24,9 @@ public sealed class Effect
     /// <summary>The common loudness of effects: the loudest 0.4 seconds, in LUFS.</summary>
     private const double CommonLoudness = -20;
 
+    /// <summary>How far to either side things lie that are all around.</summary>
+    private const double Apart = 0.65;
+
     private readonly List<Layer> _layers = [];
     private Room _room = Room.Small;
     private double _roomGain = 0.12;
@@ -80,7 +83,19 @@ public sealed class Effect
         };
         var second = layer.At + time * layer.Every * (1 + Around(0.12) * loose);
         var gain = Stereo.Decibels(layer.Gain + Around(1.5) * loose);
-        dry.Add(Damped(Orchestra.Play(layer.Instrument, tone), layer.Length), second, gain, layer.Pan);
+        if (!Orchestra.IsAllAround(layer.Instrument))
+        {
+            Add(layer.Pan + Around(0.15));
+            return;
+        }
+
+        // Left and right hear different leaves, drops and stones.
+        gain *= Math.Sqrt(0.5);
+        Add(layer.Pan - Apart);
+        Add(layer.Pan + Apart);
+
+        void Add(double pan) =>
+            dry.Add(Damped(Orchestra.Play(layer.Instrument, tone), layer.Length), second, gain, Math.Clamp(pan, -1, 1));
     }
 
     /// <summary>A hand on what would ring on: from half the length on it fades to nothing.</summary>

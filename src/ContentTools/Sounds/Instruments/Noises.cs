@@ -5,7 +5,10 @@ namespace BrindleCove.ContentTools.Sounds.Instruments;
 /// <summary>Sounds without a clear pitch. The tone's pitch says how dark or bright they are.</summary>
 public static class Noises
 {
-    /// <summary>Air that moves past, a brush on a skin, a page that turns.</summary>
+    /// <summary>Beads need that long to reach the other side. Longer, and the player would seem late.</summary>
+    private const double Slide = 0.012;
+
+    /// <summary>Air that moves past, a page that turns.</summary>
     public static float[] Sweep(Tone tone, double narrow)
     {
         var sound = Tone.Silence(tone.Seconds);
@@ -24,17 +27,35 @@ public static class Noises
         return sound;
     }
 
+    /// <summary>A brush that is flicked over a skin: on the beat, and gone before the next one.</summary>
+    public static float[] Brush(Tone tone) =>
+        Sweep(tone with { Seconds = Math.Min(tone.Seconds, 0.24), Rise = 0.012 }, 0.6);
+
+    /// <summary>Small jingles on a ring.</summary>
+    public static float[] Tambourine(Tone tone)
+    {
+        var sound = Tone.Silence(0.22);
+        var jingles = new[] { 5900, 7400, 9100, 11300 }.Select(hertz => new Filter(hertz * tone.Between(0.98, 1.02), 14)).ToArray();
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var second = i / (double)Tone.SampleRate;
+            var noise = tone.Noise();
+            sound[i] = (float)(jingles.Sum(jingle => jingle.Band(noise)) * Math.Min(1, second / 0.002) * Math.Exp(-second * 32));
+        }
+        return sound;
+    }
+
     /// <summary>Beads in a gourd: they slide, then land together.</summary>
     public static float[] Shaker(Tone tone)
     {
         var sound = Tone.Silence(0.13);
-        var colour = new Filter(5200, 1.1);
-        var soften = new Filter(7500, 0.6);
+        var colour = new Filter(6400 * tone.Between(0.93, 1.07), 1.1);
+        var soften = new Filter(10000, 0.6);
         for (var i = 0; i < sound.Length; i++)
         {
             var second = i / (double)Tone.SampleRate;
-            var slide = 0.25 * Math.Min(1, second / 0.035) * Math.Exp(-second * 25);
-            var land = second < 0.035 ? 0 : Math.Min(1, (second - 0.035) / 0.004) * Math.Exp(-(second - 0.035) * 75);
+            var slide = 0.25 * Math.Min(1, second / Slide) * Math.Exp(-second * 25);
+            var land = second < Slide ? 0 : Math.Min(1, (second - Slide) / 0.004) * Math.Exp(-(second - Slide) * 60);
             sound[i] = (float)(soften.Low(colour.Band(tone.Noise())) * (slide + land));
         }
         return sound;

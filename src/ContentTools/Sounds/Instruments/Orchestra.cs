@@ -8,11 +8,13 @@ public static class Orchestra
     private static readonly Dictionary<string, Func<Tone, float[]>> Players = new()
     {
         ["ukulele"] = tone => Strings.Pluck(tone, Strings.Ukulele),
+        ["guitar"] = tone => Strings.Pluck(tone, Strings.Guitar),
         ["harp"] = tone => Strings.Pluck(tone, Strings.Harp),
         ["bass"] = tone => Strings.Pluck(tone, Strings.UprightBass),
         ["marimba"] = tone => Struck.Strike(tone, Struck.Marimba),
         ["kalimba"] = tone => Struck.Strike(tone, Struck.Kalimba),
         ["glockenspiel"] = tone => Struck.Strike(tone, Struck.Glockenspiel),
+        ["piano"] = tone => Struck.Strike(tone, Struck.Piano),
         ["wood"] = tone => Struck.Strike(tone, Struck.Wood),
         ["stone"] = tone => Struck.Strike(tone, Struck.Stone),
         ["coin"] = tone => Struck.Strike(tone, Struck.Coin),
@@ -20,8 +22,10 @@ public static class Orchestra
         ["flute"] = tone => Winds.Blow(tone, Winds.Flute),
         ["whistle"] = tone => Winds.Blow(tone, Winds.Whistle),
         ["accordion"] = Winds.Accordion,
-        ["brush"] = tone => Noises.Sweep(tone, 0.6),
+        ["fiddles"] = Fiddles.Bow,
+        ["brush"] = Noises.Brush,
         ["shaker"] = Noises.Shaker,
+        ["tambourine"] = Noises.Tambourine,
         ["wind"] = tone => Noises.Sweep(tone, 1.4),
         ["cloth"] = Noises.Cloth,
         ["leaves"] = tone => Noises.Crackle(tone, 900, 0.8),
@@ -30,6 +34,11 @@ public static class Orchestra
         ["hen"] = tone => Animals.Call(tone, Animals.Hen),
         ["goat"] = tone => Animals.Call(tone, Animals.Goat),
     };
+
+    private static readonly string[] AllAround = ["leaves", "gravel", "water", "wind", "cloth"];
+
+    /// <summary>Many small things at once, which don't come from a single point.</summary>
+    public static bool IsAllAround(string name) => AllAround.Contains(name);
 
     public static bool Has(string name) => Players.ContainsKey(name);
 
@@ -42,7 +51,7 @@ public static class Orchestra
         }
 
         var sound = play(tone);
-        var peak = sound.Max(Math.Abs);
+        var peak = Stereo.PeakOf(sound);
         if (peak <= 0)
         {
             return sound;

@@ -19,23 +19,46 @@ public static class Strings
 {
     public static readonly StringKind Ukulele = new(0.23, 1.7, 0.45, 5000, [(265, 0.9), (430, 0.7), (980, 0.4)], 0.09);
     public static readonly StringKind Harp = new(0.36, 3.2, 0.9, 3400, [(190, 0.5), (360, 0.4)], 0);
-    public static readonly StringKind UprightBass = new(0.2, 2.0, 0.12, 1600, [(98, 0.6), (205, 0.5), (700, 0.5)], 0.12);
+    public static readonly StringKind Guitar = new(0.28, 2.8, 0.7, 4600, [(104, 0.9), (208, 1.1), (395, 0.6), (1250, 0.3)], 0.12);
+    public static readonly StringKind UprightBass = new(0.25, 2.4, 0.16, 1900, [(62, 0.9), (104, 0.8), (205, 0.5), (800, 0.5)], 0.12);
 
     private const double SparkleHertz = 3000;
+    private const int PushSamples = Tone.SampleRate / 250;
 
     public static float[] Pluck(Tone tone, StringKind kind)
     {
         var rings = kind.Rings * Math.Clamp(Math.Sqrt(330 / tone.Hertz), 0.5, 1.6);
         var sound = Tone.Silence(kind.Damped > 0 ? Math.Min(rings, tone.Seconds + kind.Damped) : rings);
-        var period = Tone.SampleRate / tone.Hertz;
-        var edge = EdgeLoss(tone.Hertz, rings, kind.Sparkles);
+        // A string swings up and down, but also to and fro, a hair slower: so a held note blooms.
+        Swing(sound, tone, kind, tone.Hertz, rings, 1);
+        Swing(sound, tone, kind, tone.Hertz * 0.9989, rings * 0.7, 0.4);
+
+        var body = kind.Body.Select(b => (Filter: new Filter(b.Hertz, 3.5), b.Gain)).ToArray();
+        for (var i = 0; i < sound.Length; i++)
+        {
+            // The finger that leaves the string gives the wood a push.
+            var push = i < PushSamples ? 0.8 * tone.Force * Math.Sin(Math.PI * i / PushSamples) : 0;
+            double heard = sound[i];
+            foreach (var (filter, gain) in body)
+            {
+                heard += gain * filter.Band(sound[i] + push);
+            }
+
+            sound[i] = (float)(heard * Hand(i, sound.Length, kind.Damped));
+        }
+        return sound;
+    }
+
+    private static void Swing(float[] sound, Tone tone, StringKind kind, double hertz, double rings, double level)
+    {
+        var period = Tone.SampleRate / hertz;
+        var edge = EdgeLoss(hertz, rings, kind.Sparkles);
         var whole = (int)(period - edge - 0.2);
         var rest = period - edge - whole;
         var tuning = (1 - rest) / (1 + rest);
-        var keep = Math.Pow(10, -3 / (rings * tone.Hertz));
+        var keep = Math.Pow(10, -3 / (rings * hertz));
 
         var line = PulledString(tone, kind, whole);
-        var body = kind.Body.Select(b => (Filter: new Filter(b.Hertz, 2.5), b.Gain)).ToArray();
         double last = line[^1], tunedIn = last, tuned = last;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {
@@ -50,15 +73,8 @@ public static class Strings
                 at = 0;
             }
 
-            var heard = wave;
-            foreach (var (filter, gain) in body)
-            {
-                heard += gain * filter.Band(wave);
-            }
-
-            sound[i] = (float)(heard * Hand(i, sound.Length, kind.Damped));
+            sound[i] += (float)(wave * level);
         }
-        return sound;
     }
 
     /// <summary>How much of its neighbour each sample takes on, so that the high overtones fade in time.</summary>

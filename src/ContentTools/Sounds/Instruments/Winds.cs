@@ -8,28 +8,36 @@ public sealed record WindKind(double[] Overtones, double Breath, double Attack, 
 /// <summary>Things that are blown, by mouth or by bellows.</summary>
 public static class Winds
 {
-    public static readonly WindKind Flute = new([1, 0.42, 0.24, 0.10, 0.06, 0.03], 0.10, 0.07, 9);
+    public static readonly WindKind Flute = new([1, 0.42, 0.24, 0.10, 0.06, 0.03], 0.18, 0.05, 11);
     public static readonly WindKind Whistle = new([1, 0.12, 0.05], 0.06, 0.045, 12);
 
     private const double Release = 0.14;
-    private const double VibratoHertz = 4.8;
 
     public static float[] Blow(Tone tone, WindKind kind)
     {
         var sound = Tone.Silence(tone.Seconds + Release);
         var breath = new Filter(tone.Hertz, 3);
         var lips = new Filter(4500, 0.5);
-        var phase = 0.0;
+        var unsteady = new Filter(5, 0.5);
+        double phase = 0, vibratoHertz = tone.Between(4.4, 5.3), vibrato = 0, force = 0, turn = 0;
         for (var i = 0; i < sound.Length; i++)
         {
             var second = i / (double)Tone.SampleRate;
-            // The player leans into a long note: vibrato comes late, and the note begins a shade flat.
-            var vibrato = kind.VibratoCents * Math.Clamp((second - 0.3) * 2, 0, 1) * Math.Sin(2 * Math.PI * VibratoHertz * second);
-            var scoop = -18 * Math.Exp(-second * 40);
-            phase += 2 * Math.PI * tone.HertzAt(second) * Math.Pow(2, (vibrato + scoop) / 1200) / Tone.SampleRate;
             var noise = tone.Noise();
+            var shaky = 500 * unsteady.Low(noise);
+            if (i % 32 == 0)
+            {
+                // The player leans into a long note: vibrato comes late, and the note begins a shade flat.
+                vibrato = Math.Clamp((second - 0.25) * 2, 0, 1) * Math.Sin(2 * Math.PI * vibratoHertz * second);
+                var cents = kind.VibratoCents * vibrato - 18 * Math.Exp(-second * 40) + shaky;
+                turn = 2 * Math.PI * tone.HertzAt(second) * Math.Pow(2, cents / 1200) / Tone.SampleRate;
+                // More breath brings more overtones, and they speak a little after the note itself.
+                force = tone.Force * (1 + 0.3 * vibrato) * (1 - 0.5 * Math.Exp(-second * 18));
+            }
+
+            phase += turn;
             var air = (breath.Band(noise) + 0.25 * lips.Band(noise)) * kind.Breath * (1 + 3 * Math.Exp(-second * 30));
-            sound[i] = (float)((Overtones(phase, kind.Overtones, tone.Force) + air) * Breathing(tone, second, kind.Attack));
+            sound[i] = (float)((Overtones(phase, kind.Overtones, force) + air) * (1 + 0.1 * vibrato) * Breathing(tone, second, kind.Attack));
         }
         return sound;
     }
@@ -65,10 +73,13 @@ public static class Winds
 
     private static double Overtones(double phase, double[] levels, double force)
     {
-        var sum = 0.0;
+        // Each overtone's sine follows from the two before it.
+        double sum = 0, before = 0, now = Math.Sin(phase);
+        var twice = 2 * Math.Cos(phase);
         for (var n = 0; n < levels.Length; n++)
         {
-            sum += Math.Sin(phase * (n + 1)) * levels[n] * (n == 0 ? 1 : 0.5 + 0.7 * force);
+            sum += now * levels[n] * (n == 0 ? 1 : 0.3 + force);
+            (now, before) = (twice * now - before, now);
         }
 
         return sum;

@@ -3,7 +3,7 @@ namespace BrindleCove.ContentTools.Sounds.Music;
 /// <summary>Finds what an ear would find sour: notes a semitone apart that sound together for a while.</summary>
 public static class Clashes
 {
-    private static readonly string[] Unpitched = ["drum", "brush", "shaker", "wind", "wood", "leaves", "water"];
+    private static readonly string[] Unpitched = ["drum", "brush", "shaker", "tambourine", "wind", "wood", "leaves", "water"];
 
     public static IEnumerable<string> In(Tune tune, Score score)
     {

@@ -7,7 +7,17 @@ namespace BrindleCove.ContentTools.Sounds.Music;
 public static class Performance
 {
     private const double TailSeconds = 3;
-    private const double LooseSeconds = 0.007;
+
+    /// <summary>So many notes are played at once: all together would fill half a gigabyte.</summary>
+    private const int Handful = 64;
+
+    private const double LooseSeconds = 0.009;
+
+    /// <summary>The whole group leans forward and back by that much, once in eight bars.</summary>
+    private const double BreathSeconds = 0.03;
+
+    /// <summary>Low notes of an instrument come from a little further left, as from where its player sits.</summary>
+    private const double PanPerSemitone = 0.014;
 
     public static Stereo Render(Tune tune, Score score)
     {
@@ -15,16 +25,18 @@ public static class Performance
         var length = (int)Math.Round(seconds * Tone.SampleRate);
         var dry = new Stereo(length, tune.IsLoop);
         var toRoom = new Stereo(length, tune.IsLoop);
-        foreach (var player in score.Notes.Select((note, index) => (note, index)).GroupBy(entry => entry.note.Part))
+        foreach (var handful in score.Notes.Select((note, index) => (note, index)).Chunk(Handful))
         {
-            var gain = Stereo.Decibels(player.Key.Gain);
-            var played = player.AsParallel().AsOrdered().Select(entry => Play(tune, entry.note, entry.index));
-            foreach (var (second, sound) in played)
+            var played = new (double Second, double Pan, float[] Sound)[handful.Length];
+            Parallel.For(0, handful.Length, i => played[i] = Play(tune, handful[i].note, handful[i].index));
+            foreach (var ((note, _), (second, pan, sound)) in handful.Zip(played))
             {
-                dry.Add(sound, second, gain, player.Key.Pan);
-                toRoom.Add(sound, second, gain * player.Key.Room, player.Key.Pan * 0.5);
+                var gain = Stereo.Decibels(note.Part.Gain);
+                dry.Add(sound, second, gain, pan);
+                toRoom.Add(sound, second, gain * note.Part.Room, pan * 0.5);
             }
         }
+
         dry.Add(Room.Named(tune.Room).Answer(toRoom), 1);
         Daylight.Apply(dry);
         var mix = tune.IsLoop ? dry : dry.Trimmed(0.0003);
@@ -32,16 +44,26 @@ public static class Performance
         return mix;
     }
 
-    private static (double Second, float[] Sound) Play(Tune tune, Note note, int index)
+    private static (double Second, double Pan, float[] Sound) Play(Tune tune, Note note, int index)
     {
         var chance = new Random(tune.Seed * 10_007 + index);
-        double Around(double range) => (chance.NextDouble() + chance.NextDouble() - 1) * range;
-        var beat = note.Beat + (Math.Abs(note.Beat % 1 - 0.5) < 0.01 ? tune.Swing / 2 : 0);
-        var second = beat * 60 / tune.Tempo + note.Late + (note.Beat > 0 ? Around(LooseSeconds) : 0);
         var tone = new Tone(Pitch.Hertz(note.Pitch), note.Beats * 0.96 * 60 / tune.Tempo, chance)
         {
-            Force = Math.Clamp(note.Force + Around(0.06), 0.1, 1),
+            Force = Math.Clamp(note.Force + Around(chance, 0.1), 0.1, 1),
         };
-        return (second, Orchestra.Play(note.Part.Instrument, tone));
+        var pan = note.Part.Pan + (note.Pitch - (note.Part.Low + note.Part.High) / 2.0) * PanPerSemitone;
+        return (SecondOf(tune, note), Math.Clamp(pan, -1, 1), Orchestra.Play(note.Part.Instrument, tone));
     }
+
+    /// <summary>Notes that one player plays together are early or late together.</summary>
+    private static double SecondOf(Tune tune, Note note)
+    {
+        var player = tune.Parts.IndexOf(note.Part);
+        var loose = note.Beat > 0 ? Around(new Random(tune.Seed + (int)(note.Beat * 48) * 64 + player), LooseSeconds) : 0;
+        var breath = BreathSeconds * Math.Sin(2 * Math.PI * note.Beat / (8 * tune.Beats));
+        var beat = note.Beat + (Math.Abs(note.Beat % 1 - 0.5) < 0.01 ? tune.Swing / 2 : 0);
+        return beat * 60 / tune.Tempo + note.Late + loose + breath;
+    }
+
+    private static double Around(Random chance, double range) => (chance.NextDouble() + chance.NextDouble() - 1) * range;
 }

@@ -171,9 +171,9 @@ public sealed partial class Score
     private double Accent(double beat)
     {
         var inBar = beat % _tune.Beats;
-        var weight = inBar == 0 ? 0.1 : inBar % 1 != 0 ? -0.06 : inBar == _tune.Beats / 2.0 ? 0.04 : 0;
+        var weight = inBar == 0 ? 0.14 : inBar % 1 != 0 ? -0.1 : inBar == _tune.Beats / 2.0 ? 0.05 : -0.02;
         var phrase = beat / _tune.Beats % 4 / 4;
-        return 0.62 + weight + 0.06 * Math.Sin(Math.PI * phrase);
+        return 0.6 + weight + 0.1 * Math.Sin(Math.PI * phrase);
     }
 
     [GeneratedRegex(@"^(?<pitch>r|-|[A-G][#b]?\d(\+[A-G][#b]?\d)*)(?<length>[whqes])(?<dot>\.?)$")]

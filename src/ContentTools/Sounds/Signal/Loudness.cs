@@ -4,15 +4,18 @@ namespace BrindleCove.ContentTools.Sounds.Signal;
 public sealed record Loudness(double Integrated, double LoudestMoment)
 {
     private const double Silence = -99;
-    private const double BlockSeconds = 0.4;
+
+    /// <summary>Blocks of 0.4 seconds follow each other every 0.1.</summary>
+    private const int Step = Tone.SampleRate / 10;
+    private const int StepsPerBlock = 4;
 
     /// <summary>A sound shorter than 0.4 seconds is measured as if silence followed.</summary>
     public static Loudness Of(Stereo mix)
     {
-        var energy = new double[mix.Length];
+        var energy = new double[mix.Length / Step + 1];
         AddWeighted(mix.Left, energy);
         AddWeighted(mix.Right, energy);
-        var blocks = Blocks(energy);
+        var blocks = Blocks(energy, mix.Length);
         var heard = blocks.Where(b => ToLufs(b) > -70).ToArray();
         if (heard.Length == 0)
         {
@@ -23,16 +26,10 @@ public sealed record Loudness(double Integrated, double LoudestMoment)
         return new(ToLufs(heard.Where(b => ToLufs(b) > gate).Average()), ToLufs(blocks.Max()));
     }
 
-    private static double[] Blocks(double[] energy)
+    private static double[] Blocks(double[] energy, int length)
     {
-        var size = (int)(BlockSeconds * Tone.SampleRate);
-        var means = new List<double>();
-        for (var start = 0; start == 0 || start + size <= energy.Length; start += size / 4)
-        {
-            means.Add(energy.Skip(start).Take(size).Sum() / size);
-        }
-
-        return [.. means];
+        var blocks = Math.Max(1, length / Step - StepsPerBlock + 1);
+        return [.. Enumerable.Range(0, blocks).Select(first => energy.Skip(first).Take(StepsPerBlock).Sum() / (StepsPerBlock * Step))];
     }
 
     private static double ToLufs(double meanSquare) =>
@@ -45,7 +42,7 @@ public sealed record Loudness(double Integrated, double LoudestMoment)
         for (var i = 0; i < channel.Length; i++)
         {
             var weighted = bass.Step(head.Step(channel[i]));
-            energy[i] += weighted * weighted;
+            energy[i / Step] += weighted * weighted;
         }
     }
 

@@ -83,5 +83,14 @@ public sealed class Stereo(int length, bool isLoop)
 
     public static double Decibels(double decibels) => Math.Pow(10, decibels / 20);
 
-    private static double PeakOf(float[] channel) => channel.Max(Math.Abs);
+    public static double PeakOf(float[] channel)
+    {
+        var peak = 0.0;
+        foreach (var sample in channel)
+        {
+            peak = Math.Max(peak, Math.Abs(sample));
+        }
+
+        return peak;
+    }
 }

@@ -1,0 +1,77 @@
+using BrindleCove.ContentTools.Sounds.Signal;
+
+namespace BrindleCove.ContentTools.Sounds.Instruments;
+
+/// <summary>Three fiddlers who play softly and never quite alike: a warm bed for what is plucked and struck.</summary>
+public static class Fiddles
+{
+    private const int Players = 3;
+    private const double Release = 0.7;
+    private static readonly (double Hertz, double Gain)[] Wood = [(290, 0.6), (460, 0.5), (1100, 0.3)];
+
+    public static float[] Bow(Tone tone)
+    {
+        var sound = Tone.Silence(tone.Seconds + Release);
+        for (var player = 0; player < Players; player++)
+        {
+            AddPlayer(sound, tone);
+        }
+
+        var wood = Wood.Select(w => (Filter: new Filter(w.Hertz, 2), w.Gain)).ToArray();
+        var soften = new Filter(Math.Clamp(tone.Hertz * 5, 1500, 3200), 0.5);
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var bowed = soften.Low(sound[i]);
+            var heard = bowed;
+            foreach (var (filter, gain) in wood)
+            {
+                heard += gain * filter.Band(bowed);
+            }
+
+            sound[i] = (float)(heard * Arm(tone, i / (double)Tone.SampleRate));
+        }
+        return sound;
+    }
+
+    private static void AddPlayer(float[] sound, Tone tone)
+    {
+        var (turns, detune, vibrato) = (tone.Chance.NextDouble(), tone.Between(-0.004, 0.004), tone.Between(4.4, 5.8) / Tone.SampleRate);
+        var step = 0.0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            if (i % 32 == 0)
+            {
+                step = tone.Hertz / Tone.SampleRate * (1 + detune + 0.004 * Math.Sin(2 * Math.PI * vibrato * i));
+            }
+
+            turns += step;
+            turns -= (int)turns;
+            sound[i] += (float)(2 * turns - 1 - Corner(turns, step));
+        }
+    }
+
+    /// <summary>Rounds the jump where the string slips off the bow; a sharp one would hiss.</summary>
+    private static double Corner(double turns, double step)
+    {
+        if (turns < step)
+        {
+            var t = turns / step;
+            return t + t - t * t - 1;
+        }
+
+        if (turns > 1 - step)
+        {
+            var t = (turns - 1) / step;
+            return t * t + t + t + 1;
+        }
+        return 0;
+    }
+
+    private static double Arm(Tone tone, double second)
+    {
+        var rise = tone.Rise > 0 ? tone.Rise : 0.3;
+        var start = Math.Pow(Math.Sin(Math.PI / 2 * Math.Min(1, second / rise)), 2);
+        var end = Math.Clamp((tone.Seconds + Release - second) / Release, 0, 1);
+        return start * end * end;
+    }
+}
