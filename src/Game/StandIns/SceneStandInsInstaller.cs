@@ -5,7 +5,6 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Decorations;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Gifts;
@@ -35,7 +34,6 @@ public sealed class SceneStandInsInstaller : Installer
     {
         Fill<IBankPopupOpener, BankTooltip>();
         Fill<IMessageManager, EmptyInbox>();
-        Fill<IMissingItemsPopUpWrapper, MissingItemsTooltip>();
         Fill<IAdActivationManager, NoAds>();
         Fill<IVendorAutoLoginHelper, NoAutoLogin>();
         Fill<IBuffManager, NoBuffs>();
