@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 
