@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Core.Bundles;
 using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
@@ -5,6 +6,7 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>All packs of the game. Names and ids are unique.</summary>
+[ContentTable("RewardPacks")]
 public sealed class RewardPackCollection : ISerializationHooks
 {
     public List<RewardPack> RewardPacks = [];

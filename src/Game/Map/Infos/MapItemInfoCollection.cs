@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Core.Bundles;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Infos;
 
+[ContentTable("MapItems")]
 public sealed class MapItemInfoCollection : ISerializationHooks
 {
     public List<MapItemInfo> MapItemInfos = [];
