@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Reflection;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;

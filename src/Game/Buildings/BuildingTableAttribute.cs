@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 

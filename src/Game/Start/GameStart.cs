@@ -4,7 +4,6 @@ using BrindleCove.Game.Economy;
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;

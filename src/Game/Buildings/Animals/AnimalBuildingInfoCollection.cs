@@ -2,7 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals;
 

@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Claimables;
 

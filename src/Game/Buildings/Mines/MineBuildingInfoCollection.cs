@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines;
 

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Features;
-using BrindleCove.Game.Map.Behaviours;
-using BrindleCove.Game.Map.Behaviours.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 

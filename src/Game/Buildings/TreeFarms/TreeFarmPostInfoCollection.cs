@@ -1,6 +1,6 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;

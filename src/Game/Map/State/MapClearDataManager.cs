@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.State;

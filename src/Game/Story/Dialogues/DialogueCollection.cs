@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Story.Dialogues;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Map.Characters.Infos;
 
