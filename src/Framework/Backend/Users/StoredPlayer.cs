@@ -10,7 +10,7 @@ internal static class StoredPlayer
     {
         foreach (var path in Directory.EnumerateFileSystemEntries(Files.DataFolder).ToList())
         {
-            if (Path.GetFileName(path) == Engine.Storage.Files.LockFile) continue;
+            if (Path.GetFileName(path) == Engine.Disk.Files.LockFile) continue;
             try
             {
                 Files.Delete(path);

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Bundles;
 
 namespace BrindleCove.Framework.Tests.Core.Lifecycle;
 
@@ -33,7 +32,7 @@ public sealed class ManagerTests
 
         protected override IEnumerator PreloadAssets()
         {
-            ReadCollection<BrindleCove.Framework.Core.Configuration.ConfigurationCollection>(
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
                 "Settings", _ => throw new InvalidDataException("ink on the page"));
             yield return WaitForAssets();
         }
@@ -54,9 +53,9 @@ public sealed class ManagerTests
 
         protected override IEnumerator PreloadAssets()
         {
-            ReadCollection<BrindleCove.Framework.Core.Configuration.ConfigurationCollection>(
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
                 "Settings", settings => Diary.Add($"{settings!.versionCode} settings"));
-            ReadCollection<BrindleCove.Framework.Core.Configuration.ConfigurationCollection>(
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
                 "Whales", whales => Diary.Add(whales == null ? "no Whales" : "whales"));
             PrefetchAssetBundle("whales", isThere => Diary.Add(isThere ? "bundle" : "no bundle"));
             Assert.True(IsWaitingAnyAsset());
