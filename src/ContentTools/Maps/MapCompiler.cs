@@ -3,6 +3,7 @@ using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.ContentTools.Maps;
 
@@ -14,7 +15,9 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         var source = layout.Source;
         foreach (var item in layout.Items)
         {
-            item.IsRespawnable = !layout.Pieces.ContainsKey(item.Id!) && rewards.PaysResource(item);
+            item.IsRespawnable = layout.Pieces.ContainsKey(item.Id!)
+                ? item.ItemType.IsSpecialChest() || item.ItemType.IsRewardedChest()
+                : rewards.PaysResource(item) || rewards.IsCountedAside(item);
         }
 
         return new()
@@ -24,9 +27,12 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             MapRect = source.Map,
             CameraRect = source.Camera,
             CloudRect = source.Map,
+            CloudColor = source.Fog,
+            DefaultNaturalElement = source.Weather,
             GridPivot = source.Pivot,
             ZoomHardLimits = source.Zoom,
             MapItemDefinitions = layout.Items,
+            MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),
             VisibilityGroups = FogGroups.Of(layout),
             UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType))).Distinct().Order(StringComparer.Ordinal)],
@@ -36,6 +42,10 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             SerializedRewardTypesOfQuests = rewards.QuestsOn(source.Name),
         };
     }
+
+    /// <summary>What lies below the topmost of several things on one place.</summary>
+    private static List<MultipleItemDefinition> LayersOf(MapLayout layout) =>
+        [.. layout.Layers.Select(item => new MultipleItemDefinition(item.Key) { SubItemTypeTuples = [.. item.Value] })];
 
     private static List<MetaDefinitionItem> MetasOf(MapLayout layout)
     {
