@@ -4,8 +4,9 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 

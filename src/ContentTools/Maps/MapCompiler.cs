@@ -1,9 +1,7 @@
 using BrindleCove.ContentTools.Build;
-using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Sorting;
-using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.ContentTools.Maps;
 

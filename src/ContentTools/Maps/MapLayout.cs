@@ -1,6 +1,6 @@
 using BrindleCove.ContentTools.Build;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;

@@ -1,4 +1,6 @@
 using System.Globalization;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -9,14 +11,13 @@ namespace BrindleCove.Game.Quests.Story;
 /// Lets things turn up and go as the story tells: cells say after which quest an item shows, and after which it is gone. The item
 /// itself stays on the map, only its object sleeps.
 /// </summary>
-public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdater, IInitializable, IDisposable
+public sealed class MapItemQuestVisibilityUpdater : IMapItemQuestVisibilityUpdater, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     public void Initialize() => _signalBus.Subscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
-    public void Dispose() => _signalBus.Unsubscribe<StoryQuestFinishedSignal>(OnStoryQuestFinished);
 
     public void Check(string mapIndex, Vector2I cell)
     {
