@@ -30,11 +30,11 @@ public static class MissingItemsTemplates
 
     private static BuyMissingItemsPopup Make(Builder b)
     {
-        var popup = b.Popup<BuyMissingItemsPopup>(640, 0, "missingitems.popup.title", RibbonColor.Teal);
+        var popup = b.Popup<BuyMissingItemsPopup>(640, 0, "missingitems.title", RibbonColor.Teal);
         popup.InfoText = b.Label(popup.Body, TextStyle.Hint);
         popup.RequirementItemRoot = b.Column(popup.Body).RectTransform;
         popup.BuyMissingItemsButton = b.GemButton<GemButton>(popup.Footer, 300, 88).Named("BuyMissingItemsButton");
-        b.Verb(popup.BuyMissingItemsButton, "missingitems.popup.buy");
+        b.Verb(popup.BuyMissingItemsButton, "verb.buy");
         b.PerchHen(popup);
         return popup;
     }
