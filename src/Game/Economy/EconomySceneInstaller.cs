@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
@@ -27,6 +28,7 @@ public sealed class EconomySceneInstaller : Installer
         BindService<RanchItemManager>();
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
+        Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
         BindService<MissingItemsPopUpWrapper>();

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy;
@@ -23,6 +24,7 @@ public static class EconomyTemplates
         InventoryTemplates.Register();
         UpgradeTemplates.Register();
         MissingItemsTemplates.Register();
+        FeatureUnlockPopup.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
         Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);
     }

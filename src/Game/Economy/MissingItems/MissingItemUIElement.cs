@@ -6,7 +6,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Offers;
-using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Economy.MissingItems;
 
