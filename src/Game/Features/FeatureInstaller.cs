@@ -1,13 +1,16 @@
 namespace BrindleCove.Game.Features;
 
 /// <summary>
-/// Binds what a feature of the main scene consists of. Whoever derives from it directly is found: no list names it, and
-/// nothing depends on the order. What stands in for a missing feature gives way to it.
+/// Binds what a feature of the main scene consists of. It is found by itself: no list names it, and nothing depends on the
+/// order. What stands in for a missing feature gives way to it.
 /// </summary>
 public abstract class FeatureInstaller : Installer
 {
     private static readonly IReadOnlyList<Type> Kinds =
-        [.. KnownClasses.HeirsOf(typeof(FeatureInstaller)).OrderBy(type => type.FullName, StringComparer.Ordinal)];
+    [
+        .. typeof(FeatureInstaller).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(FeatureInstaller)))
+            .OrderBy(type => type.FullName, StringComparer.Ordinal),
+    ];
 
     /// <summary>New ones, since each works for one container.</summary>
     public static IEnumerable<FeatureInstaller> All() => Kinds.Select(type => (FeatureInstaller)Activator.CreateInstance(type)!);
