@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
@@ -38,7 +37,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IMissingItemsPopUpWrapper, MissingItemsTooltip>();
         Fill<IAdActivationManager, NoAds>();
         Fill<IVendorAutoLoginHelper, NoAutoLogin>();
-        Fill<IBuffManager, NoBuffs>();
         Fill<IBuildingUpgradeManager, NoBuildingUpgrades>();
         Fill<IComebackManager, NoComebackReward>();
         Fill<IComplementaryOfferManager, NoComplementaryOffers>();

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Upgrade;
@@ -55,7 +54,6 @@ public class StandInTests
         var item = new MapItemDefinition();
         (string What, object? Answer, object? Expected)[] answers =
         [
-            ("buffs", game.Get<IBuffManager>().GetTotalBuffValue("energy"), 0),
             ("picture", game.Get<IProfileManager>().AvatarId, 10),
             ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
             ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),

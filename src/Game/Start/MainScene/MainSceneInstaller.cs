@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
@@ -28,6 +29,7 @@ public sealed class MainSceneInstaller : Installer
         Install<CloudsInstaller>(Container);
         Install<TasksInstaller>(Container);
         Install<StoryQuestsInstaller>(Container);
+        Install<BuffsInstaller>(Container);
         Install<BuildingsInstaller>(Container);
         Install<ExpeditionsInstaller>(Container);
         Install<StoryInstaller>(Container);

@@ -1,0 +1,18 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Buffs.Workshops;
+
+/// <summary>Works on one kind of building.</summary>
+public abstract class BuildingBuffHandler(BuffType type, string thumbnail) : BuffHandler(type, thumbnail), IMapItemTypeSubtypeBuffHandler
+{
+    [Inject] protected readonly IBuildingInfoManager BuildingInfoManager = null!;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, BuildingInfoManager];
+
+    public virtual bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) => parameters.IsFor(type, subType);
+
+    protected string BuildingName(BuffInfo info) =>
+        Text(BuildingInfoManager.GetProductionBuildingInfo(info.BuffParameters.MapItemSubType()).TranslationKey);
+}
