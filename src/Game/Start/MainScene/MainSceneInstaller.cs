@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Reminders;
 using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial;
@@ -33,6 +34,7 @@ public sealed class MainSceneInstaller : Installer
         Install<BuildingsInstaller>(Container);
         Install<ExpeditionsInstaller>(Container);
         Install<StoryInstaller>(Container);
+        Install<MapRemindersInstaller>(Container);
         Install<TutorialInstaller>(Container);
         Install<SceneStandInsInstaller>(Container);
         Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
