@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 
@@ -10,8 +11,9 @@ public sealed class BuildingsInstaller : Installer
     {
         BindService<BuildingInfoManager>();
         BindService<ConfigurationWrapper>();
-        Container.DeclareSignal<BuildingUpgradedSignal>();
         Install<RestorationInstaller>(Container);
+        Install<ProductionInstaller>(Container);
+        Install<UpgradeInstaller>(Container);
     }
 
     private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();

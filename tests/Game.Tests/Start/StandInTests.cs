@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Devices;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Model;
@@ -58,7 +57,6 @@ public class StandInTests
             ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
             ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
-            ("building", game.Get<IBuildingUpgradeManager>().GetUpgradeStage(item), 0),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),

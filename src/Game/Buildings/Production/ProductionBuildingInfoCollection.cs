@@ -12,10 +12,20 @@ public sealed class ProductionBuildingInfoCollection : ISerializationHooks
     public List<ProductionBuildingInfo> ProductionBuildings { get; set; } = [];
     public Dictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType { get; private set; } = [];
 
+    /// <summary>Who makes what.</summary>
+    public ILookup<int, ProductionBuildingInfo> ProductionBuildingInfosByProduct { get; private set; } =
+        Array.Empty<ProductionBuildingInfo>().ToLookup(_ => 0);
+
     public void OnAfterDeserialize()
     {
-        foreach (var info in ProductionBuildings) info.MaxStage = info.UpgradeInfoList.Count;
+        foreach (var info in ProductionBuildings)
+        {
+            info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
+            info.MaxStage = info.UpgradeInfoList.Count;
+        }
         ProductionBuildingInfosByType = ProductionBuildings.ByType();
+        ProductionBuildingInfosByProduct = ProductionBuildings.SelectMany(info => info.Recipes, (info, recipe) => (info, recipe.Product))
+            .ToLookup(made => made.Product, made => made.info);
     }
 }
 

@@ -1,0 +1,23 @@
+namespace BrindleCove.Game.Buildings.Production;
+
+public sealed class ProductionInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<ProductionManager>().AsComponent().Single().Eager();
+        BindPart<StartProductionChecker>();
+        BindPart<ClaimThenStartProductionChecker>();
+        BindPart<ProductionSettings>();
+        BindPart<ProductionTimers>();
+        BindPart<ProductionRecipes>();
+        BindPart<ProductionWork>();
+        BindPart<ProductionSlots>();
+        BindPart<ProductionUpgrades>();
+        BindPart<ProductionReports>();
+        BindPart<MissingIngredients>();
+        BindPart<ClosedWorkshops>();
+        BindPart<ProductionReminder>();
+    }
+
+    private void BindPart<T>() => Container.BindSelfAndInterfaces<T>().AsObject().Single();
+}
