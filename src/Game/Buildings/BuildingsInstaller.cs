@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
@@ -13,6 +15,8 @@ public sealed class BuildingsInstaller : Installer
         BindService<ConfigurationWrapper>();
         Install<RestorationInstaller>(Container);
         Install<ProductionInstaller>(Container);
+        Install<FurnacesInstaller>(Container);
+        Install<MinesInstaller>(Container);
         Install<UpgradeInstaller>(Container);
     }
 
