@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -2,11 +2,11 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs;
 

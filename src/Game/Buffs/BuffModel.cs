@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs;
 
@@ -18,7 +18,7 @@ public static class BuffParameterKeys
 
     /// <summary>None if there is no such kind.</summary>
     public static MapItemType MapItemType(this KeyValueParameters parameters) =>
-        Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out var type) ? type : Map.Model.MapItemType.None;
+        Enum.TryParse<MapItemType>(parameters.GetParam(MAP_ITEM_TYPE), out var type) ? type : default;
 
     public static string MapItemSubType(this KeyValueParameters parameters) => parameters.GetParam(MAP_ITEM_SUB_TYPE);
 

@@ -10,7 +10,6 @@ public sealed class BuffsInstaller : Installer
     {
         Container.BindSelfAndInterfaces<BuffManager>().AsComponent().Single().Eager();
         Container.BindSelf<RemoteBuffValues>().AsObject().Single();
-        Container.DeclareSignal<BuffAddedSignal>().DeclareSignal<BuffRemovedSignal>();
 
         BindHandler<DecreaseEnergyRequirementBuffHandler>();
         BindHandler<SpeedUpProductionBuffHandler>();

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Program.Notifications;
 
 namespace BrindleCove.Game.Reminders;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Notifications;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Economy.Energy;
 
 namespace BrindleCove.Game.Reminders;

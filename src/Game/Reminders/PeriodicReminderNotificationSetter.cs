@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
@@ -24,7 +24,6 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
     ];
 
     [Inject] private readonly NotificationManager _notificationManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -43,7 +42,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
         StartRoutine(needed.WaitTerminalStates(state =>
         {
             if (state != ServiceState.Ready) return;
-            _signalBus.Subscribe<NotificationQueueStartSignal>(Schedule);
+            Listen<NotificationQueueStartSignal>(Schedule);
             _isReady = true;
         }));
     }

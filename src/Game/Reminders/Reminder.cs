@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 
 namespace BrindleCove.Game.Reminders;
 

@@ -1,4 +1,4 @@
-using static BrindleCove.Framework.Core.Notifications.NotificationConstants;
+using static BrindleCove.Framework.Program.Notifications.NotificationConstants;
 
 namespace BrindleCove.Game.Reminders;
 

@@ -1,10 +1,9 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs.Player;
 

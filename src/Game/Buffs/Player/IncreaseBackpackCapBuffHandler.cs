@@ -1,6 +1,6 @@
 using System.Globalization;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Storage;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs.Player;
 

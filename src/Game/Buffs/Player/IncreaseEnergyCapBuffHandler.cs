@@ -1,9 +1,8 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs.Player;
 

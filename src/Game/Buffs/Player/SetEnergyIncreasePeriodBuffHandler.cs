@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs.Player;
 

@@ -1,7 +1,8 @@
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buffs.Workshops;

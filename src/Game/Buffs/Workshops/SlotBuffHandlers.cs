@@ -1,5 +1,5 @@
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs.Workshops;
 

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs.Workshops;
 

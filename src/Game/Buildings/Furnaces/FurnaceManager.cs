@@ -1,20 +1,20 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Notifications;
-using BrindleCove.Framework.Core.RemoteValues;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 

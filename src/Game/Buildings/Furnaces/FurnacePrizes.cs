@@ -1,9 +1,8 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Furnaces;

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Buildings.Furnaces;

@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Reminders;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;
 

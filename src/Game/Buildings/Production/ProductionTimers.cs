@@ -1,7 +1,7 @@
 using System.Globalization;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Production;
 

@@ -1,10 +1,9 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 

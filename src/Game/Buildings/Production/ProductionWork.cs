@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
@@ -6,7 +5,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Offers;
 using BrindleCove.Game.Tutorial;
 

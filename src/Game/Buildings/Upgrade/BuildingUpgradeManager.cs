@@ -1,11 +1,11 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Upgrade;

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Upgrade;
 
