@@ -135,7 +135,7 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     private IEnumerable<MineBuildingInfo> MineInfos => _buildingInfoManager.GetMineBuildingInfoCollection().MineBuildings.DistinctBy(info => info.Type);
 
-    private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) => new() { ["mine.equipment"] = equipment.Type };
+    private static Dictionary<string, object?> ExtraOf(MineEquipmentInfo equipment) => new() { [$"mine.{nameof(equipment)}"] = equipment.Type };
 
     private static IEnumerator CallLater(float seconds, MineSlotReward find, Action<MineSlotReward> onClaimed)
     {
