@@ -1,14 +1,15 @@
 using BrindleCove.Game.Buffs.Events;
 using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Buffs.Workshops;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buffs;
 
-public sealed class BuffsInstaller : Installer
+public sealed class BuffsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelfAndInterfaces<BuffManager>().AsComponent().Single().Eager();
+        BindService<BuffManager>();
         Container.BindSelf<RemoteBuffValues>().AsObject().Single();
 
         BindHandler<DecreaseEnergyRequirementBuffHandler>();

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Reminders;
 
 /// <summary>The reminders that are planned as long as the process lives.</summary>
@@ -12,8 +14,7 @@ public sealed class NotificationInstaller : Installer
 }
 
 /// <summary>Those that speak of the islands.</summary>
-public sealed class MapRemindersInstaller : Installer
+public sealed class MapRemindersInstaller : FeatureInstaller
 {
-    public override void InstallBindings() =>
-        Container.BindSelfAndInterfaces<PeriodicReminderNotificationSetter>().AsComponent().Single().Eager();
+    public override void InstallBindings() => BindService<PeriodicReminderNotificationSetter>();
 }

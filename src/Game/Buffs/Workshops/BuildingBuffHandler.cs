@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 

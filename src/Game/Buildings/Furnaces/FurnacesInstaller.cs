@@ -1,10 +1,12 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-public sealed class FurnacesInstaller : Installer
+public sealed class FurnacesInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelfAndInterfaces<FurnaceManager>().AsComponent().Single().Eager();
+        BindService<FurnaceManager>();
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
         Container.BindSelfAndInterfaces<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();

@@ -1,6 +1,8 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Buildings.Mines;
 
-public sealed class MinesInstaller : Installer
+public sealed class MinesInstaller : FeatureInstaller
 {
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<MineManager>().AsComponent().Single().Eager();
+    public override void InstallBindings() => BindService<MineManager>();
 }

@@ -3,29 +3,28 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 
 /// <summary>Buildings that make one thing out of others.</summary>
-public sealed class ProductionBuildingInfoCollection : ISerializationHooks
+[BuildingTable("ProductionBuildings", Kind = MapItemType.ProductionBuilding, SearchPlace = 2)]
+public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuildingInfo>, IRecipeTable
 {
     public List<ProductionBuildingInfo> ProductionBuildings { get; set; } = [];
-    public Dictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType => InfosByType;
+    protected override List<ProductionBuildingInfo> Infos => ProductionBuildings;
 
-    /// <summary>Who makes what.</summary>
-    public ILookup<int, ProductionBuildingInfo> ProductionBuildingInfosByProduct { get; private set; } =
-        Array.Empty<ProductionBuildingInfo>().ToLookup(_ => 0);
+    public IEnumerable<RecipeBase> GetRecipes() => ProductionBuildings.SelectMany(info => info.Recipes);
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var info in ProductionBuildings)
         {
             info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
             info.MaxStage = info.UpgradeInfoList.Count;
         }
-        ProductionBuildingInfosByType = ProductionBuildings.ByType();
-        ProductionBuildingInfosByProduct = ProductionBuildings.SelectMany(info => info.Recipes, (info, recipe) => (info, recipe.Product))
-            .ToLookup(made => made.Product, made => made.info);
+        base.OnAfterDeserialize();
     }
 }
 

@@ -1,10 +1,12 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Buildings.Production;
 
-public sealed class ProductionInstaller : Installer
+public sealed class ProductionInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelfAndInterfaces<ProductionManager>().AsComponent().Single().Eager();
+        BindService<ProductionManager>();
         BindPart<StartProductionChecker>();
         BindPart<ClaimThenStartProductionChecker>();
         BindPart<ProductionSettings>();

@@ -1,6 +1,8 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Buildings.Upgrade;
 
-public sealed class UpgradeInstaller : Installer
+public sealed class UpgradeInstaller : FeatureInstaller
 {
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<BuildingUpgradeManager>().AsComponent().Single().Eager();
+    public override void InstallBindings() => BindService<BuildingUpgradeManager>();
 }
