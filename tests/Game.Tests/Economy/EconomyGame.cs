@@ -10,7 +10,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Map;
@@ -95,7 +95,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITutorialManager>().AsInstance(
                     Neighbour.Of<ITutorialManager>((nameof(ITutorialManager.IsAnyTutorialActive), _ => IsInLesson)));
                 builder.Container.Bind<IBankPopupOpener>().AsInstance(
-                    Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[0])));
+                    Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[1])));
                 builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
                 builder.Container.Bind<ITweenManager>().AsInstance(
                     Neighbour.Of<ITweenManager>((nameof(ITweenManager.CreateRewardTweenToTarget), ArriveAtOnce)));

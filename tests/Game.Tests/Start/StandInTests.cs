@@ -12,7 +12,8 @@ using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Messages;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
@@ -33,9 +34,9 @@ public class StandInTests
         var shaken = new List<int>();
         game.Get<SignalBus>().Subscribe<BankUnavailableSignal>(signal => shaken.Add(signal.ScoreType));
 
-        game.Get<IBankPopupOpener>().Open(ScoreType.Gem);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         Assert.Equal("You don't have enough gems.", tooltip.Text.Text.Trim());
-        game.Get<IBankPopupOpener>().Open(ScoreType.Energy);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         Assert.Equal("Energy comes back by itself.", tooltip.Text.Text.Trim());
         Assert.Equal([ScoreType.Gem, ScoreType.Energy], shaken);
 

@@ -9,7 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
@@ -87,7 +87,7 @@ public sealed class PartialProgressRequiredItem : Component
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Parts.GemButton.Price);
         if (HeldOf(price) < -price.Value)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.PartialUpgradeGem, ScoreType.Gem);
             return;
         }
         var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);

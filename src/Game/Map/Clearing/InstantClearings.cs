@@ -11,7 +11,8 @@ using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Map.Clearing;
@@ -19,8 +20,6 @@ namespace BrindleCove.Game.Map.Clearing;
 /// <summary>Items for which nobody has to walk: they open at the tap, for gems, for a film, or when the player has chosen.</summary>
 public sealed class InstantClearings
 {
-    private const string ChestAd = "ChestAd";
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ISelectableRewardManager _selectableRewardManager = null!;
@@ -70,10 +69,10 @@ public sealed class InstantClearings
 
     private void OfferFilm(MapItem mapItem)
     {
-        if (_adActivationManager.IsAdActivateable(ChestAd))
+        if (_adActivationManager.IsAdActivateable(AdKeys.Chest))
         {
             _adActivationManager.ShowAdMapItemConfirmationPopup(
-                ChestAd, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forceConfirmation: true);
+                AdKeys.Chest, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
         }
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {
@@ -96,7 +95,7 @@ public sealed class InstantClearings
             new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
         if (!isPaid)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.DynamiteItem, ScoreType.Gem);
             return;
         }
 

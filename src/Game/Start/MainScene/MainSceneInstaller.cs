@@ -1,3 +1,4 @@
+using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
@@ -20,6 +21,7 @@ public sealed class MainSceneInstaller : Installer
     public override void InstallBindings()
     {
         Install<EconomySceneInstaller>(Container);
+        Install<AdsInstaller>(Container);
         Install<HudInstaller>(Container);
         Install<CharactersInstaller>(Container);
         Install<MapSceneInstaller>(Container);
