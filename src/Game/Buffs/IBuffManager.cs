@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Buffs;
 
 /// <summary>The advantages that the player has for a while.</summary>

@@ -1,11 +1,10 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Hud.Popup;
-using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;

@@ -1,8 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
-using BrindleCove.Framework.Core.Analytics.Records;
-using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Program.Analytics.Records;
 
 namespace BrindleCove.Framework.Backend.Logs;
 

@@ -1,18 +1,17 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Bank;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Map.Clearing;
