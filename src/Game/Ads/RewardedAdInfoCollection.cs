@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Ads;
 
 /// <summary>Who is offered a film where, and what it pays.</summary>
+[ContentTable("RewardedAds")]
 public sealed class RewardedAdInfoCollection : ISerializationHooks
 {
     public List<RewardedAdInfo> RewardedAds = [];

@@ -12,7 +12,7 @@ public sealed class RewardedAdInfoManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<RewardedAdInfoCollection>("RewardedAds", infos => _infos = infos ?? new());
+        ReadCollection<RewardedAdInfoCollection>(infos => _infos = infos ?? new());
         yield return WaitForAssets();
     }
 
