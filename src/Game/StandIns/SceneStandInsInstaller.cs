@@ -1,3 +1,5 @@
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;

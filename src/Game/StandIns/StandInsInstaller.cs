@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Devices;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Social;
 
 namespace BrindleCove.Game.StandIns;

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -149,7 +150,7 @@ internal sealed class ProductionWork
         if (price == 0) return true;
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < price)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.ProductionComplete, ScoreType.Gem);
             return false;
         }
         LogManager.LogAction(LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product);

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -64,7 +65,7 @@ public sealed class BuyMissingItemsPopup : BrcBasePopup
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyMissingItemsButton.Price);
         if (_inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, ScoreType.Gem);
             return;
         }
 

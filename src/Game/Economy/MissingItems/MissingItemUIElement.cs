@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
@@ -47,7 +48,7 @@ public sealed class MissingItemUIElement : Component
     public void OnHintClick()
     {
         _popupManager.HideActivePopups();
-        if (IsScore) _bankPopupOpener.Open(_requirement.SubType);
+        if (IsScore) _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, _requirement.SubType);
         else _taskHintHelper.ShowResourceItem(_requirement.SubType);
     }
 
