@@ -33,6 +33,7 @@ public sealed class EconomySceneInstaller : Installer
         BindService<InventoryInfoProvider>();
         BindService<MissingItemsPopUpWrapper>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+        Container.BindSelf<FlyingRewards>().AsObject().Single();
         Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 

@@ -55,6 +55,7 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<ISubItemCounter, NoSubItems>();
         Fill<ITaskHintHelper, NoTaskHints>();
         Fill<ITournamentManager, NoTournaments>();
+        Fill<ITradeRaceRewards, NoTradeRace>();
         Fill<ITutorialHand, NoTutorialHand>();
         Fill<ISailManager, OpenSea>();
         Fill<IQuestRequirementSearcher, QuestNeedsHint>();

@@ -10,7 +10,10 @@ public sealed record StallParts(RectTransform Root, RectMask Scene, Image Person
 public sealed record NeedRowParts(
     Image Root, Image Icon, Label Name, Label AmountText, Image ReadyIcon, VelButton HintButton, VelButton HintButtonBackground)
 {
-    public void Show(bool isEnough) => Root.Sprite = Pictures.Ui(isEnough ? "list-row" : "inset");
+    /// <summary>The ground of what is there.</summary>
+    public string ReadyPiece { get; init; } = "list-row";
+
+    public void Show(bool isEnough) => Root.Sprite = Pictures.Ui(isEnough ? ReadyPiece : "inset");
 }
 
 /// <summary>A time that runs down.</summary>

@@ -53,10 +53,15 @@ public interface ICargoPortManager : IService
     int GetMissingRequirementGemAmount(ExchangeData requirement);
 
     /// <summary>False, and nothing has changed, if the player can't pay.</summary>
-    bool BuyMissingIngredients(CargoVehicleOrderModel order);
+    /// <param name="order">A barrel.</param>
+    /// <param name="price">What the player was shown.</param>
+    bool BuyMissingIngredients(CargoVehicleOrderModel order, int price);
 
-    /// <summary>Calls the ship back, or shows the bank.</summary>
-    void SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot);
+    /// <summary>Calls the ship back. False if the player can't pay, who then sees the bank.</summary>
+    /// <param name="port">The port.</param>
+    /// <param name="slot">The berth of the ship.</param>
+    /// <param name="price">What the player was shown.</param>
+    bool SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot, int price);
     int GetSkipTimeGemAmount(CargoPortModel port, CargoVehicleSlotModel slot);
 
     /// <summary>What ships may bring at this level.</summary>

@@ -42,7 +42,9 @@ public interface IClaimableManager : IService
     int GetSkipWithGemAmount(MapItemDefinition definition);
 
     /// <summary>Ends its rest, or shows the bank.</summary>
-    void SkipWithGem(MapItemDefinition definition);
+    /// <param name="definition">The building.</param>
+    /// <param name="price">What the player was shown.</param>
+    void SkipWithGem(MapItemDefinition definition, int price);
 
     /// <summary>Seconds of a whole rest.</summary>
     int GetCooldownTime(MapItemDefinition definition);

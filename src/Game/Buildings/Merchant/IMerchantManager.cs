@@ -50,13 +50,17 @@ public interface IMerchantManager : IService
     void GenerateOrders(string mapIndex, string mapItemDefinitionId, string merchantType);
     void SetSortOrders(MerchantModel merchant);
 
-    Sprite? GetAvatar(string name);
-    Sprite? GetEnergyAvatar(string name);
-    int GetAvatarCharacterId(string name);
-    int GetEnergyAvatarCharacterId(string name);
+    /// <summary>A customer; somebody else if nobody bears the name.</summary>
+    MerchantAvatarInfo? GetAvatar(string name);
 
-    /// <summary>Calls the next customer at once, or shows the bank.</summary>
-    void SkipTimeWithGem(MerchantModel merchant, MerchantOrderModel order);
+    /// <summary>The same among those who pay energy.</summary>
+    MerchantAvatarInfo? GetEnergyAvatar(string name);
+
+    /// <summary>Calls the next customer at once. False if the player can't pay, who then sees the bank.</summary>
+    /// <param name="merchant">The market.</param>
+    /// <param name="order">Whose place is free.</param>
+    /// <param name="price">What the player was shown.</param>
+    bool SkipTimeWithGem(MerchantModel merchant, MerchantOrderModel order, int price);
     int GetSkipTimeGemAmount(MerchantModel merchant, MerchantOrderModel order);
 
     /// <summary>What the chest may hold. Each call draws anew.</summary>

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns;
@@ -33,6 +35,13 @@ public interface ITavernManager : IService
     bool IsAnyOrderCookable(MapItemDefinition definition);
     int GetCookableOrderCount(MapItemDefinition definition);
 
+    /// <summary>Takes the ingredients and serves the guest. False, and nothing has changed, if something is missing.</summary>
+    /// <param name="definition">The tavern.</param>
+    /// <param name="slotId">The guest's place.</param>
+    /// <param name="orderItem">The card of the order, if a window shows it.</param>
+    /// <param name="tweenStart">Where on the screen the rewards begin to fly.</param>
+    bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart);
+
     /// <summary>Opens it at once for gems. False, and nothing has changed, if the player can't pay.</summary>
     /// <param name="mapIndex">The map.</param>
     /// <param name="mapItemDefinitionId">The tavern.</param>
@@ -44,6 +53,7 @@ public interface ITavernManager : IService
     bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
 
     string GetRandomAvatarId();
-    Sprite? GetAvatar(string name);
-    int GetAvatarCharacterId(string name);
+
+    /// <summary>A guest; somebody else if nobody bears the name.</summary>
+    MerchantAvatarInfo? GetAvatar(string name);
 }
