@@ -5,8 +5,6 @@ namespace BrindleCove.Game.Story.Cutscenes;
 /// <inheritdoc cref="ICutsceneManager"/>
 public sealed class CutsceneManager : Manager, ICutsceneManager
 {
-    private const string COLLECTION_PATH = "Cutscenes";
-
     [Inject] private readonly CutscenePlayer _cutscenePlayer = null!;
 
     private CutsceneInfoCollection _collection = new();
@@ -23,7 +21,7 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<CutsceneInfoCollection>(COLLECTION_PATH, collection => _collection = collection ?? _collection);
+        ReadCollection<CutsceneInfoCollection>(collection => _collection = collection ?? _collection);
         yield return WaitForAssets();
     }
 
