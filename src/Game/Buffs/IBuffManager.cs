@@ -1,7 +1,9 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Buffs;
 
 /// <summary>The advantages that the player has for a while.</summary>
-public interface IBuffManager : IService
+public interface IBuffManager : INeededForPlay
 {
     /// <summary>The value of the first active buff of this type; without one, what changes nothing.</summary>
     float GetBuff(BuffType buffType);

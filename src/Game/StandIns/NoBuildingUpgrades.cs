@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Buildings stay as they are.</summary>
-public sealed class NoBuildingUpgrades : StandIn, IBuildingUpgradeManager
+public sealed class NoBuildingUpgrades : StandIn<IBuildingUpgradeManager>, IBuildingUpgradeManager
 {
     public int GetUpgradeStage(MapItemDefinition mapItemDefinition) => 0;
     public bool IsMaxStageReached(MapItemDefinition mapItemDefinition) => false;

@@ -31,6 +31,6 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
         Install<CheatsInstaller>(Container);
         Install<EconomyInstaller>(Container);
-        Install<StandInsInstaller>(Container);
+        Install(Container, new StandInsInstaller(typeof(LastingStandIn<>)));
     }
 }
