@@ -105,8 +105,15 @@ public abstract class Manager : Service, IManager
         _waitingAssetCount++;
         return result =>
         {
-            callback(result);
-            _waitingAssetCount--;
+            try
+            {
+                callback(result);
+            }
+            finally
+            {
+                // Whatever is wrong with one asset, those who wait for all of them must go on.
+                _waitingAssetCount--;
+            }
         };
     }
 }

@@ -12,7 +12,9 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     public CutsceneInfo GetCutsceneInfo(string name) =>
-        _collection.InfosByName.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"No cutscene \"{name}\"");
+        FindCutsceneInfo(name) ?? throw new KeyNotFoundException($"No cutscene \"{name}\"");
+
+    public CutsceneInfo? FindCutsceneInfo(string name) => _collection.InfosByName.GetValueOrDefault(name);
 
     public Promise PlayCutscene(string name) => PlayCutscene(GetCutsceneInfo(name));
     public Promise PlayCutscene(CutsceneInfo info) => _cutscenePlayer.PlayCutscene(info);
