@@ -10,6 +10,7 @@ using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Moments;
+using BrindleCove.Game.Reminders;
 using BrindleCove.Game.StandIns;
 
 namespace BrindleCove.Game.Start;
@@ -31,6 +32,7 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
         Install<CheatsInstaller>(Container);
         Install<EconomyInstaller>(Container);
+        Install<NotificationInstaller>(Container);
         Install(Container, new StandInsInstaller(typeof(LastingStandIn<>)));
     }
 }
