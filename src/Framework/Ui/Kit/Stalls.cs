@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
@@ -19,15 +20,19 @@ public sealed record NeedRowParts(
 /// <summary>A time that runs down.</summary>
 public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 {
-    private const float RefreshSeconds = 0.25f;
+    private static readonly CountdownRuleSet Looks = new(
+    [
+        new(TimeSpan.FromHours(1), TimeFormat.Stopwatch, 3, TimeSpanKey.Hour),
+        new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
+    ], Period: 0.25f);
 
     /// <param name="seconds">From now.</param>
     /// <param name="onEnd">Called once when they are over.</param>
     public void Count(float seconds, Action? onEnd = null)
     {
-        Time.SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
         Time.SetCompleteCallback(onEnd);
-        Time.SetCountdown(seconds, RefreshSeconds);
+        Time.SetCountdownRuleset(Looks, seconds);
+        Time.SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(seconds)));
     }
 }
 
@@ -80,7 +85,7 @@ public static class StallBuilders
         var plate = b.Slice(parent, "timer-plate", width, height, height / 64f).Named("Clock");
         var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.5f).OneLine, "time.left", width - height - 20, height).At(Align.MiddleRight, -12, 0);
         var time = text.Object.Add<TimeDifferenceUI>();
-        (time.DisplayLabel, time.DisplayFormat, time.DisplayUnit) = (text, TimeFormat.Stopwatch, 3);
+        time.DisplayLabel = text;
         return new(plate, time);
     }
 

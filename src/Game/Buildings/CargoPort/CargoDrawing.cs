@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.CargoPort;

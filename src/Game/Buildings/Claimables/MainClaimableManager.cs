@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Bank;
@@ -14,6 +13,7 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Clearing.Sequences;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

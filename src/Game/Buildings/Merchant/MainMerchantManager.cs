@@ -1,7 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
@@ -16,7 +15,6 @@ using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Offers;
 using BrindleCove.Game.Timers;

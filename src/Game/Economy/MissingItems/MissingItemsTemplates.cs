@@ -11,20 +11,29 @@ public static class MissingItemsTemplates
 
     public static Template<MissingItemUIElement> MissingItem { get; } = new("MissingItem", b =>
     {
-        var parts = b.NeedRow(b.New<RectTransform>("MissingItem").Sized(RowWidth, 100), RowWidth, 100);
-        var item = parts.Root.Object.Add<MissingItemUIElement>();
-        item.Parts = parts;
+        var root = b.New<RectTransform>("MissingItem").Sized(RowWidth, 100);
+        var item = root.Object.Add<MissingItemUIElement>();
+        item.Parts = b.NeedRow(root, RowWidth, 100);
         return item;
     });
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuyMissingItemsPopup), Make);
 
+    /// <summary>As <see cref="RequiredItem"/>, for lists that change.</summary>
+    public static Template<RequiredItem> Requirement(float width, float height) => new("Requirement", b =>
+    {
+        var root = b.New<RectTransform>("Requirement").Sized(width, height);
+        var item = root.Object.Add<RequiredItem>();
+        item.Parts = b.NeedRow(root, width, height);
+        return item;
+    });
+
     /// <summary>A row for what something costs; <see cref="RequiredItem.Init"/> fills it.</summary>
     public static RequiredItem RequiredItem(this Builder b, Component parent, float width = 436, float height = 76)
     {
-        var parts = b.NeedRow(parent, width, height);
-        var item = parts.Root.Object.Add<RequiredItem>();
-        item.Parts = parts;
+        var root = b.Group(parent, "Requirement").Sized(width, height);
+        var item = root.Object.Add<RequiredItem>();
+        item.Parts = b.NeedRow(root, width, height);
         return item;
     }
 

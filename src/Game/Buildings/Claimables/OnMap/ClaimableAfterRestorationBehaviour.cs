@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Exchange;

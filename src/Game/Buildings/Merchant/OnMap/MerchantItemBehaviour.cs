@@ -4,7 +4,7 @@ using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;

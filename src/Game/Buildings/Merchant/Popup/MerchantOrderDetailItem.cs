@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;

@@ -23,8 +23,7 @@ public static class MerchantTemplates
     public static Template<MerchantAdItem> AdNote { get; } = new("FilmNote", b => MakeAdNote(b, 1));
     public static Template<MerchantAdItem> LargeAdNote { get; } = new("FilmNote", b => MakeAdNote(b, Large));
 
-    public static Template<RequiredItem> Requirement { get; } =
-        new("Requirement", b => b.RequiredItem(b.New<RectTransform>("Requirement").Sized(RowWidth, 76), RowWidth));
+    public static Template<RequiredItem> Requirement { get; } = MissingItemsTemplates.Requirement(RowWidth, 76);
 
     public static void Register()
     {
@@ -64,11 +63,11 @@ public static class MerchantTemplates
 
     private static MerchantOrderItem MakeNote(Builder b, float size)
     {
-        var note = b.Slice(b.New<RectTransform>("Note").Sized(0, 0), "card", 276 * size, 164 * size);
-        var item = note.Object.Add<MerchantOrderItem>();
+        var (root, note) = b.Paper(size);
+        var item = root.Object.Add<MerchantOrderItem>();
         item.Ground = note;
         item.SelectButton = note.Object.Add<VelButton>();
-        item.Paper = note.Object.Add<CanvasGroup>();
+        item.Paper = root.Object.Add<CanvasGroup>();
         item.OrderInfo = b.Pays(note, size);
         item.RewardItemTemplate = RewardTemplate(size);
 
@@ -84,8 +83,8 @@ public static class MerchantTemplates
 
     private static MerchantAdItem MakeAdNote(Builder b, float size)
     {
-        var note = b.Slice(b.New<RectTransform>("FilmNote").Sized(0, 0), "card", 276 * size, 164 * size);
-        var item = note.Object.Add<MerchantAdItem>();
+        var (root, note) = b.Paper(size);
+        var item = root.Object.Add<MerchantAdItem>();
         (item.Ground, item.SelectButton) = (note, note.Object.Add<VelButton>());
         b.Icon(note, "video", 84 * size).CenteredAt(Align.MiddleLeft, 76 * size, 4);
         item.RewardItemRoot = b.Pays(note, size).CenteredAt(Align.MiddleCenter, 48 * size, 2);
@@ -94,14 +93,25 @@ public static class MerchantTemplates
         return item;
     }
 
+    /// <summary>The root hangs where its middle is, from the upper left of the board.</summary>
+    private static (RectTransform Root, Image Note) Paper(this Builder b, float size)
+    {
+        var root = b.New<RectTransform>("Note").Sized(0, 0);
+        (root.AnchorMin, root.AnchorMax) = (new(0, 1), new(0, 1));
+        return (root, b.Slice(root, "card", 276 * size, 164 * size).CenteredAt(Align.MiddleCenter));
+    }
+
     private static RectTransform Pays(this Builder b, Component note, float size) => b.Row(note, 18 * size).CenteredAt(Align.MiddleCenter).RectTransform;
 
     private static Template<MerchantRewardItem> RewardTemplate(float size) => new("Pays", b =>
     {
-        var row = b.Row(b.New<RectTransform>("Pays"), 6 * size);
-        var item = row.Object.Add<MerchantRewardItem>();
-        item.Icon = b.Picture(row, null, 52 * size);
-        item.AmountText = b.Label(row, TextStyle.Number.Sized(40 * size).OneLine, "", 10, 52 * size);
+        var root = b.New<Row>("Pays");
+        (root.Spacing, root.ChildAlignment) = (6 * size, Align.MiddleCenter);
+        var fitter = root.Object.Add<ContentFitter>();
+        (fitter.Horizontal, fitter.Vertical) = (true, true);
+        var item = root.Object.Add<MerchantRewardItem>();
+        item.Icon = b.Picture(root, null, 52 * size);
+        item.AmountText = b.Label(root, TextStyle.Number.Sized(40 * size).OneLine, "", 10, 52 * size);
         return item;
     });
 

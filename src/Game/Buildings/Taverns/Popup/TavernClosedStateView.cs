@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Bank;
