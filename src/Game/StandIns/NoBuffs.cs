@@ -1,4 +1,5 @@
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.StandIns;
 
@@ -6,5 +7,6 @@ namespace BrindleCove.Game.StandIns;
 public sealed class NoBuffs : StandIn, IBuffManager
 {
     public float GetBuff(BuffType buffType) => 0;
+    public float GetBuff(MapItemDefinition mapItemDefinition, BuffType buffType) => 0;
     public int GetTotalBuffValue(string buffName) => 0;
 }

@@ -1,6 +1,5 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
-using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Upgrade;
@@ -45,7 +44,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IDailyGiftManager, NoDailyGift>();
         Fill<IDecorationManager, NoDecorations>();
         Fill<IEncounterManager, NoEncounters>();
-        Fill<IFarmManager, NoFarms>();
         Fill<IGuideManager, NoGuides>();
         Fill<IMapEventManager, NoMapEvents>();
         Fill<IMiniGamesInfoManager, NoMiniGames>();
