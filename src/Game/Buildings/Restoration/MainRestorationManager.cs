@@ -17,11 +17,11 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
-public sealed class MainRestorationManager : Manager, IRestorationManager, IDataResettable, IDynamicMapData
+public sealed class MainRestorationManager
+    : SavedByMap<MapRestorationsModel, WispRestorationsByMapData, WispRestorationsOfMapData>, IRestorationManager, IDataResettable
 {
     public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_RESTORATIONSBYMAP;
 
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -40,12 +40,12 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
     [Inject] private readonly RestorationRewards _rewards = null!;
     [Inject] private readonly RestorationReports _reports = null!;
 
-    private readonly RestorationState _state = new();
+    protected override string Keyword => WISPDATA_KEYWORD;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _mapInfoManager, _expeditionManager, _mapPlacementDataManager, _taskNotifyService, _buildingInfoManager, _dataManager, _levelManager,
-        _exchangeManagerWrapper, _unlockManager,
+        .. base.GetDependencies(), _mapInfoManager, _expeditionManager, _mapPlacementDataManager, _taskNotifyService, _buildingInfoManager,
+        _levelManager, _exchangeManagerWrapper, _unlockManager,
     ];
 
     public RestorableBuildingInfo? GetRestorableBuildingInfo(MapItemDefinition mapItemDefinition) =>
@@ -55,13 +55,13 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
         _buildingInfoManager.GetRestorableBuildingInfo(mapItemSubType);
 
     public int GetRestorationStage(MapItemDefinition mapItemDefinition) => GetRestorationStage(mapItemDefinition.MapIndex, mapItemDefinition.Id!);
-    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) => _state.Find(mapIndex, mapItemDefinitionID)?.Stage ?? 0;
+    public int GetRestorationStage(string mapIndex, string mapItemDefinitionID) => GetModel(mapIndex)?.Find(mapItemDefinitionID)?.Stage ?? 0;
 
     public int GetRemainingStageAmount(MapItemDefinition mapItemDefinition) =>
         Math.Max(0, StagesOf(mapItemDefinition).Count - GetRestorationStage(mapItemDefinition));
 
     public MapItemRestorationModel? GetMapItemRestorationModel(MapItemDefinition? mapItemDefinition) =>
-        mapItemDefinition is null ? null : _state.Find(mapItemDefinition.MapIndex, mapItemDefinition.Id);
+        mapItemDefinition is null ? null : GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
 
     public bool IsRestorableMapItem(MapItemDefinition mapItemDefinition) => StagesOf(mapItemDefinition).Count > 0;
 
@@ -69,14 +69,14 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
         IsRestorationFinished(mapItemDefinition.MapIndex, mapItemDefinition.Id, null);
 
     public bool IsRestorationFinished(string mapIndex, string? mapItemDefinitionId, string? mapItemSubType) =>
-        _state.Find(mapIndex, mapItemDefinitionId)?.IsRestored ?? false;
+        GetModel(mapIndex)?.Find(mapItemDefinitionId)?.IsRestored ?? false;
 
     public bool IsAnyRestorationFinished(string mapIndex, string mapItemType, string mapItemSubtype)
     {
         if (GetRestorableBuildingInfo(mapItemSubtype) is not { } info) return false;
         // The ids of designed buildings begin with type and subtype.
         var kind = $"{mapItemType}_{mapItemSubtype}";
-        return _state.Maps.FirstOrDefault(map => map.MapIndex == mapIndex)?.ModelDataById.Values.Any(model =>
+        return GetModel(mapIndex)?.ModelDataById.Values.Any(model =>
             model.Stage == info.RestorationRequirements.Count && model.MapItemDefinitionId.Contains(kind, StringComparison.Ordinal)) ?? false;
     }
 
@@ -161,7 +161,7 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
         var building = restorableBuildingMapItemDef;
         if (GetRestorableBuildingInfo(building) is not { } info) return;
         var (stages, done) = (info.RestorationRequirements, GetRestorationStage(restorableBuildingMapIndex, building.Id!));
-        _state.GetOrCreate(restorableBuildingMapIndex).ModelDataById[building.Id!] =
+        GetOrCreateModel(restorableBuildingMapIndex).ModelDataById[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, stages.Count, true, null);
 
         // The stages before were paid when they were finished.
@@ -188,7 +188,7 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
     /// <summary>After a new version of the game, for every building at once.</summary>
     public void CheckAllRestorableStateChanges()
     {
-        foreach (var map in _state.Maps.ToList())
+        foreach (var map in Models.Values.ToList())
         {
             if (_mapPlacementDataManager.GetMapDataModel(map.MapIndex) is not { } data) continue;
             foreach (var id in map.ModelDataById.Keys.ToList())
@@ -235,39 +235,17 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
 
     public void RemoveRestorationData(MapItemDefinition mapItemDefinition)
     {
-        if (_state.Remove(mapItemDefinition.MapIndex, mapItemDefinition.Id)) Save();
-    }
-
-    public IEnumerator ResetData()
-    {
-        if (_state.Clear()) Save();
-        yield break;
-    }
-
-    public void InitMapData(string mapIndex) { }
-
-    public bool RemoveMapData(string mapIndex)
-    {
-        var isRemoved = _state.RemoveMap(mapIndex);
-        if (isRemoved) Save();
-        return isRemoved;
-    }
-
-    public override void LoadData()
-    {
-        if (Record is { } record) _state.Read(record);
-    }
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (Record is not { } record) return;
-        _state.Write(record);
-        _dataManager.SetData(WISPDATA_KEYWORD, record, isImmediate);
+        if (GetModel(mapItemDefinition.MapIndex)?.ModelDataById.Remove(mapItemDefinition.Id ?? "") == true) Save();
     }
 
     /// <summary>None while its map isn't the active one, or the building is still in the fog.</summary>
     public MapItem? GetMapItem(MapItemDefinition mapItemDefinition) =>
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position);
+
+    protected override Dictionary<string, WispRestorationsOfMapData> MapsIn(WispRestorationsByMapData record) => record.RestorationsOfMap;
+    protected override MapRestorationsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapRestorationsModel Read(string mapIndex, WispRestorationsOfMapData saved) => new(mapIndex, saved);
+    protected override WispRestorationsOfMapData? Write(MapRestorationsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
     protected override IEnumerator InitializeManager()
     {
@@ -277,8 +255,6 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
         yield break;
     }
 
-    private WispRestorationsByMapData? Record => _dataManager.GetData<WispRestorationsByMapData>(WISPDATA_KEYWORD);
-
     private List<RestorationRequirement> StagesOf(MapItemDefinition building) => GetRestorableBuildingInfo(building)?.RestorationRequirements ?? [];
 
     /// <summary>The one that is being worked on; none once all are done.</summary>
@@ -286,7 +262,7 @@ public sealed class MainRestorationManager : Manager, IRestorationManager, IData
 
     private MapItemRestorationModel GetOrCreateModel(MapItemDefinition building)
     {
-        var models = _state.GetOrCreate(building.MapIndex).ModelDataById;
+        var models = GetOrCreateModel(building.MapIndex).ModelDataById;
         if (models.TryGetValue(building.Id!, out var known)) return known;
         return models[building.Id!] =
             new(building.Id!, building.Rect.X, building.Rect.Y, 0, false, new(GetRestorationRequirement(building)));

@@ -1,29 +1,19 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
 /// <summary>The buildings of one map on which somebody has worked.</summary>
-public sealed class MapRestorationsModel
+public sealed class MapRestorationsModel(string mapIndex) : MapItemModels<MapItemRestorationModel>(mapIndex)
 {
-    private readonly Dictionary<string, MapItemRestorationModel> _models = new(StringComparer.Ordinal);
-
-    public MapRestorationsModel(string mapIndex) => MapIndex = mapIndex;
-
-    public MapRestorationsModel(WispRestorationsOfMapData record) : this(record.MapIndex ?? "")
+    public MapRestorationsModel(string mapIndex, WispRestorationsOfMapData record) : this(mapIndex)
     {
-        foreach (var saved in record.MapItemRestorations) _models[saved.MapItemDefinitionId ?? ""] = new(saved);
+        foreach (var saved in record.MapItemRestorations) ModelDataById[saved.MapItemDefinitionId ?? ""] = new(saved);
     }
-
-    public string MapIndex { get; }
-
-    /// <summary>By the id of the map item.</summary>
-    public Dictionary<string, MapItemRestorationModel> ModelDataById => _models;
-
-    public bool IsEmpty() => _models.Count == 0;
 
     public WispRestorationsOfMapData ConvertToWisp() => new()
     {
         MapIndex = MapIndex,
-        MapItemRestorations = [.. _models.Values.Select(model => model.ConvertToWisp())],
+        MapItemRestorations = [.. ModelDataById.Values.Select(model => model.ConvertToWisp())],
     };
 }

@@ -1,17 +1,14 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.State;
 
 /// <summary>The named states of the items of one map.</summary>
-public sealed class MapCustomStatesModel(string mapIndex)
+public sealed class MapCustomStatesModel(string mapIndex) : MapItemModels<MapItemCustomStatesModel>(mapIndex)
 {
-    public string MapIndex { get; } = mapIndex;
-    public Dictionary<string, MapItemCustomStatesModel> ModelDataById { get; } = new(StringComparer.Ordinal);
-    public bool IsEmpty => ModelDataById.Count == 0;
-
-    public static MapCustomStatesModel FromWispData(WispCustomStatesOfMapData saved)
+    public static MapCustomStatesModel FromWispData(string mapIndex, WispCustomStatesOfMapData saved)
     {
-        var model = new MapCustomStatesModel(saved.MapIndex!);
+        var model = new MapCustomStatesModel(mapIndex);
         foreach (var item in saved.CustomStates)
             model.ModelDataById[item.MapItemDefinitionId!] = new(item.MapItemDefinitionId!, new(item.X, item.Y), item.CustomStates);
         return model;
