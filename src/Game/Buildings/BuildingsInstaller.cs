@@ -1,4 +1,6 @@
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 
 namespace BrindleCove.Game.Buildings;
@@ -12,6 +14,8 @@ public sealed class BuildingsInstaller : Installer
         BindService<ConfigurationWrapper>();
         Container.DeclareSignal<BuildingUpgradedSignal>();
         Install<RestorationInstaller>(Container);
+        Install<TimedInstaller>(Container);
+        Install<FarmingInstaller>(Container);
     }
 
     private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();

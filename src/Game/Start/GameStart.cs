@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Hud.Popup;
@@ -36,6 +37,7 @@ public static class GameStart
         MapTemplates.Register();
         RestorableTemplates.Register();
         RestorationPopupTemplate.Register();
+        FarmingInstaller.RegisterTemplates();
         CharacterTemplates.Register();
         EconomyTemplates.Register();
         SettingsTemplates.Register();

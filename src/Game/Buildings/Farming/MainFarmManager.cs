@@ -21,10 +21,9 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <inheritdoc cref="IFarmManager"/>
-public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, IDataResettable, ILimitableManager, IDynamicMapData
+public sealed class MainFarmManager
+    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, ITimerSubscriber, IDataResettable, ILimitableManager
 {
-    public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP;
-
     private const string StarterBedType = "Farmbed";
 
     private static readonly TimedKind Time = new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
@@ -32,7 +31,6 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
         "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER);
 
     [Inject] private readonly Container _container = null!;
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
@@ -52,34 +50,36 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
     [Inject] private readonly FarmWork _work = null!;
     [Inject] private readonly FarmReminder _reminder = null!;
 
-    private readonly FarmBeds _beds = new();
+    private readonly BedNumbers _numbers = new();
     private BuildingClock _clock = null!; // both are set by OnCreate
     private Shortcuts _shortcuts = null!;
     private FarmItemBehaviour? _lastSelectedFarm;
 
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP;
+
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
-        _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService, _notificationManager, _buildingInfoManager,
-        _dataManager, _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
+        .. base.GetDependencies(), _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService, _notificationManager, _buildingInfoManager,
+        _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
     ];
 
     public void CheckInitial(MapItemDefinition mapItemDefinition)
     {
-        if (_beds.Find(mapItemDefinition.MapIndex, mapItemDefinition.Id) == null) AddFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null) AddFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
     }
 
     public FarmModel GetFarmModel(MapItemDefinition mapItemDefinition) =>
-        _beds.Find(mapItemDefinition.MapIndex, mapItemDefinition.Id) ?? new(mapItemDefinition);
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) ?? new(mapItemDefinition);
 
     public void AddFarmModel(FarmModel farmModel, string mapIndex)
     {
-        _beds.GetOrCreateMap(mapIndex).Add(farmModel);
+        GetOrCreateModel(mapIndex).Add(farmModel);
         Save();
     }
 
     public void DeleteFarmModel(string mapItemDefinitionId, string mapIndex)
     {
-        if (_beds.FindMap(mapIndex)?.Remove(mapItemDefinitionId) == true) Save();
+        if (GetModel(mapIndex)?.ModelDataById.Remove(mapItemDefinitionId) == true) Save();
     }
 
     public bool IsFarm(MapItemDefinition mapItemDefinition) => _buildingInfoManager.IsFarmBuilding(mapItemDefinition.ItemSubType);
@@ -172,7 +172,7 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
     {
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
         var camera = _cameraController.CameraPositionController.GetCellPosition().ToVector2();
-        var nearest = _beds.FindMap(map.MapDefinitionsRawData.Index)?.ModelDataById.Values
+        var nearest = GetModel(map.MapDefinitionsRawData.Index)?.ModelDataById.Values
             .Where(bed => bed.State == FarmState.Producing && bed.FarmBuildingType == farmBuildingType)
             .Select(bed => map.MapItemDefinitionsByDefinitionId.GetValueOrDefault(bed.MapItemDefinitionId)).OfType<MapItemDefinition>()
             .MinBy(bed => Vector2.DistanceSquared(bed.Rect.Position.ToVector2(), camera));
@@ -180,7 +180,7 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
     }
 
     public float GetRemainingTime(MapItemDefinition mapItemDefinition) => _clock.Remaining(mapItemDefinition);
-    public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => _beds.NextId(mapIndex, farmBuildingType);
+    public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => _numbers.NextId(mapIndex, farmBuildingType);
 
     public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) =>
         _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.FarmZone, data => data.FirstOrDefault() == farmPostType);
@@ -201,34 +201,17 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
         else LogManager.sendLogErrorEvent("FarmBed is gone!", LogPriority.NORMAL, nameof(MainFarmManager), nameof(TimerFinished));
     }
 
-    public IEnumerator ResetData()
+    public override bool RemoveMapData(string mapIndex)
     {
-        if (_beds.Clear()) Save();
-        yield break;
-    }
-
-    public void InitMapData(string mapIndex) { }
-
-    public bool RemoveMapData(string mapIndex)
-    {
-        var beds = _beds.FindMap(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)null)).ToList();
+        var beds = GetModel(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)null)).ToList();
         _clock.DeleteMap(mapIndex, beds ?? []);
-        if (!_beds.RemoveMap(mapIndex)) return false;
-        Save();
-        return true;
+        return base.RemoveMapData(mapIndex);
     }
 
-    public override void LoadData()
-    {
-        if (Record is { } record) _beds.Read(record);
-    }
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (Record is not { } record) return;
-        _beds.Write(record);
-        _dataManager.SetData(WISPDATA_KEYWORD, record, isImmediate);
-    }
+    protected override Dictionary<string, WispFarmsOfMapData> MapsIn(WispFarmsByMapData record) => record.FarmsOfMapDict;
+    protected override MapFarmsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapFarmsModel Read(string mapIndex, WispFarmsOfMapData saved) => new(mapIndex, saved);
+    protected override WispFarmsOfMapData? Write(MapFarmsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 
     protected override void OnCreate()
     {
@@ -239,8 +222,9 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        if (_beds.IsEmpty) SowFirstBeds();
-        _beds.CountBeds();
+        if (Models.Count == 0) SowFirstBeds();
+        foreach (var map in Models.Values)
+            foreach (var bed in map.ModelDataById.Values) _numbers.Note(map.MapIndex, bed);
         if (_expeditionManager.GetFinishedExpeditionMapIndexes().Contains(MapTypeHelper.TutorialMapIndex)) CloseBedsLockedByLevel();
         _clock.Start(afterBinding: StartMissingTimers);
         SetManagerReady();
@@ -255,10 +239,9 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
         if (paused && IsReady()) _reminder.Refresh();
     }
 
-    private WispFarmsByMapData? Record => _dataManager.GetData<WispFarmsByMapData>(WISPDATA_KEYWORD);
-    private IEnumerable<FarmModel> LoadedBeds => _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => _beds.FindMap(map)?.ModelDataById.Values ?? []);
+    private IEnumerable<FarmModel> LoadedBeds => _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []);
 
-    private float LongestWaitAtHome => _beds.FindMap(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values
+    private float LongestWaitAtHome => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values
         .Where(bed => bed.State == FarmState.Producing).Select(bed => _clock.Remaining(DefinitionOf(bed, MapTypeHelper.BaseMapIndex))).DefaultIfEmpty().Max() ?? 0;
 
     private List<FarmRecipe> RecipesOf(string bedType) =>
@@ -288,13 +271,13 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
             if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != StarterBedType) continue;
             var model = new FarmModel(bed);
             if (isRipe) (model.State, model.ResourceItemType) = (FarmState.Complete, FarmRecipe.StarterCrop);
-            _beds.GetOrCreateMap(MapTypeHelper.BaseMapIndex).Add(model);
+            GetOrCreateModel(MapTypeHelper.BaseMapIndex).Add(model);
         }
     }
 
     private void CloseBedsLockedByLevel()
     {
-        foreach (var map in _beds.Maps)
+        foreach (var map in Models.Values)
         {
             foreach (var bed in map.ModelDataById.Values.Where(bed => _buildingInfoManager.IsFarmBuilding(bed.FarmBuildingType)))
             {
@@ -312,7 +295,7 @@ public sealed class MainFarmManager : Manager, IFarmManager, ITimerSubscriber, I
     /// <summary>A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever.</summary>
     private void StartMissingTimers(string mapIndex)
     {
-        foreach (var bed in _beds.FindMap(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == FarmState.Producing).ToList() ?? [])
+        foreach (var bed in GetModel(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == FarmState.Producing).ToList() ?? [])
         {
             var definition = DefinitionOf(bed, mapIndex);
             if (_clock.IsRunning(definition) || GetRecipeOfModel(definition, bed) is not { } recipe) continue;

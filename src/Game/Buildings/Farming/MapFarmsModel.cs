@@ -1,29 +1,21 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>The beds of one map.</summary>
-public sealed class MapFarmsModel(string mapIndex)
+public sealed class MapFarmsModel(string mapIndex) : MapItemModels<FarmModel>(mapIndex)
 {
-    private readonly Dictionary<string, FarmModel> _models = new(StringComparer.Ordinal);
-
-    public MapFarmsModel(WispFarmsOfMapData record) : this(record.MapIndex ?? "")
+    public MapFarmsModel(string mapIndex, WispFarmsOfMapData record) : this(mapIndex)
     {
         foreach (var saved in record.Farms) Add(new(saved));
     }
 
-    public string MapIndex { get; } = mapIndex;
-
-    /// <summary>By the id of the bed.</summary>
-    public IReadOnlyDictionary<string, FarmModel> ModelDataById => _models;
-
-    public bool IsEmpty() => _models.Count == 0;
-    public void Add(FarmModel model) => _models[model.MapItemDefinitionId] = model;
-    public bool Remove(string mapItemDefinitionId) => _models.Remove(mapItemDefinitionId);
+    public void Add(FarmModel model) => ModelDataById[model.MapItemDefinitionId] = model;
 
     public WispFarmsOfMapData ConvertToWisp() => new()
     {
         MapIndex = MapIndex,
-        Farms = [.. _models.Values.Select(model => model.ConvertToWisp())],
+        Farms = [.. ModelDataById.Values.Select(model => model.ConvertToWisp())],
     };
 }

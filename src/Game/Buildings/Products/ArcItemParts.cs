@@ -58,10 +58,10 @@ public static class ArcBuilders
     public static ArcItemParts ArcItem(this Builder b, string name, float size = ItemSize)
     {
         var root = b.New<RectTransform>(name).Sized(size, size);
+        b.Picture(root, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter).TakesTouches = true;
         var chosen = b.Group(root, "Chosen").Filling();
         b.Glow(chosen, size * 0.86f).CenteredAt(Align.MiddleCenter);
-        var disc = b.Picture(root, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter);
-        disc.TakesTouches = true;
+        b.Picture(chosen, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter); // once more, over the light
         b.Picture(chosen, Pictures.Ui("progress-ring-fill"), size * 1.06f).CenteredAt(Align.MiddleCenter, 0, 2);
 
         var picture = b.Group(root, "Picture").Sized(size, size).CenteredAt(Align.MiddleCenter);

@@ -39,7 +39,7 @@ public static class AreaBuilders
         return item;
     }
 
-    /// <summary>A single tool above the thing. What else the area needs is put below it.</summary>
+    /// <summary>A single tool above the thing. What else belongs to it is put into its place.</summary>
     public static T ActionArea<T>(this Builder b, MapItemPopup popup, float above, string? icon = null, float size = ArcBuilders.ItemSize) where T : BaseActionArea
     {
         var place = b.Group(popup.Content, typeof(T).Name + "Place").Sized(0, 0);
@@ -48,7 +48,7 @@ public static class AreaBuilders
         parts.Root.CenteredAt(Align.MiddleCenter, 0, above);
         parts.Arrow.CenteredAt(Align.LowerCenter, 0, -(ArrowHeight / 2) - 4);
         var area = parts.Root.Object.Add<T>();
-        (area.ActionItem, area.DraggableItem, area.SlidyItem) = (parts, b.Draggable(parts, icon), parts.Slidy());
+        (area.Place, area.ActionItem, area.DraggableItem, area.SlidyItem) = (place, parts, b.Draggable(parts, icon), parts.Slidy());
         (area.DraggableItem.CanvasRT, area.DraggableItem.DraggableItemRoot) = (popup.Rect(), popup.Transform);
         if (icon != null) parts.Icon.Sprite = Pictures.Icon(icon);
         parts.ShowChosen(true);

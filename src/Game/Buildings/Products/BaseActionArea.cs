@@ -12,7 +12,9 @@ public abstract class BaseActionArea : Component, IPointerDown, IPointerUp
     [Inject] protected readonly PopupManager PopupManager = null!;
     [Inject] protected readonly SignalBus SignalBus = null!;
 
-    public ArcItemParts ActionItem { get; set; } = null!; // these are set by the template
+    /// <summary>Holds the tool and everything else that belongs to the area.</summary>
+    public RectTransform Place { get; set; } = null!; // these are set by the template
+    public ArcItemParts ActionItem { get; set; } = null!;
     public DraggableItemComponent DraggableItem { get; set; } = null!;
     public SlidyItem? SlidyItem { get; set; }
 

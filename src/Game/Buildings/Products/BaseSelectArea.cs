@@ -57,6 +57,8 @@ public abstract class BaseSelectArea : Component
         if (SelectedPage != PaginationArea.PageNumber) (SelectedIndex, SelectedPage) = (0, PaginationArea.PageNumber);
         SelectItems.ElementAtOrDefault(SelectedIndex)?.SetSelected(PreSelectedByHint);
         PreSelectedByHint = false;
+        PaginationArea.PreviousPageButton?.Object.SetActive(PaginationArea.PageNumber > 0);
+        PaginationArea.NextPageButton?.Object.SetActive(PaginationArea.PageNumber < PaginationArea.MaxPageSize - 1);
         Refresh();
     }
 

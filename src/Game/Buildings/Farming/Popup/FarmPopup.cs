@@ -67,8 +67,8 @@ public sealed class FarmPopup : MapItemPopup
         _farmManager.CheckInitial(bed);
         var model = _farmManager.GetFarmModel(bed);
         RecipeSelectArea.Object.SetActive(model.State == FarmState.Empty);
-        ProductionInfoArea.Object.SetActive(model.State == FarmState.Producing);
-        CollectArea.Object.SetActive(model.State == FarmState.Complete);
+        ProductionInfoArea.Place.Object.SetActive(model.State == FarmState.Producing);
+        CollectArea.Place.Object.SetActive(model.State == FarmState.Complete);
         switch (model.State)
         {
             case FarmState.Empty:

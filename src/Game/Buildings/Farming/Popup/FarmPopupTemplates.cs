@@ -30,10 +30,10 @@ public static class FarmPopupTemplates
         foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"])) fact.Icon.Sprite = Pictures.Icon(icon);
 
         popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup, ToolAbove);
-        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea, SlipBelow);
+        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
 
         popup.CollectArea = b.ActionArea<FarmPopupCollectArea>(popup, ToolAbove, "basket", 158);
-        var slip = b.Slip(popup.CollectArea, SlipBelow, facts: 0);
+        var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
         slip.Name.Write("farming.ripe");
         slip.Hint.Write("farming.sweep");
         return popup;

@@ -1,0 +1,14 @@
+using BrindleCove.Game.Buildings.Products;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>What all buildings share that take their time.</summary>
+public sealed class TimedInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<LevelClosePayout>().AsObject().Single();
+        Container.BindSelf<GoodsFlights>().AsObject().Single();
+        Container.BindSelf<BuildingLastSelectionManager>().AsObject().Single();
+    }
+}
