@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
-using BrindleCove.Engine.Hosting;
 using SDL;
 
 namespace BrindleCove.Desktop;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Objects;
 using SDL;
 using static SDL.SDL3;
 

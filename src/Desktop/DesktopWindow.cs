@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Objects;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;

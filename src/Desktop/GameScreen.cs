@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using SDL;
 
 namespace BrindleCove.Desktop;

@@ -1,6 +1,4 @@
 using System.Text;
-using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Objects;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;

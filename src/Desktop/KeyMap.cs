@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Input;
 using SDL;
 
 namespace BrindleCove.Desktop;

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Objects;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;

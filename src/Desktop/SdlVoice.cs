@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Audio;
 using SDL;
 using static SDL.SDL3;
 

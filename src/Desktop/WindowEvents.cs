@@ -1,7 +1,3 @@
-using System.Numerics;
-using BrindleCove.Engine.Hosting;
-using BrindleCove.Engine.Input;
-using BrindleCove.Engine.Objects;
 using SDL;
 using static SDL.SDL3;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
 using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;

@@ -1,12 +1,11 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Support;
 
 /// <summary>One finger on the window, or the mouse with its left button.</summary>

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Support;

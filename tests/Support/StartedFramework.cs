@@ -2,11 +2,11 @@ using BrindleCove.Backend;
 using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program;
+using BrindleCove.Framework.Program.Analytics;
+using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Support.Headless;
 

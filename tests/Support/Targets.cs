@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Support;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using BrindleCove.Engine.Assets;
 
 namespace BrindleCove.Support;
 

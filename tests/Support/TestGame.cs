@@ -1,8 +1,8 @@
 using System.Runtime.CompilerServices;
 using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Core.Consent;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 using BrindleCove.Support.Headless;

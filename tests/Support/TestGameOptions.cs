@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Support;

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
 

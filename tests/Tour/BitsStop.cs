@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Handlers;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

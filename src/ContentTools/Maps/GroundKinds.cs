@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;
 

@@ -1,8 +1,8 @@
 using System.Text.Json;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;
@@ -10,7 +10,7 @@ namespace BrindleCove.ContentTools.Maps;
 /// <summary>A bundle for each island: all that stands there, and the scene that shows it.</summary>
 public sealed class MapBundles : IBundleSource
 {
-    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Model", "src/Game/Map/Sorting"];
+    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting"];
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),

@@ -1,5 +1,5 @@
 using BrindleCove.ContentTools.Build;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;

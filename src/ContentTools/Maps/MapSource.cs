@@ -2,7 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Maps;
 

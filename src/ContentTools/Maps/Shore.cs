@@ -1,4 +1,3 @@
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;

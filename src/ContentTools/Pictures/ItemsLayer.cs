@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using BrindleCove.Painting.Ground;
 using SkiaSharp;

@@ -1,5 +1,5 @@
+using BrindleCove.Engine.Disk;
 using BrindleCove.Engine.Objects;
-using BrindleCove.Engine.Storage;
 
 namespace BrindleCove.Engine.Hosting;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Engine.Storage;
+using BrindleCove.Engine.Network;
 
 namespace BrindleCove.Engine.Hosting;
 

@@ -13,10 +13,12 @@ public abstract class Component : EngineObject
     private SceneObject? _object;
     private ComponentKind _kind = null!; // set by Join, before anything else is called
     private CancellationTokenSource? _lifetime;
+    private Hearing? _hearing;
     private bool _enabled = true;
     private bool _isCreated;
     private bool _isRunning;
     private bool _isStarted;
+    private bool _isEnabling;
 
     protected Component() : base(GameLoop.Current.World) { }
 
@@ -79,6 +81,15 @@ public abstract class Component : EngineObject
     /// <summary>Runs to the first wait inside the call. Deactivating or destroying the object ends it silently.</summary>
     public Routine StartRoutine(IEnumerator body) => GameLoop.Current.Get<RoutineRunner>().Start(body, this);
     public void StopAllRoutines() => Routines.StopAll();
+
+    /// <summary>
+    /// Hears a signal as long as the component lives. Called in <see cref="OnEnable"/>: until it is disabled, since the
+    /// next time asks anew.
+    /// </summary>
+    protected void Listen<T>(Action<T> handler) => Hear(signals => signals.Hear(handler));
+
+    /// <inheritdoc cref="Listen{T}(Action{T})"/>
+    protected void Listen<T>(Action handler) => Hear(signals => signals.Hear<T>(handler));
 
     public override string ToString() => _object == null ? GetType().Name : $"{GetType().Name} on \"{_object.Name}\"";
 
@@ -160,6 +171,7 @@ public abstract class Component : EngineObject
     {
         if (IsGone) return;
         Rest();
+        _hearing?.End();
         if (_isCreated) Call(static component => component.OnDestroy(), nameof(OnDestroy));
 
         IsGone = true;
@@ -180,7 +192,9 @@ public abstract class Component : EngineObject
     {
         _isRunning = true;
         Call(static component => component.OnSwitched(), nameof(OnSwitched));
+        _isEnabling = true;
         Call(static component => component.OnEnable(), nameof(OnEnable));
+        _isEnabling = false;
 
         if (!_isStarted && _isRunning) World.AddNewcomer(this);
     }
@@ -188,8 +202,17 @@ public abstract class Component : EngineObject
     private void Disable()
     {
         _isRunning = false;
+        _hearing?.EndActive();
         Call(static component => component.OnSwitched(), nameof(OnSwitched));
         Call(static component => component.OnDisable(), nameof(OnDisable));
+    }
+
+    private void Hear(Func<SignalBus, Subscription> subscribe)
+    {
+        if (IsGone) return;
+        var services = Services ?? GameLoop.Current.Get<ContextSystem>().For(Object.Scene)
+            ?? throw new InvalidOperationException($"{this} can't listen: no context runs");
+        (_hearing ??= new()).Add(subscribe(services.Signals), _isEnabling);
     }
 
     private void Call(Action<Component> callback, string name)

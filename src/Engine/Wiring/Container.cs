@@ -22,6 +22,7 @@ public sealed class Container
     }
 
     internal GameLoop Loop { get; }
+    internal SignalBus Signals => _signals;
     internal Scene Scene { get; }
 
     /// <summary>Asked for what this one doesn't know. The project's has none.</summary>
@@ -40,6 +41,7 @@ public sealed class Container
     /// <summary>Something was bound under this contract, here and so far. For installers that fill gaps.</summary>
     public bool IsBound(Type contract) => _table.FindAll(new(contract, null, null)).Any();
 
+    /// <summary>Only for signals that somebody has to hear.</summary>
     public Container DeclareSignal<T>(NoSubscriber mode = NoSubscriber.Accept)
     {
         _signals.Declare<T>(mode);
@@ -133,6 +135,7 @@ public sealed class Container
     internal void End()
     {
         if (!IsOpen) return;
+        _signals.Deafen();
         new ServiceLife(_maker.Made).Dispose();
         _signals.End();
         IsOpen = false;

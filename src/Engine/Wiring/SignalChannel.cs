@@ -25,12 +25,12 @@ internal sealed class SignalChannel(Type signal)
     }
 
     public void Remove(Delegate handler) => RemoveWhere(known => known.Handler.Equals(handler));
+    public void Remove(Subscription subscription) => RemoveWhere(known => known == subscription);
     public void RemoveAll(SignalBus bus) => RemoveWhere(known => known.Bus == bus);
 
     public void Fire(object fired)
     {
         var subscriptions = _subscriptions;
-        if (_mode == null) WarnOnce("was never declared");
         if (subscriptions.Length == 0) MissSubscribers();
 
         ExceptionDispatchInfo? first = null;
@@ -72,10 +72,11 @@ internal sealed class SignalChannel(Type signal)
     }
 }
 
+/// <param name="channel">Of the signal that is heard.</param>
 /// <param name="bus">Where it was made; it ends with that one.</param>
 /// <param name="handler">Object and method tell two subscriptions apart.</param>
 /// <param name="call">Calls the handler.</param>
-internal sealed class Subscription(SignalBus bus, Delegate handler, Action<object> call)
+internal sealed class Subscription(SignalChannel channel, SignalBus bus, Delegate handler, Action<object> call)
 {
     public SignalBus Bus => bus;
     public Delegate Handler => handler;
@@ -83,4 +84,7 @@ internal sealed class Subscription(SignalBus bus, Delegate handler, Action<objec
 
     /// <summary>Also a firing that is under way passes it over.</summary>
     public bool HasEnded { get; set; }
+
+    public void Begin() => channel.Add(this);
+    public void End() => channel.Remove(this);
 }

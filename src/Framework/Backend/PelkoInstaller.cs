@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Network;
 
 namespace BrindleCove.Framework.Backend;
 

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Patches;
 using BrindleCove.Framework.Data.Patches.Versions;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
 
 namespace BrindleCove.Framework.Data;

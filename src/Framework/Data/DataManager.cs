@@ -1,11 +1,9 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data;
 

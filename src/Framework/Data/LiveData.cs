@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data;
 

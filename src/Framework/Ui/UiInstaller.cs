@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Pools;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SafeArea;
 using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Framework.Ui.Texts.Scripts;
-using BrindleCove.Framework.Ui.Visuals;
 
 namespace BrindleCove.Framework.Ui;
 

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;

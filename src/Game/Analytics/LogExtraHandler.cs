@@ -1,10 +1,10 @@
 using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.RemoteValues;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.State;
 
 namespace BrindleCove.Game.Analytics;
 

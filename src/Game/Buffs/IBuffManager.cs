@@ -1,5 +1,4 @@
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Claimables;

@@ -1,6 +1,6 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Buildings;
 

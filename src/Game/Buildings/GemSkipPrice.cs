@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 
 namespace BrindleCove.Game.Buildings;
 

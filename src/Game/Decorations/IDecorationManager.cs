@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Decorations;
 
 /// <summary>What the player owns to adorn the islands with.</summary>

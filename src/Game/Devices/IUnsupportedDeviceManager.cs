@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Devices;
 
 /// <summary>Whether this machine is good enough for the game.</summary>

@@ -1,12 +1,13 @@
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Exchange.Handlers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.Timers;
 using BrindleCove.Game.Economy.UnlimitedTypes;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Economy;
 

@@ -11,7 +11,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Events;
 
 /// <summary>The event that runs now, with its islands and quests. Everything is false or none while there is none.</summary>

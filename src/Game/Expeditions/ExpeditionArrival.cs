@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;

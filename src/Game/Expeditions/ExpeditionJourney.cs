@@ -1,14 +1,14 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.Device;
-using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions;

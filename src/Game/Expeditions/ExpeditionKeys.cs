@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Expeditions;
 

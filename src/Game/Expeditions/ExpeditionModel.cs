@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 

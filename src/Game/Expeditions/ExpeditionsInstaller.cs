@@ -1,3 +1,5 @@
+using BrindleCove.Game.Moments;
+
 namespace BrindleCove.Game.Expeditions;
 
 /// <summary>The journey from island to island. The scene must hold a <see cref="TransitionUI"/>; <see cref="TransitionScreen"/> builds it.</summary>

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Expeditions;
 

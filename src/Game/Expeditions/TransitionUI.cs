@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Expeditions;
 

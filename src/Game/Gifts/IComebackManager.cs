@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Gifts;
 
 /// <summary>Welcomes those who were away for long.</summary>

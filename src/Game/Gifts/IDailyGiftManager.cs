@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Gifts;
 
 /// <summary>A gift for each day.</summary>

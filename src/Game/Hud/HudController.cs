@@ -1,4 +1,4 @@
-using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Hud;
 

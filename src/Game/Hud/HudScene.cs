@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens.Targets;

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Ambience;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;

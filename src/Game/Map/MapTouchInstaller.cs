@@ -1,10 +1,10 @@
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Map.Behaviours;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map;
 

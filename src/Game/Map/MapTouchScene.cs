@@ -1,7 +1,8 @@
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Visuals;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Messages;
 
 /// <summary>Letters from the server.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.SeasonPass;
 
 /// <summary>The season and its rewards.</summary>

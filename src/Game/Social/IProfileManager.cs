@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Social;
 
 /// <summary>How others see the player.</summary>

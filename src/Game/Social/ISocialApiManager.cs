@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Social;
 
 /// <summary>Accounts elsewhere that keep the player's progress. Disabled: there are none, and nothing offers them.</summary>

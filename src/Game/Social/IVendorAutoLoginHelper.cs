@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Social;
 
 /// <summary>Signs in where the player signed in before.</summary>

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.StandIns;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.StandIns;

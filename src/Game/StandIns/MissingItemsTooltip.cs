@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.StandIns;

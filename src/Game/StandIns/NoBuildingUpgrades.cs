@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.StandIns;
 

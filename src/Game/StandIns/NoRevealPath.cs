@@ -1,4 +1,4 @@
-using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Hints;
 
 namespace BrindleCove.Game.StandIns;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.StandIns;
 

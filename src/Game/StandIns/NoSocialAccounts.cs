@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Social;
 
 namespace BrindleCove.Game.StandIns;

@@ -1,6 +1,6 @@
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Hints;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.StandIns;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.StandIns;

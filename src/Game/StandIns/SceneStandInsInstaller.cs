@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Upgrade;
@@ -8,9 +8,9 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Gifts;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Messages;
 using BrindleCove.Game.MiniGames;

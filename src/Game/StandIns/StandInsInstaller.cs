@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Devices;
 using BrindleCove.Game.Offers;

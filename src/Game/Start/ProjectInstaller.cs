@@ -1,14 +1,15 @@
 using BrindleCove.Framework.Backend;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Core;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program;
+using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.StandIns;
 
 namespace BrindleCove.Game.Start;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Tournaments;
 
 /// <summary>One kind of contest. The main scene waits for all of them.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Tournaments;
 
 /// <summary>Contests between players.</summary>

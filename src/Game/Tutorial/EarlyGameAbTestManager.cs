@@ -1,11 +1,11 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Tutorial;
 
 /// <summary>The scripted lessons of the first hours.</summary>

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Moments;
+
 namespace BrindleCove.Game.Tutorial;
 
 /// <summary>The lessons and the choice of the opening path.</summary>

@@ -1,5 +1,4 @@
 using BrindleCove.Benchmarks.Frame;
-using BrindleCove.Engine.UI.Arranging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;

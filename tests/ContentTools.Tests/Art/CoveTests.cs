@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Animation.Rigs;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 using SkiaSharp;

@@ -1,6 +1,4 @@
 using System.Text.Json.Nodes;
-using BrindleCove.Engine.Animation.Clips;
-using BrindleCove.Engine.Animation.Rigs;
 
 namespace BrindleCove.ContentTools.Tests.Art;
 

@@ -1,6 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Tests.Art;
 

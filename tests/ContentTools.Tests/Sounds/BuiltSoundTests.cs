@@ -1,7 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.ContentTools.Sounds.Signal;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.ContentTools.Tests.Sounds;

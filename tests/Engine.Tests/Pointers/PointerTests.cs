@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Tests.Engine.Pointers;
 
 public sealed class PointerTests

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Tests.Engine.Pointers;
 
 namespace BrindleCove.Tests.Engine.UI;

@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Tests.Engine.UI;
 
 public sealed class LayoutTests

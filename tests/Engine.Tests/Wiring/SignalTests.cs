@@ -79,21 +79,11 @@ public sealed class SignalTests
             "", "Warned was fired"
         },
         {
-            "that was never declared is accepted with one warning",
-            (stage, bus) =>
-            {
-                bus.Subscribe<Undeclared>(() => stage.Note("heard"));
-                bus.Fire<Undeclared>();
-                bus.Fire<Undeclared>();
-            },
-            "heard, heard", "Undeclared was never declared"
-        },
-        {
             "that nobody subscribed to can be unsubscribed from",
             (stage, bus) =>
             {
                 bus.Unsubscribe<Rang>(() => { });
-                bus.TryUnsubscribe<Undeclared>(_ => { });
+                bus.TryUnsubscribe<RangTwice>(_ => { });
             },
             "", ""
         },
@@ -105,7 +95,6 @@ public sealed class SignalTests
     {
         using var stage = new Stage();
         Scenes.Define("Main", b => b.Container
-            .DeclareSignal<Rang>().DeclareSignal<Rang>().DeclareSignal<RangTwice>()
             .DeclareSignal<Warned>(NoSubscriber.Warn).DeclareSignal<Required>(NoSubscriber.Throw));
         Scenes.Load("Main");
         stage.Game.Frames(1);
@@ -121,7 +110,7 @@ public sealed class SignalTests
     {
         using var stage = new Stage();
         Contexts.DefineProject(b => { });
-        Scenes.Define("Main", b => b.Container.DeclareSignal<Rang>());
+        Scenes.Define("Main", b => _ = b.Container);
         Scenes.Load("Main", LoadMode.Additive);
         stage.Game.Frames(1);
         var main = Contexts.Of("Main").Resolve<SignalBus>();
@@ -137,9 +126,62 @@ public sealed class SignalTests
         Assert.Empty(stage.Game.Log);
     }
 
+    [Fact]
+    public void A_component_listens_while_it_is_enabled_or_as_long_as_it_lives()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b => _ = b.Container);
+        Scenes.Load("Main");
+        stage.Game.Frames(1);
+        var bus = Contexts.Of("Main").Resolve<SignalBus>();
+        var ear = new SceneObject("Ear").Add<Ear>();
+        ear.Note = stage.Note;
+        bus.Fire(new Rang(1));
+        ear.Object.SetActive(false);
+        bus.Fire(new Rang(2));
+        ear.Object.SetActive(true);
+        bus.Fire(new Rang(3));
+        ear.Object.Destroy();
+        stage.Game.Frames(1);
+        bus.Fire(new Rang(4));
+
+        Assert.Equal("alive 1, enabled 1, alive 2, alive 3, enabled 3", stage.Story);
+        Assert.Empty(stage.Game.Log);
+    }
+
+    [Fact]
+    public void Services_hear_nothing_any_more_when_their_context_is_taken_down()
+    {
+        using var stage = new Stage();
+        Scenes.Define("Main", b => b.Container.BindSelfAndInterfaces<Ringer>().Single());
+        Scenes.Load("Main", LoadMode.Additive);
+        stage.Game.Frames(1);
+        var ringer = Contexts.Of("Main").Resolve<Ringer>();
+        Contexts.Project.Resolve<SignalBus>().Subscribe<Rang>(() => stage.Note("project"));
+        Scenes.Unload("Main");
+        stage.Game.Frames(1);
+
+        Assert.False(ringer.HasHeard);
+        Assert.Equal("project", stage.Story);
+    }
+
+    private sealed class Ear : Component
+    {
+        public Action<string> Note = _ => { };
+        protected override void OnCreate() => Listen<Rang>(rang => Note($"alive {rang.Times}"));
+        protected override void OnEnable() => Listen<Rang>(rang => Note($"enabled {rang.Times}"));
+    }
+
+    private sealed class Ringer : IInitializable, IDisposable
+    {
+        [Inject] private readonly SignalBus _bus = null!;
+        public bool HasHeard { get; private set; }
+        public void Initialize() => _bus.Subscribe<Rang>(() => HasHeard = true);
+        public void Dispose() => _bus.Fire(new Rang(1));
+    }
+
     private record Rang(int Times);
     private sealed record RangTwice() : Rang(2);
     private sealed class Warned;
     private sealed class Required;
-    private sealed class Undeclared;
 }

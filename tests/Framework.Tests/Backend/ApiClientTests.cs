@@ -1,9 +1,8 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Services.AuthService;
 using BrindleCove.Framework.Backend.Services.UserService;
-using BrindleCove.Framework.Core.Network;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;

@@ -120,5 +120,5 @@ public sealed class CloudCopyTests : IDisposable
     private int LevelsSent() => _server.Requests.Count(request =>
         IsBatch(request) && Encoding.UTF8.GetString(request.Body!).Contains("\\\"/l\\\"", StringComparison.Ordinal));
 
-    private static bool IsBatch(Engine.Storage.HttpRequest request) => request.Url.EndsWith("/batch", StringComparison.Ordinal);
+    private static bool IsBatch(Engine.Network.HttpRequest request) => request.Url.EndsWith("/batch", StringComparison.Ordinal);
 }

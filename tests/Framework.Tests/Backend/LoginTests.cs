@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Support.Saves;

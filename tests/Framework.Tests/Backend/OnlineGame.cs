@@ -1,12 +1,12 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Session;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Consent;
-using BrindleCove.Framework.Core.Network;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Support;
 using BrindleCove.Support.Saves;
 

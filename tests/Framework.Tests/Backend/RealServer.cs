@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using BrindleCove.Backend;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Support.Headless;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Session;
 using BrindleCove.Support.Saves;
 

@@ -1,6 +1,5 @@
-using BrindleCove.Engine.Hosting;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Framework.Core.Network;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;

@@ -1,6 +1,5 @@
 using System.Text;
 using System.Text.Json;
-using BrindleCove.Engine.Storage;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;

@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Data.Storage;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Data;

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Tests.Ui;

@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Backend.Identity;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Tests.Core;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using static BrindleCove.Framework.Ui.Notices.ConfirmationPopupData;
 
 namespace BrindleCove.Framework.Tests.Ui;

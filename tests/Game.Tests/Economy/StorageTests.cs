@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Economy;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Tests.Economy;
 

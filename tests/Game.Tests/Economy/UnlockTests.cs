@@ -1,5 +1,5 @@
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Economy;
 

@@ -1,5 +1,4 @@
 using System.Reflection;
-using BrindleCove.Framework.Core.Lifecycle;
 
 namespace BrindleCove.Game.Tests.Map;
 

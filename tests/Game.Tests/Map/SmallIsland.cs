@@ -1,7 +1,8 @@
 using System.Text.Json;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map;
 

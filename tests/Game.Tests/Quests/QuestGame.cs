@@ -1,18 +1,19 @@
-using System.Numerics;
 using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Behaviours.Restoration;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Quests;

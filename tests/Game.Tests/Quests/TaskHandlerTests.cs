@@ -1,3 +1,4 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Quests;

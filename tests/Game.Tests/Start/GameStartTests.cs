@@ -1,10 +1,8 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Quests.Story;

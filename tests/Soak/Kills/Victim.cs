@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Support;
 
 namespace BrindleCove.Soak.Kills;

@@ -1,6 +1,5 @@
 using BrindleCove.Backend;
 using BrindleCove.Backend.Api;
-using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Support.Headless;
 

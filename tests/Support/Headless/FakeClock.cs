@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>A clock that a test moves. Each frame takes a sixtieth of a second, however long it takes.</summary>

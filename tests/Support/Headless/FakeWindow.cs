@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>A window that nobody sees. What it reports comes from the test, what it is asked for is kept.</summary>

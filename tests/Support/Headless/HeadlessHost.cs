@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>What a test wants to be different.</summary>

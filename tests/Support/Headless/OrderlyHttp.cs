@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Hosting;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using SkiaSharp;
 
 namespace BrindleCove.Support.Headless;

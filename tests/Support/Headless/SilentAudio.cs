@@ -1,5 +1,3 @@
-using BrindleCove.Engine.Audio;
-
 namespace BrindleCove.Support.Headless;
 
 /// <summary>Takes every sound and plays none.</summary>

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Support.Saves;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Lifecycle;
 
 namespace BrindleCove.Support.Saves;
 

@@ -1,10 +1,9 @@
-using BrindleCove.Engine.Wiring;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Patches;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Support.Saves;

@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Maps;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Checks.Islands;

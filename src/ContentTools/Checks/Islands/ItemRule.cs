@@ -1,8 +1,8 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.ContentTools.Checks.Islands;
 
@@ -50,7 +50,7 @@ public sealed class ItemRule : IContentRule
     }
 
     private static int SecondsPerEnergy(GameContent content) =>
-        content.Table<Framework.Core.Configuration.ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
+        content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings").GetIntConfiguration("Energy.Add.Duration", default, 1);
 
     private static Mistake Wrong(MapItemInfo info, string cure) => Mistake.InTable("MapItems", $"{info.Type}-{info.SubType}", cure);
 }

@@ -2,6 +2,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Tasks;
 

@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 

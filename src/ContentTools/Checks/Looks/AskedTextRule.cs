@@ -1,5 +1,5 @@
 using System.Text.RegularExpressions;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Sounds;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 

@@ -1,8 +1,8 @@
 using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 

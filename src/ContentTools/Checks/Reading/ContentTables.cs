@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Animals;
@@ -20,7 +20,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;

@@ -7,7 +7,7 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Texts;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Game.Quests.Tasks;
-using static BrindleCove.Game.Quests.Tasks.TaskParameterConstants;
+using BrindleCove.Game.Deeds;
+using static BrindleCove.Game.Deeds.TaskParameterConstants;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Backend.JsonTree;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Framework.Backend.Client;
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.AuthService;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Transport;
-using BrindleCove.Framework.Core.Network;
 using BrindleCove.Framework.Core.Texts;
 
 namespace BrindleCove.Framework.Backend.Client;

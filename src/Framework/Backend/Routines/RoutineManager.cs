@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
 
 namespace BrindleCove.Framework.Backend.Routines;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Backend.Routines;
-using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Framework.Backend.Transport;
 

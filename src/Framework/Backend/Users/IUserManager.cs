@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>Who plays, and whether the backend is there: what the save needs to know of the user manager.</summary>

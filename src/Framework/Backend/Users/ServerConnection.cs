@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Core.Network;
 
 namespace BrindleCove.Framework.Backend.Users;
 

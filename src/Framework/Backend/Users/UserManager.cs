@@ -2,11 +2,11 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Sync;
-using BrindleCove.Framework.Core.Consent;
-using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Framework.Backend.Users;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Framework.Core.Behaviours;
 
 /// <summary>Runs the effects of one kind.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Framework.Core.Behaviours;
 
 /// <summary>Makes the effects of one kind from their descriptions.</summary>

@@ -42,23 +42,23 @@ public sealed class InstallationSecrets : EngineSystem
 
     public override void OnCreate()
     {
-        var file = Read(Engine.Storage.Files.ReadText(FileName));
+        var file = Read(Engine.Disk.Files.ReadText(FileName));
         _stored = file ?? Read(Preferences.GetText(PreferenceKey)) ?? Make();
         Key = Encoding.ASCII.GetBytes(_stored.Key);
         Vector = Encoding.ASCII.GetBytes(_stored.Vector);
-        if (file == null) Engine.Storage.Files.Delete(FileName);
+        if (file == null) Engine.Disk.Files.Delete(FileName);
     }
 
     // Both can vanish while the game runs, when a player's data is wiped. What is written afterwards must stay readable.
     private void KeepBothCopies()
     {
         var text = JsonSerializer.Serialize(_stored);
-        if (Engine.Storage.Files.Exists(FileName) && Preferences.GetText(PreferenceKey) == text) return;
+        if (Engine.Disk.Files.Exists(FileName) && Preferences.GetText(PreferenceKey) == text) return;
         try
         {
             Preferences.Set(PreferenceKey, text);
             Preferences.Flush();
-            Engine.Storage.Files.WriteText(FileName, text);
+            Engine.Disk.Files.WriteText(FileName, text);
         }
         catch (IOException e)
         {

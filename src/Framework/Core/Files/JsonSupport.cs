@@ -42,7 +42,7 @@ public static class JsonSupport
         JsonLogEvent = null;
     };
 
-    public static string InternalPath => Engine.Storage.Files.DataFolder;
+    public static string InternalPath => Engine.Disk.Files.DataFolder;
 
     public static string GetPersistentFilePath(string name) => InternalPath + "/" + name;
 
@@ -73,7 +73,7 @@ public static class JsonSupport
     {
         try
         {
-            var text = Engine.Storage.Files.ReadText(path);
+            var text = Engine.Disk.Files.ReadText(path);
             if (text != null) return LoadFromString(enableEncryption && !Validate(text) ? Decrypt(text) : text, type, defaultObject);
             LogInfo($"{type.Name} - Load --> File Not Found  path= {path}");
         }
@@ -157,14 +157,14 @@ public static class JsonSupport
 
     public static string GetHash(string? text) => Md5.GetMd5Hash(text);
 
-    public static bool Exists(string path) => Engine.Storage.Files.Exists(GetPersistentFilePath(path));
+    public static bool Exists(string path) => Engine.Disk.Files.Exists(GetPersistentFilePath(path));
 
-    public static void Delete(string path) => Engine.Storage.Files.Delete(GetPersistentFilePath(path));
+    public static void Delete(string path) => Engine.Disk.Files.Delete(GetPersistentFilePath(path));
 
     /// <param name="text">The file as it is, or "File Not Exist".</param>
     public static bool ValidateNotEmpty(string path, out string text)
     {
-        text = Engine.Storage.Files.ReadText(GetPersistentFilePath(path)) ?? FILE_NOT_EXIST;
+        text = Engine.Disk.Files.ReadText(GetPersistentFilePath(path)) ?? FILE_NOT_EXIST;
         return text.Length > 0 && text != FILE_NOT_EXIST;
     }
 
@@ -216,7 +216,7 @@ public static class JsonSupport
         {
             try
             {
-                Engine.Storage.Files.WriteText(path, text);
+                Engine.Disk.Files.WriteText(path, text);
                 return;
             }
             catch (IOException) when (DiskUtils.FreeBlock())

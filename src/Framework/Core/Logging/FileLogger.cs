@@ -27,7 +27,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public void Initialize()
     {
-        var file = new FileInfo(Engine.Storage.Files.FullPath(CurrentFile));
+        var file = new FileInfo(Engine.Disk.Files.FullPath(CurrentFile));
         _bytesInFile = file.Exists ? file.Length : 0;
         LogManager.AddLogger(this);
     }
@@ -95,7 +95,7 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
         {
             var bytes = Encoding.UTF8.GetByteCount(text);
             if (_bytesInFile > 0 && _bytesInFile + bytes > MostBytes) BeginNewFile();
-            Engine.Storage.Files.Append(CurrentFile, text);
+            Engine.Disk.Files.Append(CurrentFile, text);
             _bytesInFile += bytes;
         }
         catch (IOException e)
@@ -110,8 +110,8 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     {
         for (var age = MostFiles - 1; age > 0; age--)
         {
-            var younger = Engine.Storage.Files.FullPath(age == 1 ? CurrentFile : OldFile(age - 1));
-            if (File.Exists(younger)) File.Move(younger, Engine.Storage.Files.FullPath(OldFile(age)), overwrite: true);
+            var younger = Engine.Disk.Files.FullPath(age == 1 ? CurrentFile : OldFile(age - 1));
+            if (File.Exists(younger)) File.Move(younger, Engine.Disk.Files.FullPath(OldFile(age)), overwrite: true);
         }
         _bytesInFile = 0;
     }

@@ -1,8 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Framework.Data.Conflicts;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Framework.Data.Patches;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Framework.Data.Patches;

@@ -1,5 +1,5 @@
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Core.Behaviours;
-using BrindleCove.Framework.Core.RemoteValues;
 using BrindleCove.Framework.Ui.Haptics;
 
 namespace BrindleCove.Framework.Ui.Buttons;

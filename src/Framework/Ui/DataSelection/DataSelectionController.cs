@@ -1,10 +1,10 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 

@@ -1,10 +1,10 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.DataSelection;

@@ -1,11 +1,10 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.DataSelection;
 

@@ -1,6 +1,5 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Behaviours;
-using BrindleCove.Framework.Core.Lifecycle;
 
 namespace BrindleCove.Framework.Ui.Haptics;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Controls;
 
 namespace BrindleCove.Framework.Ui.Kit;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Controls;
 
 namespace BrindleCove.Framework.Ui.Kit;
 

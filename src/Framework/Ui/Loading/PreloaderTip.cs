@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Loading;

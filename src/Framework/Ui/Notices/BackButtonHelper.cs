@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 

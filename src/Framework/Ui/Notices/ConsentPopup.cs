@@ -1,5 +1,4 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 

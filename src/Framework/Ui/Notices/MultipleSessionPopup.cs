@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 

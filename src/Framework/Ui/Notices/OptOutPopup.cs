@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Ui.Notices;
 

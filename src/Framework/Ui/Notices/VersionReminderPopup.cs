@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Program.State;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Program.State;
 
 namespace BrindleCove.Framework.Ui.Notices;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
-
 namespace BrindleCove.Framework.Ui.Popups;
 
 /// <summary>Where popups go in the active scene. Found anew whenever the one it knew is gone.</summary>

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
-
 namespace BrindleCove.Framework.Ui.Sounds;
 
 /// <summary>Music for as long as its object lives, in place of whatever was looped before.</summary>

@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Framework.Ui.Sprites;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>Knows whether the texts and the font of a language are on this machine.</summary>

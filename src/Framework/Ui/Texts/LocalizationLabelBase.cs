@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>Shows the text of a key, and reads it again whenever the language changes.</summary>

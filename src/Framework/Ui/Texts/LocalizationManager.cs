@@ -1,8 +1,6 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
-using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;

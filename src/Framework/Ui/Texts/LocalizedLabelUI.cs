@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
-
 namespace BrindleCove.Framework.Ui.Texts;
 
 /// <summary>Puts the text of a key into a label, by default the one on its own object.</summary>

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Farming;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
 

@@ -1,6 +1,6 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Notifications;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Farming;

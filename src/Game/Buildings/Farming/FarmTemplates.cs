@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Farming;

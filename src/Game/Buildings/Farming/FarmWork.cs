@@ -1,14 +1,13 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Farming;
 

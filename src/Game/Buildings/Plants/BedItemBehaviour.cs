@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Behaviours;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 

@@ -1,9 +1,8 @@
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Behaviours;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Plants;

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 

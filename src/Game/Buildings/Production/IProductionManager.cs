@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Buildings.Production;
 
 /// <summary>Buildings that make one thing out of others.</summary>

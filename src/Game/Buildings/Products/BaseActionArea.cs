@@ -1,5 +1,5 @@
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Products;
 

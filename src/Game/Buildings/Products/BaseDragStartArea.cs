@@ -1,8 +1,9 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Products;
 

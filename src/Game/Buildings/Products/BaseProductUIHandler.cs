@@ -1,12 +1,13 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Buildings.Products;
 

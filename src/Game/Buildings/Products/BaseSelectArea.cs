@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Products;

@@ -1,5 +1,5 @@
+using BrindleCove.Framework.Ui.Effects;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Visuals;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Buildings.Products;

@@ -1,9 +1,8 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Products;

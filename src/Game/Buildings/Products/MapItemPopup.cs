@@ -1,8 +1,8 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Products;
 

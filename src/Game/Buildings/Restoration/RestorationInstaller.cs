@@ -1,5 +1,3 @@
-using BrindleCove.Game.Map.Behaviours;
-
 namespace BrindleCove.Game.Buildings.Restoration;
 
 public sealed class RestorationInstaller : Installer

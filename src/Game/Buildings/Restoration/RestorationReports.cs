@@ -1,6 +1,6 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Buildings.Restoration;

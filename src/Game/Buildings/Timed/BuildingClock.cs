@@ -1,13 +1,13 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.Timers;
-using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Timed;
 

@@ -1,12 +1,12 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Timed;

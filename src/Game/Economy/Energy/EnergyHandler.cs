@@ -1,11 +1,10 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Exchange.Handlers;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Economy.Energy;
 

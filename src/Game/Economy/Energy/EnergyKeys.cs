@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 
 namespace BrindleCove.Game.Economy.Energy;
 

@@ -1,13 +1,11 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Economy.Timers;
 using BrindleCove.Game.Economy.UnlimitedTypes;
+using BrindleCove.Game.Timers;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
 namespace BrindleCove.Game.Economy.Energy;

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.PartialPayments;

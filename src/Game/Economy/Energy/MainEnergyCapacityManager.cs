@@ -1,17 +1,14 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Energy;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Exchange;

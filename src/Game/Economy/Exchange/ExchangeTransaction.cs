@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange.Handlers;
 

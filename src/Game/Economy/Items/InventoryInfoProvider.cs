@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Economy.Exchange;

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 

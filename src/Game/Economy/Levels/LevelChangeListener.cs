@@ -1,7 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;

@@ -1,10 +1,9 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Economy.Levels;

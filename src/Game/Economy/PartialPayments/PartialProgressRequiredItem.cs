@@ -7,10 +7,10 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Offers;
-using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 

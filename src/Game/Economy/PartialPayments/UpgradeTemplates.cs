@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Energy.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>Goods of which the player needs only so many.</summary>

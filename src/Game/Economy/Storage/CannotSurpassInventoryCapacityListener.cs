@@ -1,9 +1,7 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 
 namespace BrindleCove.Game.Economy.Storage;
 

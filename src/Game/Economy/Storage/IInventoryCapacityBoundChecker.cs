@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Economy.Storage;
 
 public interface IInventoryCapacityBoundChecker : IService

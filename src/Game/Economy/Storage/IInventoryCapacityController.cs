@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Game.Economy.PartialPayments;
 
 namespace BrindleCove.Game.Economy.Storage;

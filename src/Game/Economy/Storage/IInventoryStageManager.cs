@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Economy.Storage;
 
 /// <summary>How far the player has enlarged the storage.</summary>

@@ -1,6 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Framework.Core.Logging;
 
 namespace BrindleCove.Game.Economy.Storage;
 

@@ -1,13 +1,11 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Storage;
 

@@ -1,9 +1,8 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Economy.Storage;
 

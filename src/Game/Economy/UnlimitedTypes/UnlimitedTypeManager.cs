@@ -1,6 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
-using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Economy.UnlimitedTypes;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Hud.Areas;

@@ -1,12 +1,11 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Logging;
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts.Choice;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Hud.Popup;

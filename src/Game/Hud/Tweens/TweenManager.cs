@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Game.Economy.Items;

@@ -1,9 +1,8 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Ambience;
 

@@ -3,10 +3,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Handlers;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Bubbles;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Visuals;
+using BrindleCove.Framework.Ui.Texts.Colors;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 

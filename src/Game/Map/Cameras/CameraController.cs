@@ -1,5 +1,5 @@
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

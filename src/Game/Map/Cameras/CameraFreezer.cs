@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Pools;
-using BrindleCove.Framework.Ui.Visuals;
+using BrindleCove.Framework.Ui.Popups;
 
 namespace BrindleCove.Game.Map.Cameras;
 

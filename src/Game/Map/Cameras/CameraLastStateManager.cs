@@ -1,11 +1,10 @@
 using System.Collections;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Expeditions;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

@@ -1,10 +1,11 @@
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

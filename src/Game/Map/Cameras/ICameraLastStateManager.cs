@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>Remembers for each map where the camera was.</summary>

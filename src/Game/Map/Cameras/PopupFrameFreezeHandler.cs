@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

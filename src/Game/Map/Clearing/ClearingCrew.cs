@@ -1,7 +1,7 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing;

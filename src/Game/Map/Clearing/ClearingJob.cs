@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Clearing;
 

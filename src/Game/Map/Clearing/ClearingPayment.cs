@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Clearing;
 

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Clearing;

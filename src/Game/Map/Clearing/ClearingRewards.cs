@@ -2,9 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tournaments;
 

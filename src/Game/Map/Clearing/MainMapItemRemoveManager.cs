@@ -1,11 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Clearing;
 

@@ -1,7 +1,8 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Game.Map.Clearing.Sequences;
-using BrindleCove.Game.Map.Handlers;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 

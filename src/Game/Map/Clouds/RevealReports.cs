@@ -1,4 +1,5 @@
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Map.Clouds;

@@ -1,6 +1,6 @@
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Ui.Locks;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
 

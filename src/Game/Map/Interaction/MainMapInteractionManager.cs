@@ -1,10 +1,10 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Interaction;

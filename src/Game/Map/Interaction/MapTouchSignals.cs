@@ -1,4 +1,5 @@
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Interaction;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
 

@@ -1,9 +1,9 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 

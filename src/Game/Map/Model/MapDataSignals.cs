@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>An item was cleared off the map's data.</summary>

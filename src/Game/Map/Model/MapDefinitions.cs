@@ -1,7 +1,7 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Ambience;
-using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Model;

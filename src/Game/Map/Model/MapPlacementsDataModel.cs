@@ -1,6 +1,6 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
 

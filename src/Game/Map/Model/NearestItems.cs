@@ -1,3 +1,5 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>Looks for items round a cell, in growing steps up to the radius.</summary>

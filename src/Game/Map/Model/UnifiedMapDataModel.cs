@@ -1,6 +1,6 @@
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Model;
 

@@ -1,6 +1,7 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.State;

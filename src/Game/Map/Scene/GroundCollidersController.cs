@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 
 namespace BrindleCove.Game.Map.Scene;
 

@@ -1,11 +1,11 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Sorting;

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Scene;

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 
 namespace BrindleCove.Game.Map.Scene;
 

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Map.State;
 
 /// <summary>Small named states of single items that outlive the game: how something looks, whether it was claimed.</summary>

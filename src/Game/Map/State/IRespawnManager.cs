@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Map.State;
 
 /// <summary>Lets cleared trees, rocks and chests come back while a map is being loaded.</summary>

@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Game.Events;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Detail;
 

@@ -2,11 +2,14 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Hints;
 

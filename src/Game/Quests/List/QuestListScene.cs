@@ -1,5 +1,5 @@
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Quests.Detail;
 

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.RemoteValues;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;

@@ -1,11 +1,10 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Analytics;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Quests.List;
 

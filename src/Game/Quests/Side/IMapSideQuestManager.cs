@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Lifecycle;
-
 namespace BrindleCove.Game.Quests.Side;
 
 /// <summary>The small tasks of each map.</summary>

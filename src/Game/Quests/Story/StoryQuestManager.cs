@@ -1,15 +1,15 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Badges;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Badges;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Quests.Story;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks;

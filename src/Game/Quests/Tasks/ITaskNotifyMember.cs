@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks;
 

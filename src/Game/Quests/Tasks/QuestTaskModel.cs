@@ -1,3 +1,5 @@
+using BrindleCove.Game.Deeds;
+
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>How far one task of one quest is. Progress may pass the target.</summary>

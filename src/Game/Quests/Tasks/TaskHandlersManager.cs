@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks;
 

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Deeds;
+
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>One thing that a quest asks for, as content tells it.</summary>

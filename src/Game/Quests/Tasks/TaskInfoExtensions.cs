@@ -1,3 +1,5 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Quests.Tasks;

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Quests.Tasks.Mending;

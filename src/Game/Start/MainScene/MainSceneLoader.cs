@@ -1,7 +1,7 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Analytics;
@@ -14,6 +14,7 @@ using BrindleCove.Game.Gifts;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Messages;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;

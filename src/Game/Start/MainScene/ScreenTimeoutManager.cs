@@ -1,6 +1,5 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Lifecycle;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Start.MainScene;

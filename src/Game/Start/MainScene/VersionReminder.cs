@@ -1,6 +1,6 @@
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Levels;
 

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Network;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Game.Start.Preloading;
 

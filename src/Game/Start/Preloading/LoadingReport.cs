@@ -1,8 +1,7 @@
 using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Core.Device;
-using BrindleCove.Framework.Core.Network;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Start.Preloading;

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Ui.Loading;
 
 namespace BrindleCove.Game.Start.Preloading;

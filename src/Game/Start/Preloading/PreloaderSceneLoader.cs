@@ -1,16 +1,14 @@
 using System.Collections;
-using BrindleCove.Engine.Audio;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Badges;
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.Consent;
-using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Framework.Program.Device;
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
@@ -18,8 +16,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Economy.Timers;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Social;
+using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Start.Preloading;
 

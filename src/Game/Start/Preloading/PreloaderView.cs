@@ -1,7 +1,7 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Start.Preloading;
 

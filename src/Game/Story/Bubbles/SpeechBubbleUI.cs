@@ -1,8 +1,8 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Map.Characters;
 
 namespace BrindleCove.Game.Story.Bubbles;

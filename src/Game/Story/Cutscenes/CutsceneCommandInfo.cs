@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 

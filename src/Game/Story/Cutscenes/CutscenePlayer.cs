@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Game.Story.Cutscenes;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Analytics;
-
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>Shows a dialogue in front of the map, line by line. A tap leads to the next line, an answer to the one it brings.</summary>

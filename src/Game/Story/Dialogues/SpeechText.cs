@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Story.Dialogues;

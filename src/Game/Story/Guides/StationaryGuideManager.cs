@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Story.Guides;

@@ -1,12 +1,11 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Tutorial;
 

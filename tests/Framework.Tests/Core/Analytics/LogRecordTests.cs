@@ -1,5 +1,4 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Analytics.Records;
+using BrindleCove.Framework.Program.Analytics.Records;
 
 namespace BrindleCove.Framework.Tests.Core.Analytics;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Badges;
+using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core.Badges;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Backend.TestGroups;
-using BrindleCove.Framework.Core.Configuration;
+using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Support.Saves;
 

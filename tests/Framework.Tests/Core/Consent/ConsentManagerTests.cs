@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Consent;
+using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Framework.Tests.Core.Consent;
 

@@ -1,5 +1,6 @@
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Core.Device;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Program.Device;
 
 namespace BrindleCove.Framework.Tests.Core.Device;
 

@@ -32,7 +32,7 @@ public sealed class JsonSupportTests
     public void What_cant_be_read_gives_the_default(string? file, int honey)
     {
         using var project = TestProject.Start();
-        if (file != null) BrindleCove.Engine.Storage.Files.WriteText(Path, file);
+        if (file != null) BrindleCove.Engine.Disk.Files.WriteText(Path, file);
 
         Assert.Equal(honey, JsonSupport.LoadFromPersistent(Path, defaultObject: new Hive { Honey = 7 }).Honey);
     }
@@ -72,7 +72,7 @@ public sealed class JsonSupportTests
         JsonSupport.JsonErrorEvent += errors.Add;
 
         // A file in the place of the folder fails like a full disk.
-        BrindleCove.Engine.Storage.Files.WriteText("XML", "");
+        BrindleCove.Engine.Disk.Files.WriteText("XML", "");
         Assert.False(JsonSupport.Save(Path, new Hive(), out var saved));
 
         Assert.Equal([2, 1, 0], counts);
@@ -106,7 +106,7 @@ public sealed class JsonSupportTests
         Assert.Contains("Hive", JsonSupport.Serialize(read));
     }
 
-    private static string Read(string path) => BrindleCove.Engine.Storage.Files.ReadText(path)!;
+    private static string Read(string path) => BrindleCove.Engine.Disk.Files.ReadText(path)!;
 
     private sealed class Hive : ISerializationHooks
     {

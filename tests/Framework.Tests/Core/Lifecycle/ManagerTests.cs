@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Core.Bundles;
 
 namespace BrindleCove.Framework.Tests.Core.Lifecycle;
 
@@ -28,9 +27,9 @@ public sealed class ManagerTests
 
         protected override IEnumerator PreloadAssets()
         {
-            ReadCollection<BrindleCove.Framework.Core.Configuration.ConfigurationCollection>(
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
                 "Settings", settings => Diary.Add($"{settings!.versionCode} settings"));
-            ReadCollection<BrindleCove.Framework.Core.Configuration.ConfigurationCollection>(
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
                 "Whales", whales => Diary.Add(whales == null ? "no Whales" : "whales"));
             PrefetchAssetBundle("whales", isThere => Diary.Add(isThere ? "bundle" : "no bundle"));
             Assert.True(IsWaitingAnyAsset());

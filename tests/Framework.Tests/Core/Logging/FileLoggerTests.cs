@@ -14,7 +14,7 @@ public sealed class FileLoggerTests
             if (i % 10 == 9) project.Get<FileLogger>().SaveForQuit();
         }
 
-        var files = new DirectoryInfo(Engine.Storage.Files.FullPath("logs")).GetFiles().OrderBy(file => file.Name).ToList();
+        var files = new DirectoryInfo(Engine.Disk.Files.FullPath("logs")).GetFiles().OrderBy(file => file.Name).ToList();
         Assert.Equal(["game.1.log", "game.2.log", "game.3.log", "game.4.log", "game.log"], files.Select(file => file.Name));
         Assert.All(files, file => Assert.InRange(file.Length, 1, 2 * 1024 * 1024));
         // The newest is last, and nothing between is lost.

@@ -1,7 +1,6 @@
 using System.Text;
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Framework.Backend.Client;
-using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Core.Network;

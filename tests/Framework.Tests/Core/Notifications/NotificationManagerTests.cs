@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Notifications;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 

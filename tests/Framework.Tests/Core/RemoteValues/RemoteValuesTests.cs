@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Framework.Tests.Core.RemoteValues;

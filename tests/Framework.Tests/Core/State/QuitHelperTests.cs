@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Badges;
-using BrindleCove.Framework.Core.State;
+using BrindleCove.Framework.Ui.Badges;
+using BrindleCove.Framework.Ui.Quitting;
 
 namespace BrindleCove.Framework.Tests.Core.State;
 

@@ -1,6 +1,7 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.People;

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
 

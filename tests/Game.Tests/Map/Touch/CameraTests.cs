@@ -1,4 +1,3 @@
-using BrindleCove.Engine.Hosting;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 

@@ -2,7 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map.Touch;

@@ -1,11 +1,12 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 

@@ -1,10 +1,11 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Map.Touch;

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Bundles;
-using BrindleCove.Framework.Core.Network;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;

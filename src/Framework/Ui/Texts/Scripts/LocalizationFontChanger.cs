@@ -1,4 +1,4 @@
-using BrindleCove.Framework.Core.Bundles;
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Core.SceneObjects;
 
 namespace BrindleCove.Framework.Ui.Texts.Scripts;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 

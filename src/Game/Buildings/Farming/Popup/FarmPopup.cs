@@ -1,9 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 

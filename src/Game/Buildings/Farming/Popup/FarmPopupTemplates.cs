@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;

@@ -1,8 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Widgets;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;

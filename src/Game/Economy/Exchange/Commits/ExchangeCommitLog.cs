@@ -1,8 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Framework.Core.Logging;
-using BrindleCove.Framework.Data.Storage;
+using BrindleCove.Framework.Data.Saving;
 
 namespace BrindleCove.Game.Economy.Exchange.Commits;
 

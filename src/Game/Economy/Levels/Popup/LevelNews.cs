@@ -1,7 +1,8 @@
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Economy.Exchange;

@@ -1,8 +1,7 @@
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Core.Analytics;
-using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;

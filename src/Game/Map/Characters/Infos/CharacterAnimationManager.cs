@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Characters.Animations;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Characters.Infos;
 

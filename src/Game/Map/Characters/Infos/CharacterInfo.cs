@@ -1,5 +1,5 @@
 using System.Text.Json.Serialization;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Characters.Infos;
 

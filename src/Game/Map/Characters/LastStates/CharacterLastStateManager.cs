@@ -1,7 +1,7 @@
 using System.Collections;
-using BrindleCove.Framework.Core.State;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Story.Cutscenes;

@@ -1,5 +1,5 @@
-using BrindleCove.Framework.Core.Configuration;
-using BrindleCove.Framework.Core.RemoteValues;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Figures;

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Characters.Movement;
 

@@ -1,6 +1,5 @@
-using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Start;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 

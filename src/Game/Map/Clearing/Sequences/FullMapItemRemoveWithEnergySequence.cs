@@ -1,7 +1,6 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;
 

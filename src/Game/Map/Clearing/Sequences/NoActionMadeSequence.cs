@@ -1,5 +1,5 @@
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;
 

@@ -1,10 +1,9 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Map.Handlers;
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Map.Clearing.Sequences;

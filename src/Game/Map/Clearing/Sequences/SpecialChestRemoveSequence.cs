@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Core.Analytics;
-
 namespace BrindleCove.Game.Map.Clearing.Sequences;
 
 /// <summary>A chest that wants a key.</summary>

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;

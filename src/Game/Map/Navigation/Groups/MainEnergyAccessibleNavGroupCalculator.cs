@@ -1,5 +1,5 @@
-using BrindleCove.Game.Map.Infos;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;
 

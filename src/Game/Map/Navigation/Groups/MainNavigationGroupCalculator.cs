@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 

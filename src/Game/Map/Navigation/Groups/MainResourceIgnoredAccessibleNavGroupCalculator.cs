@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;

@@ -3,9 +3,11 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;

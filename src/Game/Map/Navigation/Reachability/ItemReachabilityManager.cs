@@ -2,12 +2,13 @@ using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Map.Navigation.Reachability;
 

@@ -1,7 +1,7 @@
-using BrindleCove.Framework.Core.Analytics;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Map.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 

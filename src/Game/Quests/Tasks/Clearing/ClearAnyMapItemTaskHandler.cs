@@ -1,3 +1,5 @@
+using BrindleCove.Game.Deeds;
+
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
 public sealed class ClearAnyMapItemTaskHandler : BasicTaskHandler

@@ -1,7 +1,9 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Events;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 

@@ -1,6 +1,9 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Deeds;
+
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 
 /// <summary>Trees, whichever they are.</summary>

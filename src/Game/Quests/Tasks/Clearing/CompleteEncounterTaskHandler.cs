@@ -1,4 +1,6 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 

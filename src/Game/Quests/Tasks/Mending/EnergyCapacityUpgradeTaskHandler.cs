@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

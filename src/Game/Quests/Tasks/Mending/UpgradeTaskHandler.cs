@@ -1,4 +1,6 @@
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;

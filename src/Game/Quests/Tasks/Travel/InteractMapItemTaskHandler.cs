@@ -1,6 +1,7 @@
-using BrindleCove.Game.Map.Handlers;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 

@@ -1,10 +1,12 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 
 namespace BrindleCove.Game.Quests.Tasks.Travel;

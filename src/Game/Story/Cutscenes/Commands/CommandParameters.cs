@@ -1,5 +1,5 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands;
 

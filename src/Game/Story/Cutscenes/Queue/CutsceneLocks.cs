@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Handlers;
 using BrindleCove.Game.Map.Interaction;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;

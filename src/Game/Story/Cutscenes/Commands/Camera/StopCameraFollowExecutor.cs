@@ -1,6 +1,6 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Camera;
 

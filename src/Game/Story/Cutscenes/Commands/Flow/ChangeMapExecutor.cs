@@ -1,5 +1,5 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

@@ -1,6 +1,6 @@
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

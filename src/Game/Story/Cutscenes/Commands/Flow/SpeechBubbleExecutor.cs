@@ -1,4 +1,4 @@
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Story.Bubbles;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;

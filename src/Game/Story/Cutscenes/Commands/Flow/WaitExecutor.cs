@@ -1,4 +1,4 @@
-using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

@@ -1,0 +1,28 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Disk;
+
+/// <summary>Small values kept between runs, in one file. A value of another type than asked for counts as missing.</summary>
+public static class Preferences
+{
+    private static PreferenceStore Store => GameLoop.Current.Get<PreferenceStore>();
+
+    public static int GetInt(string key, int fallback = 0) => Store.Get(key, fallback);
+    public static float GetFloat(string key, float fallback = 0) => Store.Get(key, fallback);
+    public static string GetText(string key, string fallback = "") => Store.Get(key, fallback);
+    public static void Set(string key, int value) => Store.Set(key, value);
+    public static void Set(string key, float value) => Store.Set(key, value);
+    public static void Set(string key, string value) => Store.Set(key, value);
+    public static bool Has(string key) => Store.Values.ContainsKey(key);
+    public static void Delete(string key) => Store.Delete(key);
+    public static void DeleteAll() => Store.DeleteAll();
+
+    /// <summary>Writes the file now. It is also written when the game is paused or ends.</summary>
+    public static void Flush() => Store.Flush();
+
+    /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>
+    public static Task FlushLater() => Store.FlushLater();
+
+    /// <summary>Whole numbers, fractions and texts.</summary>
+    public static IReadOnlyDictionary<string, object> All() => Store.Values;
+}

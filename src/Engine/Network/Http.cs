@@ -1,0 +1,12 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Network;
+
+/// <summary>Sends requests. Each is answered exactly once, in a later frame, whatever happens to it.</summary>
+public static class Http
+{
+    private static HttpSystem System => GameLoop.Current.Get<HttpSystem>();
+
+    public static HttpCall Send(HttpRequest request, Action<HttpCall> done) => System.Send(request, done);
+    public static void AbortAll() => System.AbortAll();
+}

@@ -1,0 +1,50 @@
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Waiting;
+
+namespace BrindleCove.Engine.Network;
+
+/// <summary>A request on its way, and its answer once it is done.</summary>
+public sealed class HttpCall : Operation
+{
+    private static readonly HttpAnswer Unanswered = new(HttpEnd.Error, 0, "", [], new Dictionary<string, string>());
+
+    private readonly CancellationTokenSource _abort = new();
+    private HttpAnswer _answer = Unanswered;
+    private long _received;
+
+    internal HttpCall(HttpRequest request, int sentFrame) => (Request, SentFrame) = (request, sentFrame);
+
+    public HttpRequest Request { get; }
+
+    /// <summary>The rest is empty until <see cref="Operation.IsDone"/>.</summary>
+    public HttpEnd End => _answer.End;
+
+    /// <summary>0 if no answer came.</summary>
+    public int Status => _answer.Status;
+
+    /// <summary>The words beside the status, or what went wrong.</summary>
+    public string Reason => _answer.Reason;
+    public byte[] Body => _answer.Body;
+
+    /// <summary>Bytes of the body so far.</summary>
+    public long Received => Interlocked.Read(ref _received);
+
+    /// <summary>Names are found in any case.</summary>
+    public IReadOnlyDictionary<string, string> Headers => _answer.Headers;
+
+    internal int SentFrame { get; }
+    internal CancellationToken AbortToken => _abort.Token;
+
+    /// <summary>Ends with <see cref="HttpEnd.Aborted"/> in a later frame, unless it is over.</summary>
+    public void Abort() => _abort.Cancel();
+
+    internal void NoteReceived(long bytes) => Interlocked.Exchange(ref _received, bytes);
+
+    internal void Finish(HttpAnswer answer)
+    {
+        // An answer that came while it was aborted is no longer wanted.
+        _answer = _abort.IsCancellationRequested ? Unanswered with { End = HttpEnd.Aborted, Reason = "Aborted" } : answer;
+        NoteReceived(_answer.Body.Length);
+        Complete();
+    }
+}

@@ -1,0 +1,39 @@
+using BrindleCove.Engine.Hosting;
+
+namespace BrindleCove.Engine.Network;
+
+/// <summary>The requests under way.</summary>
+internal sealed class HttpSystem : EngineSystem
+{
+    private readonly List<HttpCall> _open = [];
+
+    public HttpCall Send(HttpRequest request, Action<HttpCall> done)
+    {
+        var call = new HttpCall(request, Loop.Clocks.Frame);
+        _open.Add(call);
+        call.Completed += () => done(call);
+        var run = Loop.Arrivals.RunNumber;
+        Loop.Host.Http.Send(request with { Progress = call.NoteReceived }, answer => Loop.Arrivals.Add(run, call.SentFrame, () => Finish(call, answer)), call.AbortToken);
+        return call;
+    }
+
+    public void AbortAll()
+    {
+        foreach (var call in _open.ToList()) call.Abort();
+    }
+
+    /// <summary>Whatever comes, nobody hears of it.</summary>
+    public override void OnRestart()
+    {
+        AbortAll();
+        _open.Clear();
+    }
+
+    public override void OnShutdown() => AbortAll();
+
+    private void Finish(HttpCall call, HttpAnswer answer)
+    {
+        _open.Remove(call);
+        call.Finish(answer);
+    }
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Framework.Program.State;
+
+namespace BrindleCove.Framework.Backend.Connection;
+
+public sealed class ConnectionModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<InternetStatusChangedSignal>();
+        Container.DeclareSignal<ConnectionLostSignal>();
+        Container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
+        Container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<NetworkInterceptListener>().AsComponent().Eager();
+        Container.BindSelfAndInterfaces<TimeDifferenceListener>().AsComponent().Eager();
+    }
+}

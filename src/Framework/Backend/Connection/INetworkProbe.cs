@@ -1,0 +1,23 @@
+using System.Net.NetworkInformation;
+
+namespace BrindleCove.Framework.Backend.Connection;
+
+/// <summary>Asks the machine for its network.</summary>
+public interface INetworkProbe
+{
+    NetworkReachability GetStatus();
+}
+
+/// <summary>
+/// A game whose backend runs on the same machine needs no network. It counts as connected either way, so that playing
+/// without a cable works.
+/// </summary>
+public sealed class NetworkProbe(Backend.Client.WispConfig config) : INetworkProbe
+{
+    public NetworkReachability GetStatus() =>
+        IsLocalBackend() || NetworkInterface.GetIsNetworkAvailable()
+            ? NetworkReachability.ReachableViaLocalAreaNetwork
+            : NetworkReachability.NotReachable;
+
+    private bool IsLocalBackend() => Uri.TryCreate(config.Endpoint, UriKind.Absolute, out var address) && address.IsLoopback;
+}

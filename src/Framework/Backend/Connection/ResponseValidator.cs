@@ -1,0 +1,12 @@
+using BrindleCove.Framework.Backend.Transport;
+
+namespace BrindleCove.Framework.Backend.Connection;
+
+/// <summary>An answer without the gateway's header came from something between us and the backend.</summary>
+public sealed class ResponseValidator : IResponseValidator
+{
+    private const string GatewayHeader = "X-Gateway-Version";
+
+    public bool Validate(IRestResponse? response) =>
+        response?.Headers is { } headers && headers.Keys.Contains(GatewayHeader, StringComparer.OrdinalIgnoreCase);
+}

@@ -1,0 +1,23 @@
+namespace BrindleCove.Framework.Content.Bundles;
+
+/// <summary>Where the game's content comes from.</summary>
+public sealed record AssetBundleManagerSettings
+{
+    public int MaxConcurrentDownload { get; init; } = 10;
+    public byte BundleRetryLimit { get; init; } = 3;
+
+    /// <summary>The content server. Ends in a slash.</summary>
+    public string Url { get; init; } = "";
+
+    /// <summary>Only what ships with the game; nothing is ever fetched.</summary>
+    public bool UseOnlyStreamingAsset { get; init; } = true;
+
+    /// <summary>The variant of the indexes themselves.</summary>
+    public string DefaultVariant { get; init; } = "standard";
+
+    /// <summary>The variants that this machine uses.</summary>
+    public List<string> ActiveVariants { get; init; } = ["etc1", "standard"];
+
+    /// <summary>Bytes to fetch at the start above which the player is asked; below 0 never.</summary>
+    public int DownloadWarningLimit { get; init; } = -1;
+}

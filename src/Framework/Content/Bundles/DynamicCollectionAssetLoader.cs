@@ -1,0 +1,48 @@
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Content.Bundles;
+
+/// <summary>
+/// For authors: reads collections from loose files below the data folder, "dynamicbundles/bundle/collection.json", while
+/// that is switched on for this version of the game.
+/// </summary>
+public sealed class DynamicCollectionAssetLoader : AssetLoader
+{
+    private const string EnabledVersionKey = "DynamicLoadEnabledVersion";
+    private const string Folder = "dynamicbundles";
+
+    [Inject] private readonly IBundleNameProvider _bundleNameProvider = null!;
+
+    public static bool IsDynamicLoadEnabled
+    {
+        get => Preferences.GetText(EnabledVersionKey) == App.Version;
+        set => Preferences.Set(EnabledVersionKey, value ? App.Version : "");
+    }
+
+    public override void Initialize()
+    {
+        App.Log(LogKind.Warning, "<color=yellow>Dynamic collection asset loader is enabled</color>");
+        base.Initialize();
+    }
+
+    /// <summary>A missing file switches loose files off and ends the game: half of them would be worse than none.</summary>
+    public override void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class
+    {
+        if (!IsDynamicLoadEnabled)
+        {
+            base.ReadCollection(collectionName, callback);
+            return;
+        }
+
+        var path = $"{Folder}/{_bundleNameProvider.GetBundleName(collectionName)}/{collectionName.ToLowerInvariant()}.json";
+        if (Engine.Disk.Files.ReadText(path) is { } text)
+        {
+            callback(JsonSupport.LoadFromString<T>(text));
+            return;
+        }
+        IsDynamicLoadEnabled = false;
+        App.Log(LogKind.Error, "Missing dynamic asset file " + path);
+        App.Log(LogKind.Error, "Dynamic assets are incomplete. Update assets before enabling dynamic assets!");
+        App.Quit();
+    }
+}

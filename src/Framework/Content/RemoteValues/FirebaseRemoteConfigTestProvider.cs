@@ -1,0 +1,19 @@
+using BrindleCove.Framework.Backend.TestGroups;
+
+namespace BrindleCove.Framework.Content.RemoteValues;
+
+/// <summary>The player's group in a test, as the remote values name it. The first answer holds for the whole run.</summary>
+public sealed class FirebaseRemoteConfigTestProvider(FirebaseRemoteConfigWrapper remoteConfigWrapper) : ITestGroupProvider
+{
+    private readonly Dictionary<string, TestGroup> _cachedGroups = [];
+
+    public TestGroup GetTestGroup(string keyPrefix)
+    {
+        if (!_cachedGroups.TryGetValue(keyPrefix, out var group))
+        {
+            group = TestGroupUtility.FromString(remoteConfigWrapper.GetString(keyPrefix + "_test_group", "X"), TestGroup.X);
+            _cachedGroups.Add(keyPrefix, group);
+        }
+        return group;
+    }
+}

@@ -1,4 +1,0 @@
-namespace BrindleCove.Framework.Core.Analytics;
-
-/// <summary>It is known where the player came from.</summary>
-public sealed record AppsFlyerConversionDataUpdated(IReadOnlyDictionary<string, object?> ConversionData);

@@ -1,4 +1,0 @@
-namespace BrindleCove.Framework.Core.Badges;
-
-/// <param name="State">True when the badge was set, false when it went.</param>
-public sealed record BadgeSignal(string Name, bool State);

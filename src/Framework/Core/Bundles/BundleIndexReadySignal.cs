@@ -1,4 +1,0 @@
-namespace BrindleCove.Framework.Core.Bundles;
-
-/// <summary>It is known which bundles exist. Fires more than once while the game starts.</summary>
-public sealed class BundleIndexReadySignal;

@@ -1,4 +1,0 @@
-namespace BrindleCove.Framework.Core.Consent;
-
-/// <summary>The player is being asked (false), or has accepted (true).</summary>
-public sealed record ConsentSignal(bool IsConsentGiven);

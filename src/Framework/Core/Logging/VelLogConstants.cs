@@ -1,0 +1,64 @@
+namespace BrindleCove.Framework.Core.Logging;
+
+/// <summary>Ids of what the shared modules log: payments, clans, quests, sessions, friends.</summary>
+public static class VelLogConstants
+{
+    public const int PAYMENT_BUY_COMPLETE = 1170;
+    public const int PAYMENT_BUY_FIRSTTIME = 1180;
+    public const int PACKAGE_BUY_START = 1600;
+    public const int PACKAGE_BUY_COMPLETE = 1610;
+    public const int PACKAGE_BUY_COMPLETE_FREE = 1611;
+    public const int PACKAGE_BUY_COMPLETE_INGAME = 1612;
+    public const int PACKAGE_BUY_FAIL = 1620;
+    public const int PACKAGE_BUY_INSUFFICIENT = 1630;
+    public const int PACKAGE_BUY_FAIL_INGAME = 1640;
+    public const int GAME_PAUSE = 10500;
+    public const int GAME_RESUME = 10510;
+    public const int CLAN_LEAVE = 27001;
+    public const int CLAN_CREATE = 27002;
+    public const int CLAN_JOIN = 27005;
+    public const int CLAN_KICK = 27006;
+    public const int CLAN_PROMOTE = 27007;
+    public const int CLAN_DEMOTE = 27008;
+    public const int CLAN_MESSAGE_SENT = 27009;
+    public const int CLAN_ENERGY_REQUESTED = 27010;
+    public const int CLAN_ENERGY_HELPED = 27011;
+    public const int CLAN_ENERGY_CLAIMED = 27012;
+    public const int CLAN_GIFT_GOLDPASS_SENT = 27013;
+    public const int CLAN_GIFT_GOLDPASS_CLAIMED = 27014;
+    public const int CLAN_REQUEST_SENT = 27015;
+    public const int CLAN_REQUEST_CANCEL = 27016;
+    public const int CLAN_REQUEST_ACCEPT = 27017;
+    public const int CLAN_REQUEST_DENY = 27018;
+    public const int CLAN_REWARD_MESSAGE_SENT = 27019;
+    public const int CLAN_REWARD_MESSAGE_CLAIMED = 27020;
+    public const int CLAN_ENERGY_HELP_RECEIVED = 27021;
+    public const int QUEST_COMPLETE = 135110;
+    public const int QUEST_ACTIVATED = 135140;
+    public const int QUEST_TASK_COMPLETE = 135180;
+    public const int QUEST_EXPIRED = 135400;
+    public const int QUEST_EXPIRED_REMOVE = 135410;
+    public const int QUEST_REMOVED = 135420;
+    public const int QUEST_TASK_REMOVED = 135430;
+    public const int QUEST_AUTO_ACCEPTED = 135440;
+    public const int PRIVACY_ACCEPTANCE = 200060;
+    public const int IDFA_REQUEST = 200858;
+    public const int IDFA_RESPONSE = 200859;
+    public const int CHAIN_OFFER_ACTIVATED = 201201;
+    public const int CHAIN_OFFER_FINISHED = 201202;
+    public const int CHAIN_OFFER_FREE_CLAIM = 201203;
+    public const int CHAIN_OFFER_PRICED_CLAIM = 201204;
+    public const int CHAIN_OFFER_COMPENSATION = 201205;
+    public const int SESSION_PERIOD = 300100;
+    public const int SESSION_END = 300101;
+    public const int USER_CREATE = 300200;
+    public const int RETURNING_USER = 300300;
+    public const int PAYMENT_SUPPORT_SUCCESS = 300400;
+    public const int PAYMENT_SUPPORT_FAIL = 300401;
+    public const int FRIEND_ADD = 2000110;
+    public const int FRIEND_REMOVE_COMPLETE = 2000125;
+    public const int ACHIEVEMENT_COMPLETE_FIRST = 4500110;
+    public const int ACHIEVEMENT_COMPLETE_SECOND = 4500120;
+    public const int ACHIEVEMENT_COMPLETE_THIRD = 4500130;
+    public const int ACHIEVEMENT_REMOVED = 4500300;
+}

@@ -1,0 +1,101 @@
+using System.Text;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Data.Saving;
+
+/// <summary>
+/// Writes a JSON file in the form of <see cref="JsonSupport"/>, but enciphers and writes it behind the frame's back. If
+/// the disk is full, the reserve gives way block by block.
+/// </summary>
+public sealed class EncipheredWrite
+{
+    private readonly byte[] _json;
+    private readonly string _path;
+    private readonly string? _backupPath;
+    private readonly InstallationSecrets _secrets = InstallationSecrets.Current;
+
+    private string _text = "";
+    private Exception? _error;
+    private Exception? _backupError;
+
+    /// <param name="path">Below the data folder.</param>
+    /// <param name="json">UTF-8.</param>
+    /// <param name="backupPath">Where the file as it was before is kept.</param>
+    public EncipheredWrite(string path, byte[] json, string? backupPath = null)
+    {
+        _json = json;
+        _path = JsonSupport.GetPersistentFilePath(path);
+        _backupPath = backupPath == null ? null : JsonSupport.GetPersistentFilePath(backupPath);
+    }
+
+    /// <summary>What was written, none if nothing was.</summary>
+    public async Task<string?> Run()
+    {
+        if (IsRefused()) return null;
+        do await DiskQueue.Current.Run(TryOnce); while (MakeRoom());
+        return Result();
+    }
+
+    /// <summary>As <see cref="Run"/>, done on return: for the moments after which no frame may come.</summary>
+    public string? RunNow()
+    {
+        if (IsRefused()) return null;
+        do
+        {
+            _ = DiskQueue.Current.Run(TryOnce);
+            DiskQueue.Current.Finish();
+        }
+        while (MakeRoom());
+        return Result();
+    }
+
+    private static bool IsRefused()
+    {
+        if (JsonSupport.EnableWrite) return false;
+        JsonSupport.LogException(new IOException("Disk Writing Disabled by Developer"));
+        return true;
+    }
+
+    private void TryOnce()
+    {
+        _error = _backupError = null;
+        try
+        {
+            if (_text.Length == 0) _text = Encipher();
+            KeepBackup();
+            AtomicFile.Write(_path, Encoding.ASCII.GetBytes(_text), durable: true);
+        }
+        catch (Exception e)
+        {
+            _error = e;
+        }
+    }
+
+    private string Encipher() => Convert.ToBase64String(Aes.EncryptToBytes(_json, _secrets.Key, _secrets.Vector));
+
+    private void KeepBackup()
+    {
+        if (_backupPath == null || !File.Exists(_path)) return;
+        try
+        {
+            AtomicFile.Write(_backupPath, File.ReadAllBytes(_path));
+        }
+        catch (IOException e)
+        {
+            _backupError = e;
+        }
+    }
+
+    private bool MakeRoom() => _error is IOException && DiskUtils.FreeBlock();
+
+    private string? Result()
+    {
+        if (_backupError != null)
+            LogManager.sendLogErrorEvent(
+                "Cannot backup local user data", LogPriority.HIGH, nameof(LocalDataStorage), nameof(LocalDataStorage.SyncData), _backupError.GetExtra());
+        if (_error == null) return _text;
+        JsonSupport.LogException(_error);
+        return null;
+    }
+}

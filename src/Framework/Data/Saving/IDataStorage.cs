@@ -1,0 +1,59 @@
+namespace BrindleCove.Framework.Data.Saving;
+
+/// <summary>
+/// One home of the save: this device or the backend. The data manager drives both through this interface; what a home
+/// can't do, it refuses with a <see cref="NotSupportedException"/>.
+/// </summary>
+public interface IDataStorage
+{
+    /// <summary>It may load at the start.</summary>
+    bool EnableLoad { get; }
+
+    /// <summary>It may write.</summary>
+    bool EnableSync { get; }
+
+    /// <summary>It holds records that may be read and written.</summary>
+    bool IsReady { get; }
+
+    /// <summary>Forgets all that it stored of the player.</summary>
+    void Clear(ResultHandler callback);
+
+    /// <summary>Begins with empty records.</summary>
+    void InitEmpty(ResultHandler callback);
+
+    /// <summary>Begins with the records of a document.</summary>
+    void InitWithData(string data, ResultHandler callback);
+
+    /// <summary>Loads and brings the records up to this version; answers once.</summary>
+    void LoadData(LoadDataHandler callback);
+
+    /// <summary>Writes what has changed. True only when it is really stored.</summary>
+    void SyncData(ResultHandler? callback);
+
+    /// <summary>As <see cref="SyncData"/>, but the game waits for it: before it is paused or ends. A home that needs the network does nothing.</summary>
+    bool SyncDataNow();
+
+    /// <summary>The record itself, not a copy; null if it is of another type.</summary>
+    T? GetData<T>(string keyword) where T : SerializableData;
+    SerializableData? GetData(string keyword);
+
+    /// <summary>Takes the record as it is and marks it changed.</summary>
+    bool SetData(string keyword, SerializableData record);
+
+    void CopyAllData(IDictionary<string, SerializableData> into);
+
+    /// <summary>The player goes on under another id: moves the save there.</summary>
+    void ResetDataSource();
+}
+
+public delegate void ResultHandler(bool isSuccess);
+
+public delegate void LoadDataHandler(DataStorageLoadResult loadResult);
+
+public enum DataStorageLoadResult
+{
+    Disabled = 0,
+    Failed = 1,
+    Success = 2,
+    UpdaterFailed = 3,
+}

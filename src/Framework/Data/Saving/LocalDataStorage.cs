@@ -1,0 +1,222 @@
+using System.Text.Json;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data.Patches;
+
+namespace BrindleCove.Framework.Data.Saving;
+
+/// <summary>
+/// The save on this device: one document. Turning it into text is the only part of a write that the game waits for.
+/// </summary>
+public sealed class LocalDataStorage : IDataStorage
+{
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly VersionUpdater _versionUpdater = null!;
+    [Inject(Optional = true)] private readonly List<ISaveCompanion> _companions = [];
+
+    private readonly ChangedKeywords _changed = new();
+    private List<ResultHandler> _waiting = [];
+    private PelkoDataModel _document = new();
+    private SavePoint _last = SavePoint.BeginLine();
+    private SaveCopies? _copies;
+    private long _storedNumber;
+    private bool _isWriting;
+
+    [Inject(Id = "EnableLoad")] public bool EnableLoad { get; private set; }
+    [Inject(Id = "EnableSync")] public bool EnableSync { get; private set; }
+    public bool IsReady { get; private set; }
+
+    private SaveCopies Copies => _copies ??= new(_userManager.GetWispAppUID());
+
+    public void Clear(ResultHandler callback)
+    {
+        // Whatever is still on its way to the disk mustn't bring the save back.
+        DiskQueue.Current.Finish();
+        Copies.Delete();
+        _changed.Clear();
+        Open(new PelkoDataModel(), SavePoint.BeginLine());
+        callback(true);
+    }
+
+    public void InitEmpty(ResultHandler callback)
+    {
+        _changed.AddAll();
+        Open(new PelkoDataModel(), SavePoint.BeginLine());
+        IsReady = true;
+        callback(true);
+    }
+
+    public void InitWithData(string data, ResultHandler callback)
+    {
+        Open(JsonSupport.LoadFromString<PelkoDataModel>(data), SavePoint.BeginLine());
+        IsReady = true;
+        callback(true);
+    }
+
+    public void LoadData(LoadDataHandler callback)
+    {
+        if (!EnableLoad)
+        {
+            callback(DataStorageLoadResult.Disabled);
+            return;
+        }
+        if (Copies.Read() is not { } document)
+        {
+            callback(DataStorageLoadResult.Failed);
+            return;
+        }
+
+        // Saves that were written before they had numbers begin a line now.
+        var last = string.IsNullOrEmpty(document.SaveLine) ? SavePoint.BeginLine() : new SavePoint(document.SaveLine, document.SaveNumber);
+        Open(document, last);
+        var records = new Dictionary<string, SerializableData>();
+        CopyAllData(records);
+        _versionUpdater.StartVersionControl(
+            VersionUpdater.LocalDataSource, records,
+            patched => Accept(patched, callback),
+            () =>
+            {
+                // The cloud's copy may take its place now, but a mended patch could still save this one.
+                DamagedFile.KeepCopy(Copies.FilePath);
+                callback(DataStorageLoadResult.UpdaterFailed);
+            });
+    }
+
+    public void SyncData(ResultHandler? callback)
+    {
+        if (!EnableSync)
+        {
+            callback?.Invoke(false);
+            return;
+        }
+        if (callback != null) _waiting.Add(callback);
+        if (!_isWriting) WriteChanges().Forget();
+    }
+
+    public bool SyncDataNow()
+    {
+        if (!EnableSync) return false;
+        DiskQueue.Current.Finish();
+
+        // It can't be known yet how a write under way went, so everything that it held is written once more.
+        if (_isWriting) _changed.AddAll();
+        if (_changed.IsEmpty) return true;
+        var keywords = _changed.TakeAll();
+        var state = _last.Next;
+        return Conclude(PrepareWrite(keywords, state).RunNow(), keywords, state);
+    }
+
+    public T? GetData<T>(string keyword) where T : SerializableData => GetData(keyword) as T;
+
+    public SerializableData GetData(string keyword) => _document.GetData(keyword);
+
+    public bool SetData(string keyword, SerializableData record)
+    {
+        _document.SetData(keyword, record);
+        _changed.Add(keyword);
+        return true;
+    }
+
+    public void CopyAllData(IDictionary<string, SerializableData> into)
+    {
+        foreach (var keyword in WispDataConstants.dataSyncKeywords) into[keyword] = _document.GetData(keyword);
+    }
+
+    /// <summary>The old files stay until the save is safe under the new id, so that a kill in between loses nothing.</summary>
+    public void ResetDataSource()
+    {
+        var former = Copies;
+        _copies = null;
+        foreach (var companion in _companions) companion.OnSaveMoved(Copies.AppUserId);
+        _changed.AddAll();
+        if (SyncDataNow() && former.FilePath != Copies.FilePath) former.DeleteFiles();
+    }
+
+    private void Open(PelkoDataModel document, SavePoint last)
+    {
+        _document = document;
+        _last = last;
+        _storedNumber = last.Number;
+        foreach (var companion in _companions) companion.OnSaveOpened(Copies.AppUserId, last);
+    }
+
+    private void Accept(IReadOnlyDictionary<string, SerializableData>? patched, LoadDataHandler callback)
+    {
+        foreach (var (keyword, record) in patched ?? new Dictionary<string, SerializableData>()) SetData(keyword, record);
+        IsReady = true;
+        callback(DataStorageLoadResult.Success);
+    }
+
+    private async Task WriteChanges()
+    {
+        while (_waiting.Count > 0 || !_changed.IsEmpty)
+        {
+            var callbacks = _waiting;
+            _waiting = [];
+            var isStored = _changed.IsEmpty || await WriteOnce();
+            foreach (var callback in callbacks) callback(isStored);
+            if (!isStored) return;
+
+            // The game has gone on since these were handed over, and records without texts of their own are written as they are
+            // now. So all are, or the save would hold the price of a deed without the deed.
+            if (!_changed.IsEmpty) _changed.AddAll();
+        }
+    }
+
+    private async Task<bool> WriteOnce()
+    {
+        _isWriting = true;
+        try
+        {
+            var keywords = _changed.TakeAll();
+            var state = _last.Next;
+            return Conclude(await PrepareWrite(keywords, state).Run(), keywords, state);
+        }
+        finally
+        {
+            _isWriting = false;
+        }
+    }
+
+    private EncipheredWrite PrepareWrite(IReadOnlyList<string> keywords, SavePoint state)
+    {
+        SaveCopies.ExpectFile();
+        foreach (var companion in _companions) companion.OnSaving(state);
+        _last = state;
+        foreach (var keyword in keywords) Serialize(keyword);
+        _document.AppUserId = Copies.AppUserId;
+        _document.SaveLine = state.Line;
+        _document.SaveNumber = state.Number;
+        return new(Copies.FilePath, JsonSerializer.SerializeToUtf8Bytes(_document, SaveJson.Options), Copies.BackupPath);
+    }
+
+    // One record that can't be written keeps its last text; it mustn't cost all the others.
+    private void Serialize(string keyword)
+    {
+        try
+        {
+            _document.GetData(keyword).Serialize();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "Cannot write save record", LogPriority.HIGH, nameof(LocalDataStorage), nameof(SyncData),
+                new Dictionary<string, object?> { ["keyword"] = keyword }.AppendExceptionExtra(e));
+        }
+    }
+
+    private bool Conclude(string? text, IReadOnlyList<string> keywords, SavePoint state)
+    {
+        if (text == null)
+        {
+            foreach (var keyword in keywords) _changed.Add(keyword);
+            return false;
+        }
+        // Meanwhile a newer state was written, or the save was deleted.
+        if (state.Line != _last.Line || state.Number <= _storedNumber) return true;
+        _storedNumber = state.Number;
+        SaveCopies.KeepInPreferences(text);
+        foreach (var companion in _companions) companion.OnSaved(state);
+        return true;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Data.Saving;
+
+/// <summary>
+/// The copies of one player's save on this device: the file, the same text in the preferences, and the file as it was
+/// one write earlier.
+/// </summary>
+internal sealed class SaveCopies(string appUserId)
+{
+    public const string PrefIsSavedBefore = "Pelko.LocalStorage.IsSaved";
+    public const string PrefSaveKey = "Pelko.LocalStorage.PlayerSave";
+
+    private const string SaveDirectory = "PelkoSave/";
+    private const string BackupDirectory = "LastSession/";
+
+    public string AppUserId => appUserId;
+    public string FilePath { get; } = $"{SaveDirectory}{PlayerFile.NameOf(appUserId)}_data.json";
+    public string BackupPath { get; } = $"{BackupDirectory}Backup_{PlayerFile.NameOf(appUserId)}_data.json";
+
+    /// <summary>The best copy that can be read, none if there is none.</summary>
+    public PelkoDataModel? Read() => ReadFile() ?? ReadPreference() ?? ReadBackup();
+
+    /// <summary>Says, before the first file is written, that it counts from now on.</summary>
+    public static void ExpectFile()
+    {
+        if (Preferences.GetInt(PrefIsSavedBefore) == 1) return;
+        Preferences.Set(PrefIsSavedBefore, 1);
+        Preferences.Flush();
+    }
+
+    public static void KeepInPreferences(string text)
+    {
+        Preferences.Set(PrefSaveKey, text);
+        Preferences.FlushLater().Forget();
+    }
+
+    public void DeleteFiles()
+    {
+        Files.Delete(FilePath);
+        Files.Delete(BackupPath);
+    }
+
+    public void Delete()
+    {
+        DeleteFiles();
+        Preferences.Delete(PrefSaveKey);
+        Preferences.Set(PrefIsSavedBefore, 0);
+        Preferences.Flush();
+    }
+
+    private PelkoDataModel? ReadFile()
+    {
+        // 0 is what remains of a deleted save. Where nothing is noted, the preferences were lost, but not the file.
+        if (Preferences.GetInt(PrefIsSavedBefore, 1) != 1) return null;
+        var text = Files.ReadText(FilePath);
+        if (text == null)
+        {
+            if (Preferences.Has(PrefIsSavedBefore)) LogMissing();
+            return null;
+        }
+        return Parse(text, FilePath, "Empty file validation failed.", "LoadSave");
+    }
+
+    private PelkoDataModel? ReadPreference()
+    {
+        if (!Preferences.Has(PrefSaveKey)) return null;
+        var document = Parse(
+            Preferences.GetText(PrefSaveKey), null, "LoadPlayerPrefSave Empty file validation failed.", "LoadPlayerPrefSave", isOwnerNeeded: true);
+        if (document != null) Log("Data Loaded From LoadPlayerPrefSave", "LoadPlayerPrefSave");
+        return document;
+    }
+
+    private PelkoDataModel? ReadBackup()
+    {
+        var text = Files.ReadText(BackupPath);
+        if (text == null) return null;
+        var document = Parse(text, BackupPath, "LoadBackupV2 Empty file validation failed.", "LoadBackupV2");
+        if (document != null) Log("Data Loaded From LoadBackupV2", "LoadBackupV2");
+        return document;
+    }
+
+    private PelkoDataModel? Parse(string text, string? path, string emptyMessage, string source, bool isOwnerNeeded = false)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+        {
+            LogError(emptyMessage, source, new() { ["savedString"] = text });
+            if (path != null) DamagedFile.SetAside(path);
+            return null;
+        }
+
+        try
+        {
+            var document = ParseDocument(text);
+            if (document.AppUserId == appUserId || (document.AppUserId == null && !isOwnerNeeded)) return document;
+            LogManager.sendLogErrorEvent(
+                "Loaded data not matching with current user.", LogPriority.LOW, nameof(LocalDataStorage), source,
+                new Dictionary<string, object?> { ["currentUser"] = appUserId, ["loadedUser"] = document.AppUserId });
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("Json parse failed.", LogPriority.LOW, nameof(LocalDataStorage), source, e.GetExtra());
+        }
+        if (path != null) DamagedFile.SetAside(path);
+        return null;
+    }
+
+    private static PelkoDataModel ParseDocument(string text)
+    {
+        using var json = JsonDocument.Parse(JsonSupport.Validate(text) ? text : JsonSupport.Decrypt(text));
+        // Other JSON would read as a save in which every record is empty, and hide the better copies.
+        if (json.RootElement.ValueKind != JsonValueKind.Object || !json.RootElement.TryGetProperty(nameof(PelkoDataModel.Common), out _))
+            throw new JsonException("Not a save");
+        var document = json.RootElement.Deserialize<PelkoDataModel>(SaveJson.Options)!;
+        document.Parse();
+        return document;
+    }
+
+    private void LogMissing() => LogError(
+        "Cannot found save file.", "LoadSave",
+        new()
+        {
+            ["files"] = Files.Exists(SaveDirectory) ? Files.List(SaveDirectory).ToList() : [$"{SaveDirectory} is not exist"],
+            ["persistentPath"] = Files.DataFolder,
+        });
+
+    private static void Log(string message, string source) =>
+        LogManager.sendLogWarningEvent(message, LogPriority.HIGH, nameof(LocalDataStorage), source);
+
+    private static void LogError(string message, string source, Dictionary<string, object?> extra) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(LocalDataStorage), source, extra);
+}

@@ -1,9 +1,0 @@
-namespace BrindleCove.Framework.Data.Storage;
-
-/// <summary>Names of files that belong to one player.</summary>
-public static class PlayerFile
-{
-    /// <summary>The id as part of a file name. It comes from the backend, so it mustn't lead to another folder.</summary>
-    public static string NameOf(string appUserId) =>
-        string.Concat(appUserId.Select(c => char.IsAsciiLetterOrDigit(c) || c is '.' or '-' or '_' ? c : '_'));
-}

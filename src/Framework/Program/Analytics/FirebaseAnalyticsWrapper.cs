@@ -1,0 +1,36 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Program.OutsideServices;
+
+namespace BrindleCove.Framework.Program.Analytics;
+
+/// <summary>Sends events to the analytics service. The static calls may come at any time; too early, they are dropped.</summary>
+public sealed class FirebaseAnalyticsWrapper : Service
+{
+    private const string ScreenViewEvent = "screen_view";
+
+    private static OutsideAnalytics? _staticReady;
+
+    [Inject] private readonly FirebaseWrapper _firebaseWrapper = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly OutsideAnalytics _analytics = null!;
+
+    static FirebaseAnalyticsWrapper() => ProcessState.Reset += () => _staticReady = null;
+
+    public static void LogEvent(string eventName, params (string Name, object Value)[] parameters) =>
+        _staticReady?.LogEvent(eventName, parameters);
+
+    public static void SetCurrentScreen(string screenName, string screenClass) =>
+        LogEvent(ScreenViewEvent, ("screen_class", screenClass), ("screen_name", screenName));
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_firebaseWrapper];
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        _staticReady = _analytics;
+        yield return _userManager.WaitForActivation();
+        _analytics.SetUserId(_userManager.GetWispAppUID());
+        _analytics.SetUserProperty("app_device_model", App.Device.Model);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Core.Device;
+
+namespace BrindleCove.Framework.Program.Device;
+
+/// <summary>Limits the frame rate to what the machine can hold. Remote values set the three limits.</summary>
+public sealed class FPSLimitManager : Service
+{
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private int _fpsLimit = 30;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfigWrapper];
+
+    public int GetFPSLimit() => _fpsLimit;
+
+    public override void Dispose() => _signalBus.TryUnsubscribe<RemoteConfigUpdated>(CalculateFPSLimit);
+
+    protected override IEnumerator InitializeManager()
+    {
+        CalculateFPSLimit();
+        _signalBus.Subscribe<RemoteConfigUpdated>(CalculateFPSLimit);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void CalculateFPSLimit()
+    {
+        var weakest = (DeviceCategorizationHelper.CategoryLevel)Math.Min(
+            Math.Min((int)DeviceCategorizationHelper.CPU.Level, (int)DeviceCategorizationHelper.Memory.Level),
+            (int)DeviceCategorizationHelper.GPU.Level);
+        _fpsLimit = weakest switch
+        {
+            DeviceCategorizationHelper.CategoryLevel.High => _remoteConfigWrapper.GetInt("fps_limit_high", 60),
+            DeviceCategorizationHelper.CategoryLevel.Medium => _remoteConfigWrapper.GetInt("fps_limit_medium", 45),
+            _ => _remoteConfigWrapper.GetInt("fps_limit_low", 30),
+        };
+        App.TargetFrameRate = _fpsLimit;
+    }
+}

@@ -1,0 +1,134 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Program.Notifications;
+
+/// <summary>
+/// Stands in for the notifications of a phone. What is scheduled waits here while the player looks, is handed over when
+/// he looks away, and is written to the log when it is due. What falls due while the game is closed counts as delivered
+/// at the next start.
+/// </summary>
+public sealed class GameNotificationsManager : Component
+{
+    private const string SavePath = "Notifications.json";
+
+    /// <summary>Due so soon after the player looked away, it would only annoy.</summary>
+    private static readonly TimeSpan ShortestNotice = TimeSpan.FromSeconds(2);
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<DeviceNotification> _pending = [];
+    private HandedOver _handedOver = new();
+
+    /// <summary>A notification reached the running game.</summary>
+    public event Action<DeviceNotification>? LocalNotificationDelivered;
+
+    public bool Initialized { get; private set; }
+
+    /// <summary>The notification that opened the game. A desktop has none to click on.</summary>
+    public DeviceNotification? GetLastNotification() => null;
+
+    public IEnumerator Initialize(IReadOnlyList<GameNotificationChannel> channels)
+    {
+        _handedOver = JsonSupport.LoadFromPersistent<HandedOver>(SavePath);
+        foreach (var notification in TakeDue()) _handedOver.Delivered.Add(notification.Id);
+        App.Log(LogKind.Info, $"Notifications: {channels.Count} channels");
+        Initialized = true;
+        yield break;
+    }
+
+    public void ScheduleNotification(DeviceNotification notification)
+    {
+        ThrowUnlessInitialized();
+        _pending.Add(notification);
+    }
+
+    public void CancelNotification(int id)
+    {
+        ThrowUnlessInitialized();
+        _pending.RemoveAll(notification => notification.Id == id);
+        if (_handedOver.Scheduled.RemoveAll(notification => notification.Id == id) > 0) Save();
+    }
+
+    public void CancelAllNotifications()
+    {
+        ThrowUnlessInitialized();
+        _pending.Clear();
+        _handedOver.Scheduled.Clear();
+        Save();
+    }
+
+    /// <summary>Removes what the player has already been shown.</summary>
+    public void DismissAllNotifications()
+    {
+        ThrowUnlessInitialized();
+        _handedOver.Delivered.Clear();
+        Save();
+    }
+
+    public bool IsDelivered(int id) => _handedOver.Delivered.Contains(id);
+
+    /// <summary>Hands over what waits.</summary>
+    public void QueuePendingNotifications()
+    {
+        ThrowUnlessInitialized();
+        if (_pending.Count == 0) return;
+        var earliest = Time.UtcNow + ShortestNotice;
+        _handedOver.Scheduled.AddRange(_pending.Where(notification => notification.DeliveryTime >= earliest));
+        _pending.Clear();
+        Save();
+    }
+
+    protected override void OnApplicationFocus(bool focus)
+    {
+        if (focus || !Initialized) return;
+        _signalBus.Fire<NotificationQueueStartSignal>();
+        QueuePendingNotifications();
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        if (Initialized) QueuePendingNotifications();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_handedOver.Scheduled.Count == 0 || !_handedOver.IsAnyDue(Time.UtcNow)) return;
+        foreach (var notification in TakeDue())
+        {
+            App.Log(LogKind.Info, $"Notification: {notification.Title} - {notification.Body}");
+            LocalNotificationDelivered?.Invoke(notification);
+        }
+        Save();
+    }
+
+    private List<DeviceNotification> TakeDue()
+    {
+        var now = Time.UtcNow;
+        var due = _handedOver.Scheduled.FindAll(notification => notification.DeliveryTime <= now);
+        _handedOver.Scheduled.RemoveAll(due.Contains);
+        return due;
+    }
+
+    private void Save() => JsonSupport.Save(SavePath, _handedOver);
+
+    private void ThrowUnlessInitialized()
+    {
+        if (!Initialized) throw new InvalidOperationException("Notifications must be initialized first");
+    }
+
+    private sealed class HandedOver
+    {
+        public List<DeviceNotification> Scheduled = [];
+
+        /// <summary>Ids of what the player was shown and hasn't dismissed.</summary>
+        public HashSet<int> Delivered = [];
+
+        public bool IsAnyDue(DateTime now)
+        {
+            foreach (var notification in Scheduled)
+                if (notification.DeliveryTime <= now) return true;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using System.Collections;
+using System.Reflection;
+
+namespace BrindleCove.Framework.Program.Notifications;
+
+public interface INotificationHandler : IService
+{
+    /// <summary>The ids of all kinds the game knows.</summary>
+    IReadOnlyList<int> GetNotificationIdList();
+}
+
+/// <summary>Holds the notification service back until it is Ready itself.</summary>
+public interface INotificationDelayer : IService;
+
+/// <summary>Lists the ids of <see cref="NotificationConstants"/>.</summary>
+public sealed class NotificationHandler : Service, INotificationHandler
+{
+    private static readonly int[] Ids =
+        [.. typeof(NotificationConstants).GetFields().Select(field => field.GetRawConstantOrNull()).OfType<int>()];
+
+    public IReadOnlyList<int> GetNotificationIdList() => Ids;
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}
+
+file static class FieldInfoExtensions
+{
+    public static object? GetRawConstantOrNull(this FieldInfo field) => field.IsLiteral ? field.GetRawConstantValue() : null;
+}

@@ -1,0 +1,16 @@
+namespace BrindleCove.Framework.Program.Notifications;
+
+public sealed class NotificationModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<NotificationClickedSignal>();
+        Container.DeclareSignal<NotificationReceivedSignal>();
+        Container.DeclareSignal<NotificationQueueStartSignal>();
+        Container.BindSelf<NativeNotificationStatus>();
+        Container.BindSelfAndInterfaces<NotificationHandler>().AsComponent().Single();
+        Container.Bind<GameNotificationChannel[]>().AsInstance(NotificationConstants.NotificationChannels).OnlyInto<NotificationManager>();
+        Container.BindSelfAndInterfaces<NotificationManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<GameNotificationsManager>().AsComponent().Single().Eager();
+    }
+}

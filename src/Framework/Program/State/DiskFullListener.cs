@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.SceneObjects;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Framework.Program.State;
+
+/// <summary>
+/// Watches the disk reserve. When a write needs some of it the player is told; when half of it is gone, nothing more is
+/// written, so that the save on the disk stays whole.
+/// </summary>
+public sealed class DiskFullListener : Component, IDisposable
+{
+    private const string SaveLock = "DiskFull";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    public void Dispose()
+    {
+        DiskUtils.OnNumberOfBlockChanged -= OnNumberOfBlockChanged;
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+    }
+
+    protected override void OnStart()
+    {
+        if (!DiskUtils.AllocateBufferFile())
+        {
+            App.Log(LogKind.Error, "Buffer file cannot allocated");
+            JsonSupport.EnableWrite = false;
+            ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+        }
+        DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+    }
+
+    private void OnNumberOfBlockChanged(int count)
+    {
+        if (count == DiskUtils.DefaultBlockCount) return;
+        // The write that needed the block is still going on; it may end.
+        if (count <= DiskUtils.DefaultBlockCount / 2) this.CallEndOfFrame(StopSaving);
+        ShowErrorPopup(DiskFullPopupData.Type.BufferUsed);
+    }
+
+    private void OnActiveSceneChanged(Scene from, Scene to)
+    {
+        if (DiskFullPopup.IsFired || DiskUtils.AllocateBufferFile()) return;
+        App.Log(LogKind.Error, "Buffer file cannot allocated on scene change");
+        StopSaving();
+        ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+    }
+
+    private void StopSaving()
+    {
+        _dataManager.ForceDisableLocalSync.Add(SaveLock);
+        JsonSupport.EnableWrite = false;
+    }
+
+    private void ShowErrorPopup(DiskFullPopupData.Type type)
+    {
+        if (DiskFullPopup.IsFired) return;
+        DiskFullPopup.IsFired = true;
+        this.CallAfterNFrame(1, () =>
+        {
+            _popupManager.UpdatePopupCanvas(true);
+            _popupManager.Show(new DiskFullPopupData(type));
+        });
+    }
+}

@@ -1,0 +1,86 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
+
+namespace BrindleCove.Framework.Program.State;
+
+/// <summary>Tells the player why the game can't go on: no backend, or an account that may not play.</summary>
+public sealed class GameStateListener : Component, IDisposable
+{
+    private const int DefaultLateDisconnectSeconds = 30;
+    private const string FirstScene = "Welcome";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    private bool _disconnected;
+
+    public void Dispose()
+    {
+        _signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
+        _signalBus.TryUnsubscribe<OfflineErrorSignal>(OnOfflineError);
+        _signalBus.TryUnsubscribe<LockedUserSignal>(OnUserLocked);
+        _signalBus.TryUnsubscribe<BannedUserSignal>(OnUserBanned);
+        _signalBus.TryUnsubscribe<UserOptOutSignal>(OnUserOptOut);
+        _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(OnSettingsUpdated);
+    }
+
+    protected override void OnStart()
+    {
+        _signalBus.Subscribe<ConnectionLostSignal>(OnConnectionLost);
+        _signalBus.Subscribe<OfflineErrorSignal>(OnOfflineError);
+        _signalBus.Subscribe<LockedUserSignal>(OnUserLocked);
+        _signalBus.Subscribe<BannedUserSignal>(OnUserBanned);
+        _signalBus.Subscribe<UserOptOutSignal>(OnUserOptOut);
+        _signalBus.Subscribe<SettingsUpdatedSignal>(OnSettingsUpdated);
+    }
+
+    private void OnConnectionLost(ConnectionLostSignal signal)
+    {
+        var patience = _userManager.getSettings("LatePopupDisconnectTimer").ParseOrDefault(DefaultLateDisconnectSeconds);
+        if (_disconnected || signal.Seconds < patience) return;
+        _disconnected = true;
+        TellNoConnection("WispDisconnect", "Preloader.OnWispDisconnect");
+    }
+
+    private void OnOfflineError() => TellNoConnection("Offline", "Preloader.OnOfflineError");
+
+    private void TellNoConnection(string reason, string restartSource)
+    {
+        LogManager.sendLogErrorEvent("No connection error: " + reason, extra: new Dictionary<string, object?>
+        {
+            ["localTime"] = Timestamp.GetSystemLocalTime(),
+            ["networkType"] = _connectionManager.GetNetworkType(),
+            ["internetStatus"] = _connectionManager.InternetStatus.ToCachedString(),
+        });
+        _popupManager.Show(new ConfirmationPopupData(
+            "ui.popup.confirmation.no.connection.title", "ui.popup.confirmation.no.connection.definition", null,
+            "ui.popup.confirmation.no.connection.tryagain", () => _quitHelper.RestartGame(restartSource, FirstScene)));
+    }
+
+    private void OnUserLocked() => _popupManager.Show(new ConfirmationPopupData(
+        "ui.popup.confirmation.user.locked.title", "ui.popup.confirmation.user.locked.definition", null,
+        "ui.popup.confirmation.user.locked.quit", () => _quitHelper.QuitGame("UserLocked")));
+
+    private void OnUserBanned() => _popupManager.Show(new PopupData(nameof(BannedPopup)));
+
+    private void OnUserOptOut()
+    {
+        _popupManager.Show(new PopupData(nameof(OptOutPopup)));
+        Preferences.Set("DataOptOut", (int)Timestamp.GetServerTimeInSeconds());
+    }
+
+    private void OnSettingsUpdated()
+    {
+        var threshold = _userManager.getSettings("ANRThresholdGgl").ParseOrDefault(-1);
+        if (threshold != -1) NativeStabilitySettingsHelper.UpdateANRThreshold(threshold);
+    }
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Framework.Backend.Session;
+
+namespace BrindleCove.Framework.Program.State;
+
+/// <summary>Covers the game when the same player has begun to play elsewhere.</summary>
+public sealed class MultipleSessionListener : IInitializable, IDisposable
+{
+    public void Initialize() => SessionManager.onMultipleSession = OnMultipleSession;
+    public void Dispose() => SessionManager.onMultipleSession = null;
+
+    // Outside the popup service: nothing may lie over it.
+    private static void OnMultipleSession() => Templates.Get("StaticPopups/MultipleSessionPopup")?.Create();
+}

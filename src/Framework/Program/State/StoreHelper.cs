@@ -1,0 +1,14 @@
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Framework.Program.State;
+
+public static class StoreHelper
+{
+    private const string WISP_SETTINGS_STORE_URL = "storeUrlGgl";
+
+    /// <summary>Opens the page of the game in the browser, if the server settings name one.</summary>
+    public static void OpenStoreLink(UserManager userManager)
+    {
+        if (userManager.getSettings(WISP_SETTINGS_STORE_URL) is { Length: > 0 } url) App.OpenUrl(url);
+    }
+}

@@ -1,0 +1,37 @@
+namespace BrindleCove.Framework.Ui.Arranging;
+
+/// <summary>Enlarges a picture of the world until it covers what a camera sees.</summary>
+public sealed class BackgroundFitterScene : Component
+{
+    public Camera? SceneCamera;
+
+    /// <summary>The size of the picture in units, unscaled.</summary>
+    public float ImageWidthInUnits = 17.5f;
+    public float ImageHeightInUnits = 10;
+
+    public void FitBackgroundImage()
+    {
+        if (SceneCamera == null) return;
+        var height = 2 * SceneCamera.OrthographicSize;
+        var width = height * Screen.Size.X / Screen.Size.Y;
+        Transform.LocalScale = new Vector3(Math.Max(width / ImageWidthInUnits, height / ImageHeightInUnits));
+    }
+
+    protected override void OnCreate() => FitBackgroundImage();
+}
+
+/// <summary>Enlarges a picture of the interface until it covers its canvas.</summary>
+public sealed class BackgroundFitterUI : Component
+{
+    public RectTransform CanvasRectTransform = null!; // both are set by the template
+    public RectTransform ImageRectTransform = null!;
+
+    public void FitBackgroundImage()
+    {
+        var (canvas, image) = (CanvasRectTransform.Rect, ImageRectTransform.Rect);
+        if (image.Width <= 0 || image.Height <= 0) return;
+        ImageRectTransform.LocalScale = new Vector3(Math.Max(canvas.Width / image.Width, canvas.Height / image.Height));
+    }
+
+    protected override void OnCreate() => FitBackgroundImage();
+}

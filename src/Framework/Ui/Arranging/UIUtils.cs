@@ -1,0 +1,22 @@
+namespace BrindleCove.Framework.Ui.Arranging;
+
+/// <summary>Turns places of the world and rectangles into each other's terms.</summary>
+public static class UIUtils
+{
+    /// <summary>Where a place of the world lies on a canvas, from its middle.</summary>
+    public static Vector2 WorldToCanvasPointAnchoredCenter(Vector3 worldPosition, Camera camera, Vector2 canvasSize) =>
+        canvasSize * ((camera.WorldToScreen(worldPosition) / Screen.Size) - new Vector2(0.5f));
+
+    /// <summary>The same from its lower left corner.</summary>
+    public static Vector2 WorldToCanvasPointAnchoredBottomLeft(Vector3 worldPosition, Camera camera, Vector2 canvasSize) =>
+        canvasSize * (camera.WorldToScreen(worldPosition) / Screen.Size);
+
+    public static Rect GetWorldRect(RectTransform rectTransform)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        rectTransform.WorldCorners(corners);
+        return new(corners[0].X, corners[0].Y, corners[2].X - corners[0].X, corners[2].Y - corners[0].Y);
+    }
+
+    public static Vector2 GetWorldRectCenter(RectTransform rectTransform) => GetWorldRect(rectTransform).Center;
+}

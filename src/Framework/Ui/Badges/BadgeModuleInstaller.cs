@@ -1,0 +1,10 @@
+namespace BrindleCove.Framework.Ui.Badges;
+
+public sealed class BadgeModuleInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.DeclareSignal<BadgeSignal>();
+        Container.BindSelfAndInterfaces<BadgeManager>().AsComponent().Single().Eager();
+    }
+}

@@ -1,0 +1,39 @@
+namespace BrindleCove.Framework.Ui.Controls;
+
+/// <summary>Repeats its call while the finger stays down.</summary>
+public sealed class ButtonHoldHandler : Component, IPointerDown, IPointerUp
+{
+    private Action? _pressCallback;
+    private bool _isPressed;
+    private float _timer;
+
+    /// <summary>Seconds between two calls.</summary>
+    public float TimePeriod = 0.1f;
+
+    /// <summary>Calls once more at the end, so that a short tap counts too.</summary>
+    public bool CallbackOnRelease = true;
+
+    public void SetCallback(Action callback) => _pressCallback = callback;
+
+    /// <summary>Forgets the press without a call.</summary>
+    public void ResetButton() => (_isPressed, _timer) = (false, 0);
+
+    public void OnPointerDown(PointerEvent e) => (_isPressed, _timer) = (true, 0);
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        _isPressed = false;
+        if (CallbackOnRelease) _pressCallback?.Invoke();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (!_isPressed) return;
+        _timer += Time.Delta;
+        if (_timer <= TimePeriod) return;
+        _timer = 0;
+        _pressCallback?.Invoke();
+    }
+
+    protected override void OnDisable() => ResetButton();
+}

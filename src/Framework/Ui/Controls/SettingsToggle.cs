@@ -1,0 +1,52 @@
+namespace BrindleCove.Framework.Ui.Controls;
+
+/// <summary>A switch whose knob glides from one side to the other.</summary>
+public sealed class SettingsToggle : Component
+{
+    private const float AnimationSeconds = 0.32f;
+    private const float RimWidth = 4;
+
+    private readonly List<Tweener> _running = [];
+    private Action? _onClick;
+    private bool _isEnabled;
+
+    public Graphic ButtonOnImage = null!; // all of these are set by the template
+    public Graphic ButtonOffImage = null!;
+    public Button Button = null!;
+
+    public void Initialize()
+    {
+        _isEnabled = true;
+        Button.Clicked.Add(OnClick);
+    }
+
+    /// <summary>Called after each click.</summary>
+    public void RegisterOnClick(Action onClick) => _onClick = onClick;
+    public bool IsToggleEnabled() => _isEnabled;
+
+    public void OnClick()
+    {
+        EnableToggle(!_isEnabled);
+        _onClick?.Invoke();
+    }
+
+    /// <summary>Changes the state without telling anybody.</summary>
+    public void EnableToggle(bool isEnabled)
+    {
+        _isEnabled = isEnabled;
+        StopMoving();
+        var knob = (RectTransform)Button.Transform;
+        var reach = (((RectTransform)Transform).Rect.Width / 2) - (knob.Rect.Width / 2) - RimWidth;
+        _running.Add(knob.LocalMoveTo(new Vector3(isEnabled ? reach : -reach, 0, 0), AnimationSeconds));
+        _running.Add(ButtonOnImage.FadeTo(isEnabled ? 1 : 0, AnimationSeconds));
+        _running.Add(ButtonOffImage.FadeTo(isEnabled ? 0 : 1, AnimationSeconds));
+    }
+
+    protected override void OnDestroy() => StopMoving();
+
+    private void StopMoving()
+    {
+        foreach (var tween in _running) tween.Kill();
+        _running.Clear();
+    }
+}

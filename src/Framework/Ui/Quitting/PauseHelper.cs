@@ -1,0 +1,38 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Ui.Loading;
+
+namespace BrindleCove.Framework.Ui.Quitting;
+
+/// <summary>Makes everything safe before the game hands the screen to somebody else, such as an advertisement.</summary>
+public sealed class PauseHelper
+{
+    /// <summary>Held in the save's local locks from then on; whoever took the screen removes it.</summary>
+    public const string SaveLock = "PauseHelper";
+
+    private static PauseHelper? _instance;
+
+    [Inject(Optional = true)] private readonly RoutineManager? _routineHost = null;
+    [Inject(Optional = true)] private readonly SafeStop? _safeStop = null;
+
+    static PauseHelper() => ProcessState.Reset += () => _instance = null;
+
+    private PauseHelper() { }
+
+    public static PauseHelper GetInstance() => _instance ??= new PauseHelper();
+
+    public void TriggerPauseEvents(Action? completeCallback) => _routineHost.Alive()?.StartRoutine(PauseSafely(completeCallback));
+
+    private IEnumerator PauseSafely(Action? completeCallback)
+    {
+        LoadingPanel.Show();
+        if (_safeStop != null)
+        {
+            _safeStop.SaveAll();
+            _safeStop.ReadyData?.ForceDisableLocalSync.Add(SaveLock);
+            yield return _safeStop.WaitAsSet("SafePauseWaitTime");
+        }
+        LoadingPanel.Hide();
+        completeCallback?.Invoke();
+    }
+}

@@ -1,0 +1,140 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Core.Stability;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Loading;
+
+namespace BrindleCove.Framework.Ui.Quitting;
+
+/// <summary>
+/// The only way in which the game quits, minimises or starts again in this process. The object outlives a restart; each
+/// new project context fills it with its own services.
+/// </summary>
+public sealed class QuitHelper
+{
+    private static QuitHelper? _instance;
+
+    [Inject(Optional = true)] private readonly RoutineManager? _routineHost = null;
+    [Inject(Optional = true)] private readonly SafeStop? _safeStop = null;
+
+    static QuitHelper() => ProcessState.Reset += () =>
+    {
+        _instance = null;
+        IsRestarted = false;
+    };
+
+    private QuitHelper() => App.QuitRequested += OnWindowClosing;
+
+    /// <summary>The game has started again in this process. Bound as "IsRestarted".</summary>
+    public static bool IsRestarted { get; private set; }
+
+    public QuitActionType QuitAction { get; set; } = QuitActionType.Quit;
+    public bool EnableQuitOnBackButton { get; set; } = true;
+
+    /// <summary>Quits from an empty scene, after all services have been disposed of and have saved.</summary>
+    public bool QuitAsync { get; set; } = true;
+
+    public bool IsQuitting { get; private set; }
+
+    /// <summary>Work that services do right before the end. A restart empties it.</summary>
+    public Action? TriggerBeforeQuitActions { get; set; }
+
+    public static QuitHelper GetInstance() => _instance ??= new QuitHelper();
+
+    /// <param name="source">Who asks, for the log.</param>
+    public void QuitGame(string source) => Quit(source, QuitAction);
+
+    /// <summary>
+    /// Ends everything that runs and loads the scene as if the program had just started. The records of the save begin
+    /// anew and are loaded again. If that fails, the game quits.
+    /// </summary>
+    public void RestartGame(string source, string sceneToLoad)
+    {
+        LogManager.sendLogEvent($"{source} is triggering RestartGame", LogPriority.NORMAL);
+        TriggerBeforeQuitActions = null;
+        try
+        {
+            Http.AbortAll();
+            Tween.KillAll();
+            Contexts.DestroyAll();
+            _routineHost.Alive()?.StopAllRoutines();
+            // A quit that was waiting has just died with its routine.
+            IsQuitting = false;
+            WispDataConstants.ResetRecords();
+            if (source == "CheatUninstall") BundleStore.Clear();
+            IsRestarted = true;
+            Scenes.Load(sceneToLoad);
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent("Restart failed", extra: e.GetExtra());
+            IsQuitting = false;
+            QuitGame("CrashOnRestart");
+        }
+    }
+
+    private void Quit(string source, QuitActionType action)
+    {
+        switch (action)
+        {
+            case QuitActionType.NoAction:
+                break;
+            case QuitActionType.Minimize:
+                Minimize(source);
+                break;
+            case var _ when !IsQuitting:
+                IsQuitting = true;
+                if (_routineHost.IsAlive()) _routineHost.StartRoutine(QuitSafely(source, action));
+                else End(source);
+                break;
+        }
+    }
+
+    private static void Minimize(string source)
+    {
+        LogManager.sendLogEvent($"{source} is triggering minimize", LogPriority.NORMAL);
+        try
+        {
+            App.Minimize();
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogWarningEvent("Minimize failed", LogPriority.HIGH, extra: e.GetExtra());
+        }
+    }
+
+    private IEnumerator QuitSafely(string source, QuitActionType action)
+    {
+        Tween.KillAll();
+        TriggerBeforeQuitActions?.Invoke();
+        if (action == QuitActionType.NativeQuit || !QuitAsync) yield return SaveForQuit();
+        if (QuitAsync) Scenes.Load("Quit").Completed += () => End(source);
+        else End(source);
+    }
+
+    private IEnumerator SaveForQuit()
+    {
+        LoadingPanel.Show();
+        StabilityService.SetSafeQuit();
+        if (_safeStop != null)
+        {
+            _safeStop.SaveAll();
+            yield return _safeStop.WaitAsSet("SafeQuitWaitTime");
+        }
+        LoadingPanel.Hide();
+    }
+
+    private static void End(string source)
+    {
+        LogManager.sendLogEvent($"{source} is triggering Application.Quit", LogPriority.NORMAL, nameof(QuitHelper), "TriggerQuit");
+        App.Quit();
+    }
+
+    // Who closes the window means it, whatever the server says about quitting. A second request ends the program at once.
+    private bool OnWindowClosing()
+    {
+        if (IsQuitting || !_routineHost.IsAlive()) return true;
+        Quit("Window", QuitAction == QuitActionType.NativeQuit ? QuitActionType.NativeQuit : QuitActionType.Quit);
+        return false;
+    }
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
+
+namespace BrindleCove.Framework.Ui.Quitting;
+
+/// <summary>What must be safe on the disk before the game is left, for good or for a while.</summary>
+internal sealed class SafeStop
+{
+    [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
+    [Inject(Optional = true)] private readonly UserManager? _userManager = null;
+    [Inject(Optional = true)] private readonly GameNotificationsManager? _gameNotificationsManager = null;
+    [Inject(Optional = true)] private readonly IBufferedLogger? _logger = null;
+
+    public DataManager? ReadyData => _dataManager is { } data && data.IsAlive() && data.IsReady() ? data : null;
+
+    public void SaveAll()
+    {
+        ReadyData?.Save();
+        if (_gameNotificationsManager.Alive() is { Initialized: true } notifications) notifications.QueuePendingNotifications();
+        _logger?.SaveForQuit();
+    }
+
+    /// <summary>Gives slow disks their time: as many real seconds as the server setting says.</summary>
+    public IEnumerator WaitAsSet(string settingKey)
+    {
+        var seconds = _userManager.Alive()?.getSettings(settingKey).ParseOrDefaultFloat(1) ?? 1;
+        yield return Wait.RealSeconds(seconds);
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Framework.Ui.Tooltips;
+
+/// <summary>A bubble with a few words about a thing. A touch anywhere else closes it.</summary>
+public sealed class BubbleInfoComponent : Component
+{
+    private const float ScaleSeconds = 0.12f;
+
+    [Inject] private LocalizationManager _localizationManager = null!;
+
+    public CanvasGroup CanvasGroup = null!; // all of these are set by the template
+    public RectTransform BubbleBackgroundRect = null!;
+    public Label NameText = null!;
+    public Label InfoText = null!;
+    public Label SubInfoText = null!;
+
+    private Tweener? _scaleBubbleUp;
+    private Tweener? _scaleBubbleDown;
+    private bool _isHiding;
+    private bool _hearsTouches;
+
+    public void Show(Vector3 position, BubbleTextLocalizations texts) => Show(position, new BubbleTexts(
+        _localizationManager.GetLocalizedString(texts.NameKey, texts.NameReplacements),
+        _localizationManager.GetLocalizedString(texts.InfoKey, texts.InfoReplacements),
+        _localizationManager.GetLocalizedString(texts.SubInfoKey, texts.SubInfoReplacements)));
+
+    public void Show(Vector3 position, BubbleTexts texts)
+    {
+        SetText(NameText, texts.NameText);
+        SetText(InfoText, texts.InfoText);
+        SetText(SubInfoText, texts.SubInfoText);
+        Show(position);
+    }
+
+    public void Hide()
+    {
+        if (_isHiding) return;
+        _isHiding = true;
+        _hearsTouches = false;
+        _scaleBubbleUp?.Complete();
+        SetOpen(false);
+
+        BubbleBackgroundRect.LocalScale = Vector3.One;
+        if (_scaleBubbleDown != null) _scaleBubbleDown.Restart();
+        else _scaleBubbleDown = BubbleBackgroundRect.ScaleTo(0, ScaleSeconds).Keep().OnComplete(() => _isHiding = false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_hearsTouches && Input.TouchCount > 0 && Input.GetTouch(0) is { Phase: TouchPhase.Began } touch && !IsInside(touch.Position)) Hide();
+    }
+
+    private void Show(Vector3 position)
+    {
+        _hearsTouches = false;
+        _scaleBubbleDown?.Complete();
+        BubbleBackgroundRect.LocalScale = Vector3.Zero;
+        BubbleBackgroundRect.Position = position with { Z = 0 };
+        CanvasGroup.Alpha = 1;
+        SetOpen(true);
+
+        if (_scaleBubbleUp != null) _scaleBubbleUp.Restart();
+        else _scaleBubbleUp = BubbleBackgroundRect.ScaleTo(1, ScaleSeconds).Keep();
+        StartRoutine(HearTouchesFromNow());
+    }
+
+    // The touch that opened it must not close it.
+    private IEnumerator HearTouchesFromNow()
+    {
+        yield return Wait.EndOfFrame;
+        _hearsTouches = !_isHiding;
+    }
+
+    private bool IsInside(Vector2 pixels)
+    {
+        for (var node = EventSystem.TopUiAt(pixels)?.Transform; node != null; node = node.Parent)
+            if (node == Transform) return true;
+        return false;
+    }
+
+    private void SetOpen(bool on) => CanvasGroup.Interactable = CanvasGroup.BlocksTouches = on;
+
+    private static void SetText(Label label, string? text)
+    {
+        label.Text = text ?? "";
+        label.Object.SetActive(!string.IsNullOrEmpty(text));
+    }
+}

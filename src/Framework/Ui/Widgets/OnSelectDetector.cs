@@ -1,9 +1,0 @@
-namespace BrindleCove.Framework.Ui.Widgets;
-
-/// <summary>Tells when a control is selected.</summary>
-public sealed class OnSelectDetector : Component, ISelect
-{
-    public Action? OnSelectAction;
-
-    public void OnSelect() => OnSelectAction?.Invoke();
-}

@@ -1,0 +1,118 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>What every kind of building does: it opens only to those who can get there, at their level and point of the story.</summary>
+public abstract class BuildingMapItemBehaviour : MapItemBehaviour
+{
+    private const int ComingSoonLevel = 999;
+    private static readonly Vector2 TooltipMargin = new(0, 100);
+
+    [Inject] protected readonly INavigationManager NavigationManager = null!;
+    [Inject] protected readonly MetaManager MetaManager = null!;
+    [Inject] protected readonly IQuestRequirementSearcher QuestRequirementSearcher = null!;
+    [Inject] protected readonly IBuildingInfoManager BuildingInfoManager = null!;
+    [Inject] protected readonly LevelManager LevelManager = null!;
+    [Inject] protected readonly SoundManager SoundManager = null!;
+    [Inject] protected readonly IMapPlacementDataManager MapPlacementDataManager = null!;
+    [Inject] protected readonly TooltipComponent TooltipComponent = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private LevelUnlockableBuildingInfo? _levelUnlockableBuildingInfo;
+    private bool? _isQuestRequirementExist;
+    private int _questRequirement = int.MinValue;
+
+    /// <summary>None for a kind that needs no level.</summary>
+    public LevelUnlockableBuildingInfo? LevelUnlockableBuildingInfo =>
+        _levelUnlockableBuildingInfo ??= BuildingInfoManager.GetLevelUnlockableBuildingInfo(MapItem.Definition.ItemSubType);
+
+    public bool IsQuestRequirementExist => _isQuestRequirementExist ??= FindQuestRequirement();
+
+    /// <summary>The smallest number there is if no quest is needed.</summary>
+    public int QuestRequirement => IsQuestRequirementExist ? _questRequirement : int.MinValue;
+
+    public override void Dispose()
+    {
+        // The object may come back as another building.
+        (_levelUnlockableBuildingInfo, _isQuestRequirementExist, _questRequirement) = (null, null, int.MinValue);
+        base.Dispose();
+    }
+
+    /// <summary>False: taps reach it whatever the building asks for.</summary>
+    public virtual bool IsEligibleToCheckClickRequirements() => true;
+
+    public virtual bool IsReachableForClick() => NavigationManager.IsAnyNeighbourInNavGroup(
+        MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
+    /// <summary>True if the building may answer the tap. Otherwise the player has been told why not.</summary>
+    public virtual bool CheckClickRequirements()
+    {
+        var isReachable = IsReachableForClick();
+        if (isReachable && !CheckQuestRequirement(triggerQuestRequireAction: true)) return false;
+        return CheckLevelRequirementAndApplyAction() && isReachable;
+    }
+
+    public virtual void QuestRequireAction(int requiredQuestId) =>
+        QuestRequirementSearcher.HintPreviousQuest(requiredQuestId, MapItem.Definition.MapIndex);
+
+    public virtual void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
+    {
+        if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
+        {
+            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            if (buildingInfo.UnlockLevel == ComingSoonLevel)
+            {
+                TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+                return;
+            }
+        }
+
+        var level = buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture);
+        TooltipComponent.AnimateShow(_localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
+    }
+
+    public abstract void RefreshView();
+
+    /// <summary>Shows or hides the arrow that calls for a tap. Where one can walk is known by now.</summary>
+    public abstract void ExecuteRefreshInteractionArrow();
+
+    public bool IsLevelUnlocked() => LevelUnlockableBuildingInfo is not { } info || LevelManager.GetLevel() >= info.UnlockLevel;
+
+    public bool CheckQuestRequirement(bool triggerQuestRequireAction)
+    {
+        if (!IsQuestRequirementExist || MetaManager.IsQuestReached(MapItem.Definition.MapIndex, QuestRequirement)) return true;
+        if (triggerQuestRequireAction) QuestRequireAction(QuestRequirement);
+        return false;
+    }
+
+    public bool CheckLevelRequirementAndApplyAction()
+    {
+        if (IsLevelUnlocked()) return true;
+        LevelLockedAction(LevelUnlockableBuildingInfo!);
+        return false;
+    }
+
+    public void RefreshInteractionArrow() => StartRoutine(RefreshArrowWhenReady());
+
+    private IEnumerator RefreshArrowWhenReady()
+    {
+        var map = MapItem.Definition.MapIndex;
+        yield return NavigationManager.GetCalculationWaiter(map, NavigationGroupType.All);
+        if (IsInitialized && MapPlacementDataManager.GetMapDataModel(map) != null) ExecuteRefreshInteractionArrow();
+    }
+
+    private bool FindQuestRequirement() =>
+        MetaManager.GetMetaDataByType(MapItem.Definition, MetaType.QuestRequirement) is { } meta
+        && int.TryParse(meta.Data.FirstOrDefault(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _questRequirement);
+}

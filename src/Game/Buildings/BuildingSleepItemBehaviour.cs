@@ -1,0 +1,33 @@
+using BrindleCove.Game.Buildings.Restoration;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>A building that sleeps while it has nothing to do.</summary>
+public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] protected readonly SignalBus SignalBus = null!;
+    [Inject] protected readonly IRestorationManager RestorationManager = null!;
+
+    public SceneObject SleepObject { get; set; } = null!; // set by the template
+
+    public override bool IsEligibleToCheckClickRequirements() => false;
+
+    public override void Init()
+    {
+        RegisterEvents();
+        RefreshView();
+        IsInitialized = true;
+    }
+
+    public override void RefreshView() => SetActiveSleepObject(IsLevelUnlocked() && IsRestored() && IsSleeping());
+    public override void ExecuteRefreshInteractionArrow() { }
+
+    public bool IsRestored() => RestorationManager.IsRestorationFinished(MapItem.Definition);
+    public void SetActiveSleepObject(bool active) => SleepObject.SetActive(active);
+
+    protected abstract void RegisterEvents();
+    protected abstract void UnRegisterEvents();
+    protected abstract bool IsSleeping();
+
+    protected override void OnDisable() => UnRegisterEvents();
+}

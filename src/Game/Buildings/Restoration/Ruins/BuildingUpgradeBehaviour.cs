@@ -1,0 +1,63 @@
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Map.Items.Behaviours;
+
+namespace BrindleCove.Game.Buildings.Restoration.Ruins;
+
+/// <summary>Shows that a building has grown.</summary>
+public sealed class BuildingUpgradeBehaviour : MapItemBehaviour
+{
+    public const string STATE_NAME = "UpgradeBuilding";
+
+    [Inject(Optional = true)] private readonly SignalBus? _signalBus = null;
+
+    public StatePlayer? UpgradeAnimator { get; set; } // these are set by the template
+    public SceneObject? UpgradeEffectTemplate { get; set; }
+
+    public override void Init()
+    {
+        SubscribeSignals();
+        IsInitialized = true;
+    }
+
+    public override void SubscribeSignals()
+    {
+        UnsubscribeSignals();
+        _signalBus?.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+    }
+
+    public override void UnsubscribeSignals() => _signalBus?.TryUnsubscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+
+    protected override void OnEnable()
+    {
+        SubscribeSignals();
+        UpgradeEffectTemplate?.SetActive(false);
+        if (UpgradeAnimator == null) return;
+        UpgradeAnimator.Entered += OnEntered;
+        UpgradeAnimator.Left += OnLeft;
+    }
+
+    protected override void OnDisable()
+    {
+        UnsubscribeSignals();
+        if (UpgradeAnimator == null) return;
+        UpgradeAnimator.Entered -= OnEntered;
+        UpgradeAnimator.Left -= OnLeft;
+    }
+
+    private void OnBuildingUpgraded(BuildingUpgradedSignal signal)
+    {
+        if (signal.MapItemDefinitionId != MapItem.Definition.Id) return;
+        UpgradeAnimator?.Play(STATE_NAME, from: 0);
+        UpgradeAnimator?.Advance(0);
+    }
+
+    private void OnEntered(StateInfo state)
+    {
+        if (state.Name == STATE_NAME) UpgradeEffectTemplate?.SetActive(true);
+    }
+
+    private void OnLeft(StateInfo state)
+    {
+        if (state.Name == STATE_NAME) UpgradeEffectTemplate?.SetActive(false);
+    }
+}

@@ -1,0 +1,275 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Restoration.Ruins;
+
+/// <summary>
+/// A ruin that becomes a building under one's hands: shows how far it is, changes with a shake and a bounce, calls for the
+/// player when something can be done, and opens the window in which it is mended.
+/// </summary>
+public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageChangeItem
+{
+    private const string DustSound = "debrisClear";
+    private const float DustSize = 1.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+
+    private RestorableBuildingInfo? _restorableBuildingInfo;
+    private bool _hasBlueprintRequirement;
+    private int _currentVisualStage;
+
+    /// <summary>Calls also while the present stage can't be paid yet.</summary>
+    public bool ShowRestoreArrow { get; set; }
+    public ITemplate? RestoreArrowTemplate { get; set; }
+
+    /// <summary>Calls when the present stage can be finished.</summary>
+    public ITemplate? ReadyRestoreArrowTemplate { get; set; }
+
+    /// <summary>One for each look, the ruin first.</summary>
+    public List<SceneObject> StageRoots => MapItem.StageRoots;
+    public StageSkeletonTransitionController? StageTransitionController { get; set; }
+    public RestoreAnimationTriggerController? RestoreAnimationTriggerController { get; set; }
+
+    public override void Init()
+    {
+        if (!InitRestorationData()) return;
+        _currentVisualStage = VisualStage;
+        SetVisualStage(_currentVisualStage);
+        UpdateActiveMapItemCollider();
+        if (!IsFinished)
+        {
+            SubscribeUnfinishedRestorationSignals();
+            RefreshInteractionArrow();
+        }
+        SubscribeSignals();
+        StageTransitionController?.Init();
+        IsInitialized = true;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        UnsubscribeSignals();
+        RemoveArrow();
+    }
+
+    /// <summary>Of a whole building others decide who may enter.</summary>
+    public override bool IsEligibleToCheckClickRequirements() => !IsFinished;
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!_restorationManager.IsRestorableMapItem(MapItem.Definition) || IsFinished) return false;
+        MapItem.OnClick();
+        if (IsReachableForClick()) _popupManager.Queue(new RestorationPopupData(MapItem));
+        return true;
+    }
+
+    public override void SubscribeSignals() => _signalBus.Subscribe<RestorationResetSignal>(OnRestorationReset);
+
+    public override void UnsubscribeSignals()
+    {
+        _signalBus.TryUnsubscribe<RestorationResetSignal>(OnRestorationReset);
+        UnsubscribeUnfinishedRestorationSignals();
+    }
+
+    public override void RefreshView()
+    {
+        var (previous, next) = (_currentVisualStage, VisualStage);
+        if (previous == next) return;
+        _currentVisualStage = next;
+
+        if (RestoreAnimationTriggerController is { } trigger)
+        {
+            if (StageTransitionController == null) trigger.PlayAnimation(() => SetVisualStage(next));
+            else trigger.PlayAnimationWithSkeleton(() => PlayTransition(previous, next), null);
+        }
+        else if (StageTransitionController != null) PlayTransition(previous, next);
+        else AnimateStageChange(previous);
+    }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (_stationaryGuideManager == null || !CanBeMended()) return;
+        RemoveArrow();
+        if (IsFinished) return;
+        _restorationManager.AddMapItemRestorationModelIfNotExists(MapItem.Definition);
+        var isReady = _restorationManager.GetPartialProgressModel(MapItem.Definition) is { } model && _partialProgressManager.IsModelCompletable(model);
+        var arrow = isReady ? ReadyRestoreArrowTemplate : ShowRestoreArrow ? RestoreArrowTemplate : null;
+        if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
+    }
+
+    public void SetVisualStage(int visualStage)
+    {
+        for (var i = 0; i < StageRoots.Count; i++)
+        {
+            StageRoots[i].SetActive(i == visualStage);
+            PlayerOf(StageRoots[i])?.Play(RestorableClips.Idle, from: 0);
+        }
+    }
+
+    /// <summary>Buying the plan doesn't change the ruin.</summary>
+    public int CalculateVisualStage(int stage) => _hasBlueprintRequirement ? Math.Max(0, stage - 1) : stage;
+
+    public void OnShowAnimationEnter(SceneObject animated) => _mapFxManager.CreateRestoreBuildingFX(Middle, 1);
+
+    public void OnShowAnimationComplete(SceneObject animated)
+    {
+        UpdateActiveMapItemCollider();
+        _signalBus.Fire(new RestorationAnimationFinishedSignal(MapItem));
+    }
+
+    public void OnHideAnimationComplete(SceneObject animated)
+    {
+        // Clips also end when the whole item leaves the map.
+        if (!IsInitialized) return;
+        animated.SetActive(false);
+        var next = StageRoots[_currentVisualStage];
+        next.SetActive(true);
+        if (PlayerOf(next) is { } player)
+        {
+            player.Play(RestorableClips.Show, from: 0);
+            player.Advance(0);
+        }
+        else OnShowAnimationComplete(next);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (IsInitialized) Dispose();
+    }
+
+    private bool IsFinished => _restorationManager.IsRestorationFinished(MapItem.Definition);
+
+    private int VisualStage =>
+        Math.Min(CalculateVisualStage(_restorationManager.GetRestorationStage(MapItem.Definition)), Math.Max(0, StageRoots.Count - 1));
+
+    private Vector2 Middle => new(
+        MapItem.Definition.Rect.X + (MapItem.Definition.Rect.Width * 0.5f), MapItem.Definition.Rect.Y + (MapItem.Definition.Rect.Height * 0.5f));
+
+    private bool InitRestorationData()
+    {
+        _restorableBuildingInfo = _restorationManager.GetRestorableBuildingInfo(MapItem.Definition);
+        if (_restorableBuildingInfo == null) App.Log(LogKind.Error, "Restoration info null for: " + MapItem.Definition.Id);
+        if (_restorableBuildingInfo?.RestorationRequirements is not { Count: > 0 } stages) return false;
+        _hasBlueprintRequirement = stages[0].IsBlueprintRequirement();
+        _restorationManager.CheckStageChanges(MapItem.Definition);
+        return true;
+    }
+
+    private bool CanBeMended() =>
+        _restorableBuildingInfo != null && IsLevelUnlocked()
+        && (_storyQuestManager == null
+            || (!MetaManager.IsMapItemInteractionLockedByQuests(MapItem.Definition) && !MetaManager.HasMetaType(MapItem.Definition, MetaType.NotInteractable)))
+        && NavigationManager.IsCellReachable(
+            MapItem.Definition.MapIndex, MapItem.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    private void UpdateActiveMapItemCollider() =>
+        MapItem.SetActiveMapItemCollider(StageRoots.ElementAtOrDefault(_currentVisualStage)?.GetBelow<MapItemCollider>(inactive: true));
+
+    private void PlayTransition(int previous, int next)
+    {
+        foreach (var stage in StageRoots) stage.SetActive(false);
+        StageTransitionController!.PlayTransitionSkeleton(previous + 1, () => SetVisualStage(next));
+    }
+
+    private void AnimateStageChange(int previous)
+    {
+        if (!StageRoots.ElementAtOrDefault(previous).IsAlive())
+        {
+            LogManager.sendLogErrorEvent(
+                "Stage Roots gameObject null", LogPriority.HIGH, nameof(RestorableItemBehaviour), nameof(AnimateStageChange),
+                new Dictionary<string, object?> { ["MapItem"] = MapItem.Definition.Id ?? "", ["Index"] = previous });
+            return;
+        }
+
+        var old = StageRoots[previous];
+        _mapFxManager.CreateClearStoneFX(Middle, DustSize);
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(DustSound, false);
+        if (PlayerOf(old) is { } player) player.Play(RestorableClips.Hide, from: 0);
+        else OnHideAnimationComplete(old);
+    }
+
+    private static StatePlayer? PlayerOf(SceneObject stage) =>
+        stage.ActiveInHierarchy && stage.Get<StatePlayer>() is { Enabled: true } player ? player : null;
+
+    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+
+    private void SubscribeUnfinishedRestorationSignals()
+    {
+        _signalBus.Subscribe<RestorationStageCompletedSignal>(OnStageCompleted);
+        _signalBus.Subscribe<RestorationFinishedSignal>(OnFinished);
+        _signalBus.Subscribe<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
+        _signalBus.Subscribe<StoryQuestCheatStartedSignal>(UnsubscribeSignals);
+        _signalBus.Subscribe<LevelChangedSignal>(RefreshInteractionArrow);
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(RefreshInteractionArrow);
+        _signalBus.Subscribe<StoryQuestActivatedSignal>(RefreshInteractionArrow);
+        _signalBus.Subscribe<GuideResetSignal>(RefreshInteractionArrow);
+        _signalBus.Subscribe<MapItemDataRemovedPostReachableCalculationsSignal>(RefreshInteractionArrow);
+        _signalBus.Subscribe<MapItemSortingsRefreshedSignal>(RefreshInteractionArrow);
+    }
+
+    private void UnsubscribeUnfinishedRestorationSignals()
+    {
+        _signalBus.TryUnsubscribe<RestorationStageCompletedSignal>(OnStageCompleted);
+        _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnFinished);
+        _signalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
+        _signalBus.TryUnsubscribe<StoryQuestCheatStartedSignal>(UnsubscribeSignals);
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(RefreshInteractionArrow);
+        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(RefreshInteractionArrow);
+        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(RefreshInteractionArrow);
+        _signalBus.TryUnsubscribe<GuideResetSignal>(RefreshInteractionArrow);
+        _signalBus.TryUnsubscribe<MapItemDataRemovedPostReachableCalculationsSignal>(RefreshInteractionArrow);
+        _signalBus.TryUnsubscribe<MapItemSortingsRefreshedSignal>(RefreshInteractionArrow);
+    }
+
+    private void OnStageCompleted(RestorationStageCompletedSignal signal)
+    {
+        if (signal.MapItemDefinition != MapItem.Definition) return;
+        RefreshView();
+        RefreshInteractionArrow();
+    }
+
+    private void OnFinished(RestorationFinishedSignal signal)
+    {
+        if (signal.MapItemDefinition != MapItem.Definition) return;
+        RefreshView();
+        RemoveArrow();
+        UnsubscribeUnfinishedRestorationSignals();
+    }
+
+    private void OnRestorationReset(RestorationResetSignal signal)
+    {
+        if (signal.MapItemDefinition != MapItem.Definition) return;
+        RefreshView();
+        RefreshInteractionArrow();
+        UnsubscribeUnfinishedRestorationSignals();
+        SubscribeUnfinishedRestorationSignals();
+    }
+
+    private void OnInventoryUpdated(DelayedInventoryUpdatedSignal signal)
+    {
+        if (signal.HasType(ExchangeType.ResourceItem) || signal.HasItem(ExchangeType.Score, ScoreType.Coin)) RefreshInteractionArrow();
+    }
+}

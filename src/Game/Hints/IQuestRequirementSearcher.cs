@@ -1,0 +1,8 @@
+namespace BrindleCove.Game.Hints;
+
+/// <summary>Finds the quest that stands between the player and another one.</summary>
+public interface IQuestRequirementSearcher
+{
+    /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
+    void HintPreviousQuest(int questId, string mapIndex);
+}

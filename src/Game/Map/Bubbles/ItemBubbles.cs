@@ -1,0 +1,155 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Bubbles;
+
+/// <summary>The bubbles on the screen, one for an item at most, and the one that has the player's attention.</summary>
+public sealed class ItemBubbles : Component
+{
+    private const float HideSeconds = 0.2f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
+
+    private readonly List<BasicMapItemInteractionUI> _bubbles = []; // in the order in which they came
+
+    public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
+    public MapItem? FocusedMapItem { get; private set; }
+    public BasicMapItemInteractionUI? FocusedBubble { get; private set; }
+    public bool IsAny => _bubbles.Count > 0;
+
+    /// <summary>Off while a window is open: bubbles exist, but aren't seen.</summary>
+    public bool IsShown { get; private set; } = true;
+
+    public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
+
+    /// <summary>So many lie ready, made below the canvas: they need the services of this scene.</summary>
+    public void PreparePool(int count)
+    {
+        if (BubbleTemplates.Bubble.HasPool) return;
+        BubbleTemplates.Bubble.PreparePool(keepAcrossScenes: false);
+        foreach (var bubble in Enumerable.Range(0, count).Select(_ => BubbleTemplates.Bubble.Spawn(CanvasRT)).ToList())
+            BubbleTemplates.Bubble.Despawn(bubble);
+    }
+
+    /// <summary>The one that is there already, or a new one. None for an item that can't be cleared.</summary>
+    public BasicMapItemInteractionUI? Spawn(MapItem mapItem, bool isFocused)
+    {
+        if (BubbleOf(mapItem) is { } known) return known;
+        if (_mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return null;
+        var bubble = BubbleTemplates.Bubble.Spawn(CanvasRT);
+        bubble.Object.SetActive(IsShown);
+        bubble.Init(
+            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
+            info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        _bubbles.Add(bubble);
+        Anchor(bubble);
+        bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);
+        if (isFocused) Outline(mapItem);
+        return bubble;
+    }
+
+    /// <summary>Only for an item that has a bubble.</summary>
+    public void Focus(MapItem mapItem)
+    {
+        if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy || BubbleOf(mapItem) is not { } bubble) return;
+        Outline(mapItem);
+        bubble.ChangeState(VisualState.Focused);
+        SetFocus(mapItem, bubble);
+    }
+
+    public void SetFocus(MapItem mapItem, BasicMapItemInteractionUI? bubble)
+    {
+        (FocusedMapItem, FocusedBubble) = (mapItem, bubble);
+        bubble?.Transform.MoveToFront();
+    }
+
+    public void FocusFirst()
+    {
+        if (IsAny) Focus(_bubbles[0].MapItem);
+    }
+
+    public void ChangeFocus(MapItem mapItem)
+    {
+        ClearFocus();
+        ChangeAll(VisualState.Unfocused);
+        Focus(mapItem);
+    }
+
+    public void ClearFocus()
+    {
+        if (FocusedMapItem is { } item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
+        FocusedBubble.Alive()?.Transform.MoveToBack();
+        (FocusedMapItem, FocusedBubble) = (null, null);
+    }
+
+    public void ChangeAll(VisualState state)
+    {
+        foreach (var bubble in _bubbles) bubble.ChangeState(state);
+    }
+
+    public void Remove(MapItem mapItem)
+    {
+        if (mapItem == FocusedMapItem) ClearFocus();
+        if (BubbleOf(mapItem) is not { } bubble) return;
+        _bubbles.Remove(bubble);
+        BubbleTemplates.Bubble.Despawn(bubble);
+    }
+
+    public void RemoveAllBut(IReadOnlyCollection<MapItem> mapItems)
+    {
+        foreach (var bubble in _bubbles.Where(bubble => !mapItems.Contains(bubble.MapItem)).ToList()) Remove(bubble.MapItem);
+    }
+
+    public void RemoveAll() => RemoveAllBut([]);
+
+    /// <summary>They shrink first.</summary>
+    public void RemoveAllSlowly()
+    {
+        ClearFocus();
+        foreach (var bubble in _bubbles)
+        {
+            Tween.Kill(bubble.Transform);
+            bubble.Transform.ScaleTo(0, HideSeconds).On(bubble.Transform).OnComplete(() => BubbleTemplates.Bubble.Despawn(bubble));
+        }
+
+        _bubbles.Clear();
+    }
+
+    public void Show(bool isShown)
+    {
+        IsShown = isShown;
+        foreach (var bubble in _bubbles) bubble.Object.SetActive(isShown);
+        if (FocusedMapItem is not { } item || !item.IsValidObj()) return;
+        if (isShown) Outline(item);
+        else item.SetNormalView();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var bubble in _bubbles) Anchor(bubble);
+    }
+
+    private void Outline(MapItem mapItem)
+    {
+        mapItem.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        _signalBus.Fire(new BasicMapItemFocusedSignal(mapItem));
+    }
+
+    private void Anchor(BasicMapItemInteractionUI bubble)
+    {
+        if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
+        var (top, foot) = (PlaceOf(bubble.MapItem.GetUIAnchorPosition()), PlaceOf(bubble.MapItem.GetRectCenterWorldPosition()));
+        ((RectTransform)bubble.Transform).AnchoredPosition = BubblePlaces.Find(CanvasRT.Rect.Size, top, foot, bubble.Size);
+    }
+
+    private Vector2 PlaceOf(Vector3 position) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), CanvasRT.Rect.Size);
+}

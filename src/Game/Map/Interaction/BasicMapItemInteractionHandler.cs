@@ -1,0 +1,264 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Taps on what can be cleared: the first one shows the price, the second one pays it.</summary>
+public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IInterruptible
+{
+    private const int ComingSoonLevel = 999;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+    [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
+
+    private int _maxRandomInteractionUIs = 3;
+    private int _maxTargetInteractionUIs = 3;
+    private int _bubbleLifetime = -1;
+    private bool _cameraSlideFeatureEnabled;
+    private Routine? _bubbleLifetimeTimer;
+    private MapItemDefinition? _lastRemoveOrderedMapItemDef;
+    private List<MapItem> _targetItemsQueue = [];
+
+    public ItemBubbles Bubbles { get; set; } = null!; // set by whoever builds the scene
+
+    public BasicMapItemInteractionUI? ShowFocusedBasicMapItemUI(MapItem? mapItem)
+    {
+        ClearAll();
+        if (mapItem == null) return null;
+        var bubble = Bubbles.Spawn(mapItem, isFocused: true);
+        if (bubble != null) Bubbles.SetFocus(mapItem, bubble);
+        return bubble;
+    }
+
+    public void ShowRandomInteractionUIs(MapItem mapItem) =>
+        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1), mapItem]);
+
+    public void ShowNearestNeighborInteractionUI(MapItem nearestOf)
+    {
+        if (_clearableItems.FindNearest(nearestOf.Definition, evenIfLocked: true) is { } nearest && nearest != Bubbles.FocusedMapItem)
+            ShowRandomInteractionUIs(nearest);
+    }
+
+    public void ClearAll()
+    {
+        Bubbles.RemoveAll();
+        Bubbles.ClearFocus();
+        _lastRemoveOrderedMapItemDef = null;
+    }
+
+    public void HideAll() => Bubbles.Show(false);
+    public void ShowAll() => Bubbles.Show(true);
+    public BasicMapItemInteractionUI? GetFocusedInteractionUI() => Bubbles.FocusedBubble;
+    public void LockInterrupt() => HideAll();
+    public void UnlockInterrupt() => ShowAll();
+
+    protected override void OnEnable() => StartRoutine(ListenWhenReady());
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouched);
+        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(MinimizeAll);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
+        _signalBus.TryUnsubscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        _signalBus.TryUnsubscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
+        _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
+        _signalBus.TryUnsubscribe<MapItemDataRemovedSignal>(RestartLifetime);
+        _signalBus.TryUnsubscribe<MapItemShowUISignal>(OnShowUI);
+        _signalBus.TryUnsubscribe<MapLoadingStartedSignal>(_targetItemsQueue.Clear);
+    }
+
+    private IEnumerator ListenWhenReady()
+    {
+        while (!_configurationManager.IsReady()) yield return null;
+        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouched);
+        _signalBus.Subscribe<GroundTouchSuccessSignal>(MinimizeAll);
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
+        _signalBus.Subscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        _signalBus.Subscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
+        _signalBus.Subscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
+        _signalBus.Subscribe<MapItemDataRemovedSignal>(RestartLifetime);
+        _signalBus.Subscribe<MapItemShowUISignal>(OnShowUI);
+        _signalBus.Subscribe<MapLoadingStartedSignal>(_targetItemsQueue.Clear);
+
+        _maxRandomInteractionUIs = _remoteConfig.GetInt("max_bubble_count", _configurationManager.GetIntConfiguration("mapItem.bubble.max.count", 3));
+        _cameraSlideFeatureEnabled = _configurationManager.GetBoolConfiguration("mapItem.camera.slide.feature.enabled", false);
+        _maxTargetInteractionUIs = Math.Max(1, _remoteConfig.GetInt("max_target_bubble_count", 3));
+        _bubbleLifetime = _remoteConfig.GetInt("bubble_lifetime", -1);
+        Bubbles.PreparePool(_maxRandomInteractionUIs);
+    }
+
+    private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
+    {
+        var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
+        if (!_clearableItems.IsReachableBasicItem(definition)) return;
+        if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
+        else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
+        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
+        else if (definition.ItemType is MapItemType.Chest or MapItemType.DynamicChest && !_requirementChecker.HasRequirement(definition))
+        {
+            Bubbles.ChangeFocus(item);
+            RemoveItem(item);
+        }
+        else if (item == Bubbles.FocusedMapItem) RemoveItem(item);
+        else if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
+        else ShowRandomInteractionUIs(item);
+    }
+
+    private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
+    {
+        if (signal.InteractionUI == Bubbles.FocusedBubble) RemoveItem(Bubbles.FocusedMapItem!);
+        else ChangeFocus(signal.MapItem);
+    }
+
+    private void RefuseForLevel(MapItem item, int level)
+    {
+        item.OnClick();
+        if (level == ComingSoonLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+        else _tooltipComponent.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    private void HintQuest(MapItemDefinition definition)
+    {
+        var data = _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data;
+        if (int.TryParse(data?.FirstOrDefault(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var quest))
+            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
+    }
+
+    private void RemoveItem(MapItem item)
+    {
+        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
+        _screenInteractionHandler.DiscardInteraction();
+        var definition = item.Definition;
+        if (!_requirementChecker.HasRequirement(definition) || _requirementChecker.IsRequirementReady(definition)) OrderRemoval(item);
+        else if (!_requirementChecker.IsEnergyRequirementReady(definition)) _signalBus.Fire(new MapItemEnergyInsufficientSignal("MapInteraction.Remove"));
+        else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
+        {
+            _tooltipComponent.AnimateShow("top.tooltip.itemrequired");
+            _taskHintHelper?.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+        }
+
+        RestartLifetime();
+    }
+
+    private void OrderRemoval(MapItem item)
+    {
+        if (Bubbles is { FocusedMapItem: { } focused, FocusedBubble: not null }) Bubbles.Remove(focused);
+        Bubbles.FocusFirst();
+        _lastRemoveOrderedMapItemDef = item.Definition;
+        _mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
+    }
+
+    private void ChangeFocus(MapItem item)
+    {
+        Bubbles.ChangeFocus(item);
+        RestartLifetime();
+    }
+
+    private void ShowInteractionUIs(MapItem focused, List<MapItem> items)
+    {
+        if (!focused.IsValidObj())
+        {
+            LogManager.sendLogErrorEvent(
+                "MapItem gameobject destroyed but script is being used", LogPriority.HIGH, nameof(BasicMapItemInteractionHandler),
+                nameof(ShowInteractionUIs), new Dictionary<string, object?> { ["Is Map Changing: "] = _mapLoadManager.IsChangingMap });
+            return;
+        }
+
+        if (_cameraSlideFeatureEnabled)
+        {
+            _cameraController.CameraPositionController.GetCloserToPosition(
+                focused.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), 0.5f, null, Ease.Linear);
+        }
+
+        Bubbles.ClearFocus();
+        Bubbles.RemoveAllBut(items);
+        foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, item == focused);
+        Bubbles.ChangeAll(VisualState.Unfocused);
+        Bubbles.Focus(focused);
+        if (Bubbles.FocusedBubble != null) RestartLifetime();
+    }
+
+    private void OnShowUI(MapItemShowUISignal signal) => ShowTargetInteractionUIs(signal.FocusedItem, signal.VisibleItems);
+
+    private void ShowTargetInteractionUIs(MapItem focused, List<MapItem> targets)
+    {
+        var shown = targets.Count <= _maxTargetInteractionUIs
+            ? targets.ToList()
+            : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
+        _targetItemsQueue = [.. targets.Except(shown)];
+        ShowInteractionUIs(focused, shown);
+    }
+
+    /// <summary>The player goes on with what lies nearest.</summary>
+    private void OnCreationsEndedAfterRemove(MapItemCreationsEndedAfterRemoveSignal signal)
+    {
+        if (_guideManager?.IsAnyContinuousGuideActive() == true || Bubbles.IsAny) return;
+        if (_lastRemoveOrderedMapItemDef is not { Id: { } id } removed || id != signal.MapItemId) return;
+        _targetItemsQueue.RemoveAll(item => !item.IsValidObj() || !item.Object.ActiveInHierarchy);
+        if (_targetItemsQueue.Count > 0) ShowTargetInteractionUIs(_targetItemsQueue[0], _targetItemsQueue);
+        else if (_clearableItems.FindNearest(removed) is { } nearest) ShowRandomInteractionUIs(nearest);
+        _lastRemoveOrderedMapItemDef = null;
+    }
+
+    private void OnPopupStateChange(PopupStateChangeSignal signal)
+    {
+        if (signal.PopupData != null || !_popupManager.IsQueueEmpty()) HideAll();
+        else ShowAll();
+    }
+
+    private void CloseAllInteractionUIs()
+    {
+        Bubbles.RemoveAll();
+        Bubbles.ClearFocus();
+    }
+
+    private void MinimizeAll()
+    {
+        Bubbles.ChangeAll(VisualState.Minimized);
+        Bubbles.ClearFocus();
+    }
+
+    private void RestartLifetime()
+    {
+        _bubbleLifetimeTimer?.Stop();
+        _bubbleLifetimeTimer = _bubbleLifetime < 0 ? null : StartRoutine(CloseLater());
+    }
+
+    private IEnumerator CloseLater()
+    {
+        yield return Wait.Seconds(_bubbleLifetime);
+        Bubbles.RemoveAllSlowly();
+        _lastRemoveOrderedMapItemDef = null;
+    }
+}

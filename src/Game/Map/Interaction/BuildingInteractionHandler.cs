@@ -1,0 +1,139 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <inheritdoc cref="IBuildingInteractionHandler"/>
+public sealed class BuildingInteractionHandler : Component, IBuildingInteractionHandler
+{
+    private const int ComingSoonQuest = 999;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private HoldIndicator? _holdInteractionUI;
+
+    public RectTransform CanvasRT { get; set; } = null!; // set by whoever builds the scene
+
+    public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
+    {
+        Clear();
+        var item = signal.MapItem;
+        if (item.Definition.ItemType.IsBuilding() && FindGatekeeper(item) is { } gatekeeper)
+        {
+            if (gatekeeper.CheckClickRequirements())
+            {
+                OfferTap(item);
+                return;
+            }
+        }
+        else if (IsComingSoon(item.Definition)) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+
+        item.OnClick();
+    }
+
+    public bool CheckIfInteractableFarmWithTouchHold(MapItem itemToCheck) =>
+        itemToCheck.Definition.ItemType.IsFarmBuilding() && _mapLoadManager.IsActiveMapBase();
+
+    public bool CheckIfRelocatableFarm(MapItem farmToCheck) => _farmManager.GetFarmModel(farmToCheck.Definition).State == FarmState.Empty;
+
+    public Vector2 GetUISpacePosition(Vector3 worldPosition) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(worldPosition, _cameraController.GetCamera(), CanvasRT.Rect.Size);
+
+    public void Clear()
+    {
+        if (_holdInteractionUI == null) return;
+        HoldIndicator.Template.Despawn(_holdInteractionUI);
+        _holdInteractionUI = null;
+    }
+
+    protected override void OnEnable()
+    {
+        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.Subscribe<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
+        _signalBus.Subscribe<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
+        _signalBus.Subscribe<MapItemHoldCanceledSignal>(Clear);
+        _signalBus.Subscribe<MapItemHoldEndedSignal>(Clear);
+        _signalBus.Subscribe<GroundTouchSuccessSignal>(Clear);
+        _signalBus.Subscribe<StaticItemTouchSuccessSignal>(Clear);
+        _signalBus.Subscribe<HudTouchUpSignal>(Clear);
+        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
+    }
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.TryUnsubscribe<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
+        _signalBus.TryUnsubscribe<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
+        _signalBus.TryUnsubscribe<MapItemHoldCanceledSignal>(Clear);
+        _signalBus.TryUnsubscribe<MapItemHoldEndedSignal>(Clear);
+        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(Clear);
+        _signalBus.TryUnsubscribe<StaticItemTouchSuccessSignal>(Clear);
+        _signalBus.TryUnsubscribe<HudTouchUpSignal>(Clear);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
+    }
+
+    /// <summary>The behaviour that knows what the building asks for. A ruin that is more than a ruin lets the others decide.</summary>
+    private BuildingMapItemBehaviour? FindGatekeeper(MapItem item)
+    {
+        var isOnlyRestorable = _buildingInfoManager.IsOnlyRestorableBuilding(item.Definition.ItemSubType);
+        return item.Behavivours.OfType<BuildingMapItemBehaviour>()
+            .FirstOrDefault(behaviour => behaviour.IsEligibleToCheckClickRequirements() && (isOnlyRestorable || !IsRestorable(behaviour)));
+    }
+
+    private static bool IsRestorable(MapItemBehaviour behaviour) => behaviour.ClickPriority > 0;
+
+    private static void OfferTap(MapItem item)
+    {
+        foreach (var behaviour in item.Behavivours.ToList())
+        {
+            if (behaviour.MapItemOnClickHandler()) return;
+        }
+    }
+
+    private bool IsComingSoon(MapItemDefinition definition) => _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud)
+        && int.TryParse(
+            _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
+        && quest == ComingSoonQuest;
+
+    private void OnMapItemHoldStarted(MapItemHoldStartedSignal signal)
+    {
+        if (!CheckIfInteractableFarmWithTouchHold(signal.MapItem) || !CheckIfRelocatableFarm(signal.MapItem)) return;
+        Clear();
+        _holdInteractionUI = HoldIndicator.Template.Spawn(CanvasRT);
+        ((RectTransform)_holdInteractionUI.Transform).AnchoredPosition = GetUISpacePosition(signal.MapItem.GetUIAnchorPosition());
+    }
+
+    private void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
+    {
+        Clear();
+        var bed = signal.MapItem;
+        if (!CheckIfInteractableFarmWithTouchHold(bed)) return;
+        if (!CheckIfRelocatableFarm(bed)) _tooltipComponent.AnimateShow("top.tooltip.farm.placement.finishbeforeedit");
+        else if (_metaManager.GetMetaDataByType(bed.Definition, MetaType.FarmZone)?.Data.FirstOrDefault() is { } post)
+            _popupManager.Show(new FarmEditModePopupData(bed, _buildingInfoManager.GetFarmPostInfo(post)));
+    }
+
+    private void OnPopupStateChange(PopupStateChangeSignal signal)
+    {
+        if (signal.PopupData is { } data && data.Name != "GemSpendConfirmationPopup") Clear();
+    }
+}

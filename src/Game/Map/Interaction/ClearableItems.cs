@@ -1,0 +1,71 @@
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Finds what the player could clear next.</summary>
+public sealed class ClearableItems
+{
+    /// <summary>Beyond the size of the item from which the search starts.</summary>
+    private const int SearchRadius = 30;
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+
+    /// <summary>One can walk up to it, and it is no building.</summary>
+    public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
+        && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
+    /// <summary>From anywhere on the map.</summary>
+    public List<MapItem> GetRandomInteractableItems(int count)
+    {
+        var found = new List<MapItem>();
+        if (count <= 0 || _mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
+        var definitions = map.MapItemDefinitionsByMainPosition.Values.ToList();
+        Chance.Looks.Shuffle(definitions);
+        foreach (var definition in definitions)
+        {
+            if (FindInteractable(definition) is not { } item || found.Contains(item)) continue;
+            found.Add(item);
+            if (found.Count == count) break;
+        }
+
+        return found;
+    }
+
+    /// <param name="definition">Where the search starts.</param>
+    /// <param name="evenIfLocked">Also what can't be touched just now.</param>
+    public MapItem? FindNearest(MapItemDefinition definition, bool evenIfLocked = false)
+    {
+        var rect = definition.Rect;
+        var center = new Vector2I((int)(rect.X + (rect.Width * 0.5f)), (int)(rect.Y + (rect.Height * 0.5f)));
+        return _mapLoadManager.GetActiveMapIndex() is { } map
+            && _mapPlacementDataManager.GetNearestMapItemDefinition(
+                map, center, Math.Max(rect.Width, rect.Height) + SearchRadius,
+                candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) != null) is { } nearest
+            ? ItemAt(nearest)
+            : null;
+    }
+
+    private MapItem? ItemAt(MapItemDefinition definition) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position);
+
+    private MapItem? FindInteractable(MapItemDefinition definition, bool evenIfLocked = false) =>
+        ItemAt(definition) is { } item && _mapItemInfoManager.GetInfo(definition) != null && IsReadyForInteraction(definition)
+        && IsReachableBasicItem(definition) && (evenIfLocked || !_mapInteractionManager.IsMapItemLocked(item))
+            ? item
+            : null;
+
+    private bool IsReadyForInteraction(MapItemDefinition definition) => _requirementChecker.IsLevelRequirementReady(definition)
+        && !_metaManager.HasMetaType(definition, MetaType.NotInteractable) && !_metaManager.IsMapItemInteractionLockedByQuests(definition);
+}

@@ -1,0 +1,67 @@
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.Map.Interaction.Colliders;
+
+/// <summary>Part of a building that is clicked by itself. Panning or zooming over it is no click.</summary>
+public sealed class ClickableBoxCollider : Component, IPointerDown, IPointerUp
+{
+    private const float CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK = 0.2f;
+    private const float CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK = 0.75f;
+
+    [Inject] private readonly SignalBus? _signalBus = null;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+
+    private Action? _clickCallback;
+    private bool _isDraggedAfterMouseDown;
+    private bool _isZoomedAfterMouseDown;
+    private double _cameraDragStartTime;
+    private Vector3 _cameraDragStartPosition;
+
+    public void Init(Action clickCallback)
+    {
+        _clickCallback = clickCallback;
+        Subscribe();
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        _isDraggedAfterMouseDown = false;
+        if (!_inputWrapper.IsPinching()) _isZoomedAfterMouseDown = false;
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (!_isZoomedAfterMouseDown && (!_isDraggedAfterMouseDown || IsCameraNearStart())) _clickCallback?.Invoke();
+    }
+
+    protected override void OnEnable() => Subscribe();
+    protected override void OnDisable() => Unsubscribe();
+
+    private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
+
+    private bool IsCameraNearStart() =>
+        (Time.SceneNow - _cameraDragStartTime) / Time.Scale < CAMERA_MOVE_DURATION_THRESHOLD_TO_CANCEL_CLICK
+        && Vector3.Distance(_cameraDragStartPosition, CameraPosition) < CAMERA_MOVEMENT_THRESHOLD_TO_CANCEL_CLICK;
+
+    private void Subscribe()
+    {
+        Unsubscribe();
+        _signalBus?.Subscribe<CameraDragStartedWithTouchSignal>(OnCameraDragStarted);
+        _signalBus?.Subscribe<CameraZoomStartedSignal>(OnCameraZoomStarted);
+    }
+
+    private void Unsubscribe()
+    {
+        _signalBus?.TryUnsubscribe<CameraDragStartedWithTouchSignal>(OnCameraDragStarted);
+        _signalBus?.TryUnsubscribe<CameraZoomStartedSignal>(OnCameraZoomStarted);
+    }
+
+    private void OnCameraDragStarted()
+    {
+        (_cameraDragStartTime, _cameraDragStartPosition) = (Time.SceneNow, CameraPosition);
+        _isDraggedAfterMouseDown = true;
+    }
+
+    private void OnCameraZoomStarted() => _isZoomedAfterMouseDown = true;
+}

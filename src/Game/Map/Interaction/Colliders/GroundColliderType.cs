@@ -1,0 +1,11 @@
+namespace BrindleCove.Game.Map.Interaction.Colliders;
+
+/// <summary>What the ground is made of where it was touched.</summary>
+public enum GroundColliderType
+{
+    Ground = 0,
+    Water = 1,
+    Mountain = 2,
+    Tree = 3,
+    Cloud = 100,
+}

@@ -1,0 +1,81 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Answers taps on the ground: something splashes there, and where one can walk, somebody comes.</summary>
+public sealed class GroundInteractionHandler : Component
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+
+    /// <summary>Shows the answer of this kind of ground at a place of the map.</summary>
+    public void CreateTouchAnimation(Vector3 position, GroundColliderType type)
+    {
+        if (TemplateFor(position, type) is not { } template) return;
+        var effect = template.Create(Transform, position);
+        effect.Transform.Rotation = MapConstants.CameraLookRotation;
+        if (type == GroundColliderType.Cloud && effect.Object.GetBelow<ParticleEmitter>() is { } particles)
+            particles.StartColor = _mapLoadManager.GetActiveMap()!.MapDefinitions.CloudColor; // the tap hit its fog
+    }
+
+    protected override void OnEnable()
+    {
+        _signalBus.Subscribe<GroundTouchSuccessSignal>(OnGroundTouched);
+        _signalBus.Subscribe<StaticItemTouchSuccessSignal>(OnStaticItemTouched);
+    }
+
+    protected override void OnDisable()
+    {
+        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(OnGroundTouched);
+        _signalBus.TryUnsubscribe<StaticItemTouchSuccessSignal>(OnStaticItemTouched);
+    }
+
+    private Template<GroundTouchEffect>? TemplateFor(Vector3 position, GroundColliderType type) => type switch
+    {
+        GroundColliderType.Ground when IsIn(NavigationGroupType.Accessible, CellOf(position)) => GroundTouchEffects.Walkable,
+        GroundColliderType.Ground => GroundTouchEffects.Blocked,
+        GroundColliderType.Water => GroundTouchEffects.Water,
+        GroundColliderType.Mountain => GroundTouchEffects.Mountain,
+        GroundColliderType.Tree => GroundTouchEffects.Tree,
+        GroundColliderType.Cloud => GroundTouchEffects.Cloud,
+        _ => null,
+    };
+
+    private void OnGroundTouched(GroundTouchSuccessSignal signal)
+    {
+        if (_popupManager.IsAnyPopupOpen() || _mapPlacementDataManager.GetActiveMapDataModel() == null) return;
+        var origin = TouchOnCameraPlane();
+        if (!TryHit(origin, out var hit) || hit.Collider.Object.Get<GroundCollider>()?.GroundColliderType != signal.GroundColliderType) return;
+
+        CreateTouchAnimation(hit.Point, signal.GroundColliderType);
+        var cell = CellOf(hit.Point);
+        if (IsIn(NavigationGroupType.Reachable, cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
+        _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
+    }
+
+    private void OnStaticItemTouched(StaticItemTouchSuccessSignal signal)
+    {
+        if (TryHit(TouchOnCameraPlane(), out var hit) && hit.Collider.Object.Get<StaticItemCollider>()?.GroundColliderType == signal.GroundColliderType)
+            CreateTouchAnimation(hit.Point, signal.GroundColliderType);
+    }
+
+    private Vector3 TouchOnCameraPlane() => _cameraController.GetCamera().ScreenToWorld(_inputWrapper.GetTouchPosition());
+    private bool TryHit(Vector3 origin, out Hit hit) => Picking.Ray(origin, _cameraController.GetCamera().Forward, out hit);
+    private Vector2I CellOf(Vector3 position) => _mapLoadManager.GetActiveMap()!.MapItemsController.Tilemap.WorldToCell(position); // there is ground
+
+    private bool IsIn(NavigationGroupType group, Vector2I cell) =>
+        _navigationManager.IsCellInNavGroup(_mapLoadManager.GetActiveMapIndex()!, cell, group, allowDirtiedMap: true);
+}

@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>A ring that fills while something is held.</summary>
+public sealed class HoldIndicator : Component
+{
+    /// <summary>From the moment when the ring appears until the hold counts.</summary>
+    private const float FillSeconds = 0.5f;
+
+    public static Template<HoldIndicator> Template { get; } = new("HoldIndicator", b =>
+    {
+        var root = b.New<RectTransform>("HoldIndicator").Sized(110, 110);
+        b.Picture(root, Pictures.Ui("progress-ring-track"), 110).At(Align.MiddleCenter);
+        var fill = b.Picture(root, Pictures.Ui("progress-ring-fill"), 110).At(Align.MiddleCenter);
+        fill.Kind = ImageKind.Filled;
+        var indicator = root.Object.Add<HoldIndicator>();
+        indicator._fill = fill;
+        return indicator;
+    });
+
+    private Image _fill = null!; // set by the template
+
+    protected override void OnEnable()
+    {
+        _fill.FillAmount = 0;
+        _fill.FillTo(1, FillSeconds).Eased(Ease.Linear).On(this);
+    }
+}

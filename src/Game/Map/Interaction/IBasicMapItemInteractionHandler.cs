@@ -1,0 +1,21 @@
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>The bubbles over what the player can clear.</summary>
+public interface IBasicMapItemInteractionHandler
+{
+    /// <summary>Shows the bubble of this item and no other. None for an item that can't be cleared.</summary>
+    BasicMapItemInteractionUI? ShowFocusedBasicMapItemUI(MapItem? mapItem);
+
+    /// <summary>The bubble of this item, and some over others that can be cleared.</summary>
+    void ShowRandomInteractionUIs(MapItem mapItem);
+
+    /// <summary>The same round what stands nearest to this item.</summary>
+    void ShowNearestNeighborInteractionUI(MapItem nearestOf);
+    void ClearAll();
+    void HideAll();
+    void ShowAll();
+    BasicMapItemInteractionUI? GetFocusedInteractionUI();
+}

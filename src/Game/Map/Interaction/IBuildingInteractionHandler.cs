@@ -1,0 +1,21 @@
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Brings taps to buildings, and lets beds be held to move them.</summary>
+public interface IBuildingInteractionHandler
+{
+    void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal);
+
+    /// <summary>It is a bed on the home island.</summary>
+    bool CheckIfInteractableFarmWithTouchHold(MapItem itemToCheck);
+
+    /// <summary>Nothing grows on it.</summary>
+    bool CheckIfRelocatableFarm(MapItem farmToCheck);
+
+    /// <summary>On the canvas of the bubbles, from its middle.</summary>
+    Vector2 GetUISpacePosition(Vector3 worldPosition);
+
+    /// <summary>Takes the hand's circle away.</summary>
+    void Clear();
+}

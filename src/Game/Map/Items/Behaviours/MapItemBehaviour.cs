@@ -1,0 +1,28 @@
+namespace BrindleCove.Game.Map.Items.Behaviours;
+
+/// <summary>What a kind of item does beyond standing there. It lives on the object of its item.</summary>
+public abstract class MapItemBehaviour : Component, IDisposable, IComparable<MapItemBehaviour>
+{
+    public MapItem MapItem { get; set; } = null!; // set by whoever builds the item
+
+    /// <summary>Set at the end of <see cref="Init"/>.</summary>
+    public bool IsInitialized { get; protected set; }
+    public int ClickPriority => MapItemClickPriority.GetPriority(GetType());
+
+    /// <summary>The highest priority comes first.</summary>
+    public virtual int CompareTo(MapItemBehaviour? other) => (other?.ClickPriority ?? 0) - ClickPriority;
+
+    /// <summary>The item stands on the map and its services are there.</summary>
+    public abstract void Init();
+
+    /// <summary>The item leaves the map; its object may come back as another one.</summary>
+    public virtual void Dispose() => IsInitialized = false;
+
+    /// <summary>True if the tap was meant for this.</summary>
+    public virtual bool MapItemOnClickHandler() => false;
+    public virtual bool MapItemOnHoldHandler() => false;
+
+    /// <summary>Called by the heirs that need it.</summary>
+    public virtual void SubscribeSignals() { }
+    public virtual void UnsubscribeSignals() { }
+}

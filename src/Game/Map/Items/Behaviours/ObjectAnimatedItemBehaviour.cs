@@ -1,0 +1,38 @@
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items.Behaviours;
+
+/// <summary>Shows one of several objects below the item: the one that bears the name of the animation.</summary>
+public sealed class ObjectAnimatedItemBehaviour : MapItemBehaviour
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public string CurrentAnimation { get; set; } = "";
+    public List<SceneObject> AnimationStates { get; } = [];
+
+    public override void Init()
+    {
+        _signalBus.Subscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
+        RefreshView();
+        IsInitialized = true;
+    }
+
+    public void SetAnimation(string animationName)
+    {
+        if (CurrentAnimation == animationName) return;
+        CurrentAnimation = animationName;
+        RefreshView();
+    }
+
+    protected override void OnDisable() => _signalBus.TryUnsubscribe<MapItemAnimationChangedSignal>(OnAnimationChanged);
+
+    private void RefreshView()
+    {
+        foreach (var state in AnimationStates) state.SetActive(state.Name == CurrentAnimation);
+    }
+
+    private void OnAnimationChanged(MapItemAnimationChangedSignal signal)
+    {
+        if (signal.MapItemDefinition == MapItem.Definition) SetAnimation(signal.AnimationName);
+    }
+}

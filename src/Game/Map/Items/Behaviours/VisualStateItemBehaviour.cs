@@ -1,0 +1,47 @@
+using System.Globalization;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Map.Items.Behaviours;
+
+/// <summary>Gives an item one of several looks, as its saved state says.</summary>
+public sealed class VisualStateItemBehaviour : MapItemBehaviour
+{
+    public const string CUSTOM_STATE_KEY = "VisualState";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IMapItemCustomStateDataManager? _mapItemCustomStateDataManager = null;
+
+    /// <summary>By the number of the state.</summary>
+    public List<SceneObject> VisualRoots { get; } = [];
+
+    public override void Init()
+    {
+        if (_mapItemCustomStateDataManager == null) return;
+        _signalBus.Subscribe<CustomStateAddedSignal>(OnCustomStateAdded);
+        Show(_mapItemCustomStateDataManager.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY));
+        IsInitialized = true;
+    }
+
+    protected override void OnDisable() => _signalBus.TryUnsubscribe<CustomStateAddedSignal>(OnCustomStateAdded);
+
+    /// <summary>A state that has no look shows the first one.</summary>
+    private void Show(string? state)
+    {
+        foreach (var root in VisualRoots) root.SetActive(false);
+        if (int.TryParse(state, NumberStyles.None, CultureInfo.InvariantCulture, out var index) && index < VisualRoots.Count)
+        {
+            VisualRoots[index].SetActive(true);
+            MapItem.SetActiveMapItemCollider(VisualRoots[index].GetBelow<MapItemCollider>());
+        }
+        else if (VisualRoots.Count > 0)
+        {
+            VisualRoots[0].SetActive(true);
+        }
+    }
+
+    private void OnCustomStateAdded(CustomStateAddedSignal signal)
+    {
+        if (signal.MapIndex == MapItem.Definition.MapIndex && signal.MapItemDefinitionId == MapItem.Definition.Id && signal.CustomStateKey == CUSTOM_STATE_KEY)
+            Show(signal.CustomStateValue);
+    }
+}

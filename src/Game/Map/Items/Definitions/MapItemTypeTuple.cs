@@ -1,0 +1,4 @@
+namespace BrindleCove.Game.Map.Items.Definitions;
+
+/// <summary>Names a kind of item: the key of its info.</summary>
+public readonly record struct MapItemTypeTuple(MapItemType Type, string Subtype);

@@ -1,0 +1,118 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items.Infos;
+
+/// <summary>What it costs to clear an item here and now, and what it gives.</summary>
+public sealed class MapItemInfoManager : Manager
+{
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+
+    private MapItemInfoCollection _collection = null!; // set by PreloadAssets
+    private DynamicChestBalance _dynamicChest = null!; // this and the following: set by InitializeManager
+    private Dictionary<string, float> _mapEnergyMultipliers = [];
+    private Dictionary<string, float> _mapChestEnergyMultipliers = [];
+    private float _eventChestEnergyMultiplier;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig, _configurationManager];
+
+    public MapItemInfo? GetInfo(MapItemDefinition definition) => GetInfo(definition.ItemType, definition.ItemSubType);
+
+    /// <summary>None for a kind that can't be cleared. Kinds that are only places for something else need no content.</summary>
+    public MapItemInfo? GetInfo(MapItemType type, string subType)
+    {
+        if (_collection.InfosByType.TryGetValue(type, out var infos)) return infos.GetValueOrDefault(subType);
+        return type switch
+        {
+            MapItemType.DecorationSlot => new() { Type = type, SubType = "Main" },
+            MapItemType.RemoteAltered or MapItemType.MultipleItems => new() { Type = type, SubType = subType },
+            _ => null,
+        };
+    }
+
+    /// <summary>For the whole item, whatever was paid before.</summary>
+    public int GetItemEnergyRequirement(MapItemDefinition definition) =>
+        GetEnergyRequirement(definition, _buffManager?.GetBuff(BuffType.EnergyRequirement) ?? 0);
+
+    /// <summary>What it would cost without the player's advantages.</summary>
+    public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => GetEnergyRequirement(definition, 0);
+
+    /// <summary>What clearing it pays now. May be the info's own list: don't change it.</summary>
+    public List<ExchangeData> GetItemFilteredRewards(MapItemInfo info) => info.Type switch
+    {
+        MapItemType.Chest => GetChestRewards(info.BaseRewards.CloneExchangeList()),
+        MapItemType.DynamicChest when info.BaseRewards.Count > 0 =>
+            [new(ExchangeType.Score, ScoreType.Energy, GetDynamicChestEnergyValue(info.BaseRewards[0].Value))],
+        _ => info.BaseRewards,
+    };
+
+    /// <inheritdoc cref="GetItemFilteredRewards(MapItemInfo)"/>
+    public List<ExchangeData> GetItemFilteredRewards(MapItemDefinition definition) => GetItemFilteredRewards(GetKnownInfo(definition));
+
+    public List<ExchangeData> GetItemBaseRewards(MapItemInfo info) => info.BaseRewards;
+    public List<ExchangeData> GetItemBaseRewards(MapItemDefinition definition) => GetKnownInfo(definition).BaseRewards;
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<MapItemInfoCollection>("MapItems", collection => _collection = collection!);
+        yield return WaitForAssets();
+        if (_collection == null) SetState(ServiceState.Failed);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _dynamicChest = new(
+            _configurationManager.GetIntConfiguration("dynamic.balance.target.energy", 1000),
+            _configurationManager.GetIntConfiguration("dynamic.balance.top.energy", 10000),
+            _configurationManager.GetIntConfiguration("dynamic.balance.reward.min.energy", 50),
+            _configurationManager.GetIntConfiguration("dynamic.balance.reward.max.energy", 300));
+        _mapEnergyMultipliers = _remoteConfig.GetObject<Dictionary<string, float>>("map_energy_multipliers", []);
+        _mapChestEnergyMultipliers = _remoteConfig.GetObject<Dictionary<string, float>>("map_chest_energy_reward_multipliers", []);
+        _eventChestEnergyMultiplier = (float)_remoteConfig.GetDouble("event_chest_energy_reward_multiplier", 1);
+        SetManagerReady();
+        yield break;
+    }
+
+    private MapItemInfo GetKnownInfo(MapItemDefinition definition) =>
+        GetInfo(definition) ?? throw new InvalidOperationException($"No info in \"MapItems\" for {definition}");
+
+    private int GetEnergyRequirement(MapItemDefinition definition, float buff)
+    {
+        if (!_mapEnergyMultipliers.TryGetValue(definition.MapIndex, out var multiplier))
+            multiplier = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier ?? 1;
+        if (multiplier == 0) multiplier = 1;
+        return (int)MathF.Ceiling(multiplier * ((1 - buff) * GetKnownInfo(definition).EnergyRequirement));
+    }
+
+    private List<ExchangeData> GetChestRewards(List<ExchangeData> rewards)
+    {
+        if (rewards.Find(reward => reward.Type == ExchangeType.Score && reward.SubType == ScoreType.Energy) is { } energy)
+            energy.Value = (int)MathF.Ceiling(GetGiftBoxBuffMultiplier() * (GetChestEnergyRewardMultiplier() * energy.Value));
+        return rewards;
+    }
+
+    private float GetChestEnergyRewardMultiplier()
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return 1;
+        var multiplier = MapTypeHelper.IsEventMap(map) ? _eventChestEnergyMultiplier : 1;
+        return multiplier * _mapChestEnergyMultipliers.GetValueOrDefault(map, 1);
+    }
+
+    private float GetGiftBoxBuffMultiplier() =>
+        MapTypeHelper.IsEventMap(_mapLoadManager.GetActiveMapIndex()) ? 1 + (_buffManager?.GetBuff(BuffType.GiftBoxRewards) ?? 0) : 1;
+
+    private int GetDynamicChestEnergyValue(int baseReward) => _dynamicChest.GetEnergy(baseReward, _energyManager.GetEnergy(ScoreType.Energy));
+}

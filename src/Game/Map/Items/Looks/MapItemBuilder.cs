@@ -1,0 +1,116 @@
+using System.Text.Json;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items.Looks;
+
+/// <summary>
+/// Builds the objects of map items. A row of the content tells what one looks like; kinds that do more than stand there
+/// begin with <see cref="NewMapItem"/> and add their behaviours.
+/// </summary>
+/// <remarks>
+/// Fields of a row:
+/// <list type="table">
+/// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
+/// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
+/// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them</description></item>
+/// <item><term>atlas</term><description>"world" if it isn't said</description></item>
+/// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
+/// </list>
+/// </remarks>
+public static class MapItemBuilder
+{
+    /// <summary>Holds everything that stands on islands, so that each map draws from it.</summary>
+    public const string WorldAtlas = "world";
+
+    /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
+    private const int GroundPictureOrder = -10;
+
+    /// <summary>An item as its row describes it.</summary>
+    public static MapItem NewMapItem(this Builder builder, AssetRow row)
+    {
+        var item = builder.New<MapItem>(row.Name);
+        var atlas = Text(row, "atlas") ?? WorldAtlas;
+        var onCells = Text(row, "touch") == "cells";
+        if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
+        else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
+        else item.AddOutline(item.Object, null, onCells: true);
+        if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
+        return item;
+    }
+
+    /// <summary>One child for each stage; only the first one is shown.</summary>
+    public static IReadOnlyList<SceneObject> AddStages(
+        this MapItem item, Builder builder, IEnumerable<string> pictures, string atlas = WorldAtlas, bool onCells = false)
+    {
+        foreach (var picture in pictures)
+        {
+            var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
+            var renderer = item.AddPicture(stage, [picture], atlas, onCells);
+            var anchor = builder.New("UIAnchor", stage.Transform).Transform;
+            item.StageAnchors.Add(anchor);
+            item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
+            stage.SetActive(item.StageRoots.Count == 0);
+            item.StageRoots.Add(stage);
+        }
+
+        return item.StageRoots;
+    }
+
+    /// <summary>A picture with its shadow, and the place where it can be touched, all on one object.</summary>
+    /// <param name="item">The item.</param>
+    /// <param name="part">Its object or one below.</param>
+    /// <param name="names">Of several, each place on the map takes one.</param>
+    /// <param name="atlas">Where they are.</param>
+    /// <param name="onCells">Only the cells can be touched.</param>
+    public static SpriteRenderer AddPicture(
+        this MapItem item, SceneObject part, IReadOnlyList<string> names, string atlas = WorldAtlas, bool onCells = false)
+    {
+        // The first renderer of an object decides what is touched first.
+        var (picture, shadow) = (part.Add<SpriteRenderer>(), part.Add<SpriteRenderer>());
+        shadow.SortingLayer = MapLayers.Shadow;
+        item.Renderers.Add(picture);
+        item.Shadows.Add(shadow);
+        item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
+        item.AddOutline(part, picture, onCells);
+        if (part == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
+        return picture;
+    }
+
+    /// <summary>
+    /// As <see cref="AddPicture"/>, for what lies flat on the ground: people and their shadows are seen over it, and what is near
+    /// never hides behind it.
+    /// </summary>
+    public static SpriteRenderer AddGroundPicture(this MapItem item, string name, string atlas = WorldAtlas)
+    {
+        var picture = item.AddPicture(item.Object, [name], atlas, onCells: true);
+        item.Renderers.Remove(picture);
+        item.Shadows.Add(picture);
+        (picture.SortingLayer, picture.Order) = (MapLayers.Shadow, GroundPictureOrder);
+        item.Shadows[0].Order = GroundPictureOrder - 1;
+        return picture;
+    }
+
+    public static T AddBehaviour<T>(this MapItem item) where T : MapItemBehaviour
+    {
+        var behaviour = item.Object.Add<T>();
+        behaviour.MapItem = item;
+        item.Behavivours.Add(behaviour);
+        return behaviour;
+    }
+
+    private static void AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells)
+    {
+        var outline = part.Add<PolygonCollider>();
+        var touch = part.Add<MapItemCollider>();
+        (touch.MapItem, touch.MeshCollider) = (item, outline);
+        item.Colliders.Add(touch);
+        item.Parts.Add(new MapItemOutline(outline, picture, onCells));
+    }
+
+    private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;
+
+    private static List<string> Texts(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Array ? [.. value.EnumerateArray().Select(text => text.GetString()!)] : [value.GetString()!];
+}

@@ -1,0 +1,138 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items.Looks;
+
+/// <summary>The renderers of one item and the view they are in.</summary>
+internal sealed class MapItemLook
+{
+    private const float FadeSeconds = 1;
+
+    /// <summary>Shapes that show through the fog lie above all of its pieces.</summary>
+    private const int OrderAboveFog = 1000;
+
+    private readonly HashSet<Renderer> _swaying = [];
+    private Material? _normal;
+    private Material? _wind;
+    private Material? _foggy;
+    private Material? _clearQueue;
+    private Material? _removing;
+
+    public List<Renderer> Renderers { get; } = new(1);
+    public List<Renderer> Shadows { get; } = new(1);
+    public MapItemViewState State { get; private set; }
+
+    public void TakeMaterials(MapMaterialReferences materials, MapItemType itemType, int foggySpriteIndex)
+    {
+        var shines = itemType is MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest;
+        _normal = shines ? materials.ChestShineMaterial : materials.SpriteMaterial;
+        _wind = materials.WindMaterialEnabled ? materials.WindMaterial : _normal;
+        _foggy = materials.FoggySpriteMaterials[Math.Clamp(foggySpriteIndex, 0, materials.FoggySpriteMaterials.Length - 1)];
+        _clearQueue = materials.ClearQueueMaterial;
+        _removing = materials.RemoveMaterial;
+    }
+
+    /// <summary>Grows on the item from now on, and the wind moves it.</summary>
+    public void AddPlant(SpriteRenderer plant)
+    {
+        Renderers.Add(plant);
+        _swaying.Add(plant);
+        plant.Material = _wind;
+    }
+
+    public void SetNormal() => Show(MapItemViewState.Normal, _normal, Color.White, Color.White);
+    public void SetGhost() => Show(MapItemViewState.Ghost, _normal, MapConstants.GhostColor, MapConstants.GhostColor);
+    public void SetFoggy() => Show(MapItemViewState.Foggy, _foggy, Color.White, MapConstants.GhostColor);
+    public void SetTransparent() => Show(MapItemViewState.Normal, _clearQueue, Color.White, Color.White);
+    public void SetRemoving() => Show(MapItemViewState.Removing, _removing, Color.White, Color.White);
+
+    public void Reset()
+    {
+        State = MapItemViewState.Normal;
+        foreach (var renderer in Existing(Renderers)) Tint(renderer, Color.White, Color.White);
+        ShowShadows(Color.White);
+    }
+
+    public void FadeZeroToGhost() =>
+        Fade(MapItemViewState.Ghost, MapConstants.TransparentColor, MapConstants.TransparentColor, MapConstants.GhostColor);
+
+    // Particles have no ghost to begin from.
+    public void FadeGhostToNormal() => Fade(MapItemViewState.Normal, MapConstants.GhostColor, MapConstants.TransparentColor, Color.White);
+
+    public void FadeZeroToNormal() =>
+        Fade(MapItemViewState.Normal, MapConstants.TransparentColor, MapConstants.TransparentColor, Color.White);
+
+    public void SetMaterial(Material? material)
+    {
+        foreach (var renderer in Existing(Renderers))
+        {
+            if (renderer is SpriteRenderer) renderer.Material = material;
+        }
+    }
+
+    public void SetActive(bool isActive)
+    {
+        foreach (var renderer in Existing(Renderers)) renderer.Enabled = isActive;
+        foreach (var shadow in Existing(Shadows)) shadow.Enabled = isActive && State != MapItemViewState.Foggy;
+    }
+
+    public void RefreshSortings(int baseSortingValue)
+    {
+        var (layer, order) = State == MapItemViewState.Foggy ? (MapLayers.Cloud, OrderAboveFog) : (MapLayers.MapItem, baseSortingValue);
+        for (var i = 0; i < Renderers.Count; i++)
+        {
+            if (!Renderers[i].IsAlive()) continue;
+            Renderers[i].SortingLayer = layer;
+            Renderers[i].Order = order + i;
+        }
+    }
+
+    private void Show(MapItemViewState state, Material? material, Color spriteColor, Color otherColor)
+    {
+        State = state;
+        foreach (var renderer in Existing(Renderers))
+        {
+            Tint(renderer, spriteColor, otherColor);
+            if (renderer is SpriteRenderer) renderer.Material = material == _normal && _swaying.Contains(renderer) ? _wind : material;
+        }
+
+        ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);
+    }
+
+    private void Fade(MapItemViewState state, Color from, Color particlesFrom, Color to)
+    {
+        State = state;
+        foreach (var renderer in Existing(Renderers)) Fade(renderer, renderer is ParticleEmitter ? particlesFrom : from, to);
+        ShowShadows(from);
+        foreach (var shadow in Existing(Shadows)) Fade(shadow, from, to);
+    }
+
+    private static void Fade(Renderer renderer, Color from, Color to)
+    {
+        if (!CanBeTinted(renderer)) return;
+        Tween.Kill(renderer);
+        renderer.Tint = from;
+        renderer.ColorTo(to, FadeSeconds);
+    }
+
+    private static void Tint(Renderer renderer, Color spriteColor, Color otherColor)
+    {
+        if (!CanBeTinted(renderer)) return;
+        Tween.Kill(renderer);
+        renderer.Tint = renderer is SpriteRenderer ? spriteColor : otherColor;
+    }
+
+    /// <summary>Above the fog nothing throws a shadow.</summary>
+    private void ShowShadows(Color tint)
+    {
+        foreach (var shadow in Existing(Shadows))
+        {
+            Tint(shadow, tint, tint);
+            shadow.Enabled = State != MapItemViewState.Foggy;
+        }
+    }
+
+    private static bool CanBeTinted(Renderer renderer) => renderer is SpriteRenderer or QuadMesh or ParticleEmitter;
+    private static IEnumerable<Renderer> Existing(List<Renderer> renderers) => renderers.Where(renderer => renderer.IsAlive());
+}

@@ -1,0 +1,34 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items.Looks;
+
+/// <summary>
+/// A picture of an item with its shadow. Of several that only differ in their drawing each place has its own, the same
+/// one on every machine and at every start.
+/// </summary>
+public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shadow, string atlas, IReadOnlyList<string> names) : IMapItemPart
+{
+    public const string ShadowEnding = "-shadow";
+
+    public SpriteRenderer Renderer => renderer;
+
+    public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
+    {
+        var name = Choose(names, definition);
+        renderer.Sprite = sprites(new(name, atlas));
+        shadow.Sprite = sprites(new(name + ShadowEnding, atlas));
+    }
+
+    /// <summary>The one that stands in this place.</summary>
+    public static T Choose<T>(IReadOnlyList<T> pictures, MapItemDefinition definition) => pictures[Scatter(definition.Rect.Position, pictures.Count)];
+
+    /// <summary>Neighbours get different numbers, without any visible pattern.</summary>
+    private static int Scatter(Vector2I cell, int count)
+    {
+        if (count == 1) return 0;
+        var mixed = ((uint)cell.X * 73856093u) ^ ((uint)cell.Y * 19349663u);
+        mixed = (mixed ^ (mixed >> 13)) * 1274126177u;
+        return (int)((mixed ^ (mixed >> 16)) % (uint)count);
+    }
+}

@@ -1,0 +1,150 @@
+using System.Collections;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Items;
+
+/// <summary>The templates of map items and the atlases they draw from.</summary>
+public sealed class MapItemTemplateManager : Manager
+{
+    private const string GENERATED_TEMPLATES_BUNDLE_NAME = "generated-map-items";
+
+    /// <summary>Beds are bought while the map is open, so theirs must lie ready.</summary>
+    private static readonly MapItemTypeTuple[] BaseMapTemplates =
+    [
+        new(MapItemType.FarmBuilding, "Farmbed"), new(MapItemType.FarmBuilding, "Flowerbed"), new(MapItemType.TreeFarmBed, "TreeFarmBed"),
+    ];
+
+    private readonly Dictionary<MapItemTypeTuple, Entry> _templateCache = [];
+    private readonly Dictionary<string, SpriteAtlas?> _spriteAtlasReferences = new(StringComparer.Ordinal);
+    private readonly List<(string Atlas, Action<SpriteAtlas?> Answer)> _waitingAtlasCallbacks = [];
+    private bool _atlasesLoaded;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [];
+
+    /// <summary>Loads the atlases of a map's items and answers everybody who waited for one.</summary>
+    public IEnumerator HoldSpriteAtlasReferences(UnifiedMapDataModel model)
+    {
+        _atlasesLoaded = false;
+        var before = _spriteAtlasReferences.ToDictionary();
+        _spriteAtlasReferences.Clear();
+        var names = model.MapDefinitionsRawData.UsedMapItemSpriteAtlasNames.Append(MapItemBuilder.WorldAtlas).Distinct().ToList();
+        foreach (var name in names)
+        {
+            if (before.GetValueOrDefault(name) is { } known) _spriteAtlasReferences[name] = known;
+            else LoadAsset<SpriteAtlas>(name, name, atlas => _spriteAtlasReferences[name] = atlas);
+        }
+
+        while (_spriteAtlasReferences.Count < names.Count) yield return null;
+        _atlasesLoaded = true;
+        foreach (var (atlas, answer) in _waitingAtlasCallbacks.ToList()) Serve(atlas, answer);
+        _waitingAtlasCallbacks.Clear();
+    }
+
+    /// <summary>Loads the templates of everything that stands or may come back on the map.</summary>
+    public IEnumerator CacheTemplates(UnifiedMapDataModel model)
+    {
+        var definitions = model.MapDefinitionsRawData;
+        var kinds = definitions.MapItemDefinitions.Concat(model.MapItemDefinitionsByDefinitionId.Values).Select(item => item.GetTypeTuple())
+            .Concat(definitions.MultipleItemDefinitions.SelectMany(item => item.SubItemTypeTuples));
+        foreach (var kind in kinds) CacheTemplate(kind.Type, kind.Subtype);
+        if (MapTypeHelper.IsBaseMap(definitions.Index))
+            foreach (var bed in BaseMapTemplates) CacheTemplate(bed.Type, bed.Subtype);
+        yield return WaitForAssets();
+    }
+
+    /// <summary>Starts loading it, once.</summary>
+    public void CacheTemplate(MapItemType type, string subType)
+    {
+        var kind = new MapItemTypeTuple(type, subType);
+        if (_templateCache.ContainsKey(kind)) return;
+        var entry = new Entry();
+        _templateCache.Add(kind, entry);
+        LoadAsset<Template<MapItem>>(GENERATED_TEMPLATES_BUNDLE_NAME, $"{type}-{subType}", template =>
+        {
+            entry.IsAnswered = true;
+            if (template != null) AddTemplateToCache(entry, template);
+            else
+                LogManager.sendLogErrorEvent(
+                    $"The mapItem prefab you are trying to cache returned null from LoadAsset --> type: {type} subType: {subType}",
+                    LogPriority.HIGH, nameof(MapItemTemplateManager), "CachePrefab");
+        });
+    }
+
+    /// <summary>For a template that was made while the game runs.</summary>
+    public void CacheTemplate(MapItemType type, string subType, Template<MapItem> template)
+    {
+        var entry = new Entry { IsAnswered = true };
+        _templateCache[new(type, subType)] = entry;
+        AddTemplateToCache(entry, template);
+    }
+
+    /// <summary>None while it is being loaded, and for good if there is none.</summary>
+    public Template<MapItem>? GetTemplate(MapItemDefinition definition)
+    {
+        CacheTemplate(definition.ItemType, definition.ItemSubType);
+        return _templateCache[definition.GetTypeTuple()].Template;
+    }
+
+    /// <summary>Calls back as soon as the template is there; never, if it doesn't exist.</summary>
+    public IEnumerator CacheTemplateAsync(MapItemType type, string subType, Action? onComplete)
+    {
+        CacheTemplate(type, subType);
+        var entry = _templateCache[new(type, subType)];
+        while (!entry.IsAnswered) yield return null;
+        if (entry.Template != null) onComplete?.Invoke();
+    }
+
+    /// <inheritdoc cref="CacheTemplateAsync"/>
+    public IEnumerator GetTemplateAsync(MapItemDefinition definition, Action<Template<MapItem>> callback) =>
+        CacheTemplateAsync(definition.ItemType, definition.ItemSubType, () => callback(GetTemplate(definition)!));
+
+    /// <summary>None if the atlas isn't held or lacks the sprite.</summary>
+    public Sprite? GetSprite(SpriteNameAtlasTuple sprite) => _spriteAtlasReferences.GetValueOrDefault(sprite.AtlasName)?.Get(sprite.SpriteName);
+
+    public void ClearTemplateCache() => _templateCache.Clear();
+
+    public void ClearSpriteAtlasReferences()
+    {
+        _spriteAtlasReferences.Clear();
+        _atlasesLoaded = false;
+    }
+
+    protected override void OnEnable() => LateAtlases.Requested += OnAtlasRequested;
+    protected override void OnDisable() => LateAtlases.Requested -= OnAtlasRequested;
+
+    protected override IEnumerator PreloadAssets() => WaitForAssets();
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield return null;
+    }
+
+    private static void AddTemplateToCache(Entry entry, Template<MapItem> template)
+    {
+        entry.Template = template;
+        if (!template.HasPool) template.PreparePool();
+    }
+
+    private void OnAtlasRequested(string atlas, Action<SpriteAtlas?> answer)
+    {
+        if (_atlasesLoaded) Serve(atlas, answer);
+        else _waitingAtlasCallbacks.Add((atlas, answer));
+    }
+
+    private void Serve(string atlas, Action<SpriteAtlas?> answer)
+    {
+        if (!_spriteAtlasReferences.TryGetValue(atlas, out var held)) App.Log(LogKind.Warning, "Requested atlas is not cached: " + atlas);
+        answer(held);
+    }
+
+    private sealed class Entry
+    {
+        /// <summary>The loading is over, with or without a template.</summary>
+        public bool IsAnswered { get; set; }
+        public Template<MapItem>? Template { get; set; }
+    }
+}

@@ -1,8 +1,0 @@
-namespace BrindleCove.Game.Map.Scene;
-
-/// <summary>Shows and hides the items that belong to one part of the story.</summary>
-public interface IMapItemQuestVisibilityUpdater
-{
-    /// <summary>Does nothing where no item stands.</summary>
-    void Check(string mapIndex, Vector2I cell);
-}

@@ -1,4 +1,0 @@
-namespace BrindleCove.Game.Map.Scene;
-
-/// <summary>An item would stand on a cell that another one covers.</summary>
-public sealed class PositionNotEmptyException(string message) : Exception(message);

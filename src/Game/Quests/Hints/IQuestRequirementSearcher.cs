@@ -1,8 +1,0 @@
-namespace BrindleCove.Game.Quests.Hints;
-
-/// <summary>Finds the quest that stands between the player and another one.</summary>
-public interface IQuestRequirementSearcher
-{
-    /// <summary>Tells the player what to play before the required quest comes within reach.</summary>
-    void HintPreviousQuest(int questId, string mapIndex);
-}
