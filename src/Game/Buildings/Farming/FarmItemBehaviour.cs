@@ -19,8 +19,6 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
 
     public override void Init()
     {
-        UnsubscribeSignals();
-        SubscribeSignals();
         SetSelected(false);
         RefreshView();
         IsInitialized = true;
@@ -31,22 +29,6 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         if (!IsLevelUnlocked()) return false;
         _popupManager.Queue(new FarmPopupData(MapItem));
         return true;
-    }
-
-    public override void SubscribeSignals()
-    {
-        SignalBus.Subscribe<FarmStartedSignal>(OnStarted);
-        SignalBus.Subscribe<FarmCompletedSignal>(OnCompleted);
-        SignalBus.Subscribe<FarmClaimedSignal>(OnClaimed);
-        SignalBus.Subscribe<MapItemSortingsRefreshedSignal>(RefreshSorting);
-    }
-
-    public override void UnsubscribeSignals()
-    {
-        SignalBus.TryUnsubscribe<FarmStartedSignal>(OnStarted);
-        SignalBus.TryUnsubscribe<FarmCompletedSignal>(OnCompleted);
-        SignalBus.TryUnsubscribe<FarmClaimedSignal>(OnClaimed);
-        SignalBus.TryUnsubscribe<MapItemSortingsRefreshedSignal>(RefreshSorting);
     }
 
     public override void Dispose()
@@ -64,11 +46,15 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         else _growingBeds.Forget(this);
     }
 
-    protected override void OnDestroy()
+    protected override void OnEnable()
     {
-        _growingBeds.Forget(this);
-        UnsubscribeSignals();
+        base.OnEnable();
+        Listen<FarmStartedSignal>(signal => RefreshIfMine(signal.Model));
+        Listen<FarmCompletedSignal>(signal => RefreshIfMine(signal.Model));
+        Listen<FarmClaimedSignal>(signal => RefreshIfMine(signal.Model));
     }
+
+    protected override void OnDestroy() => _growingBeds.Forget(this);
 
     private string StageOf(FarmModel model)
     {
@@ -78,12 +64,8 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         return _farmManager.GetRemainingTime(bed) > whole * 0.5f ? Begin : Middle;
     }
 
-    private void OnStarted(FarmStartedSignal signal) => RefreshIfMine(signal.Model);
-    private void OnCompleted(FarmCompletedSignal signal) => RefreshIfMine(signal.Model);
-    private void OnClaimed(FarmClaimedSignal signal) => RefreshIfMine(signal.Model);
-
     private void RefreshIfMine(FarmModel model)
     {
-        if (model.MapItemDefinitionId == MapItem.Definition.Id) RefreshView();
+        if (IsInitialized && model.MapItemDefinitionId == MapItem.Definition.Id) RefreshView();
     }
 }

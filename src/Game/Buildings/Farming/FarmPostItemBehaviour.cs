@@ -21,11 +21,10 @@ public sealed class FarmPostItemBehaviour : BedPostItemBehaviour
     protected override int Limit => _limits.GetCurrentLimit(MapItem.Definition);
     protected override MapItemTypeTuple Bed => new(MapItemType.FarmBuilding, Info.FarmBuildingType);
 
-    protected override void Listen(bool on)
+    protected override void OnEnable()
     {
-        base.Listen(on);
-        if (on) SignalBus.Subscribe<FarmPurchasedSignal>(RefreshInteractionArrow);
-        else SignalBus.TryUnsubscribe<FarmPurchasedSignal>(RefreshInteractionArrow);
+        base.OnEnable();
+        Listen<FarmPurchasedSignal>(CallIfThereIsRoom);
     }
 
     private FarmPostInfo Info => BuildingInfoManager.GetFarmPostInfo(MapItem.Definition.ItemSubType);

@@ -18,7 +18,6 @@ public sealed class MapItemDragItem : Component, IPointerDown
     private const string LockName = "MapItemDrag";
     private const int OrderOfVisual = -4;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -121,13 +120,9 @@ public sealed class MapItemDragItem : Component, IPointerDown
         _cameraController.LockMove(LockName);
     }
 
-    protected override void OnEnable() => _signalBus.Subscribe<GroundTouchSuccessSignal>(OnGroundTouch);
+    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(OnGroundTouch);
 
-    protected override void OnDisable()
-    {
-        EndDrag();
-        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(OnGroundTouch);
-    }
+    protected override void OnDisable() => EndDrag();
 
     protected override void OnUpdate()
     {
@@ -136,7 +131,7 @@ public sealed class MapItemDragItem : Component, IPointerDown
         else SetDrag();
     }
 
-    private void OnGroundTouch(GroundTouchSuccessSignal signal)
+    private void OnGroundTouch()
     {
         _grip = default;
         SetDrag();

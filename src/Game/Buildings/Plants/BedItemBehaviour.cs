@@ -7,7 +7,6 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <summary>A bed in which something can grow. It can be tapped wherever it lies.</summary>
 public abstract class BedItemBehaviour : BuildingMapItemBehaviour
 {
-    [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] private readonly MapSortingManager _mapSortingManager = null!;
 
     private GroundLight? _light;
@@ -33,10 +32,12 @@ public abstract class BedItemBehaviour : BuildingMapItemBehaviour
     }
 
     /// <summary>The player may have moved it, so its place in the order of drawing isn't the designers' but the map's.</summary>
-    public void RefreshSorting(MapItemSortingsRefreshedSignal signal)
+    public void RefreshSorting()
     {
-        if (_mapSortingManager.TryGetSortingValue(MapItem.Definition.Rect.Position, out var value)) MapItem.SetBaseSortingValue(value);
+        if (IsInitialized && _mapSortingManager.TryGetSortingValue(MapItem.Definition.Rect.Position, out var value)) MapItem.SetBaseSortingValue(value);
     }
+
+    protected override void OnEnable() => Listen<MapItemSortingsRefreshedSignal>(RefreshSorting);
 
     /// <summary>Shows the plant in this stage of its life.</summary>
     protected void ShowPlant(int subType, string stage, string bedType)

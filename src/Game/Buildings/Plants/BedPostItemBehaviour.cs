@@ -10,18 +10,14 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <summary>Where beds of a kind are bought. An arrow calls while the player may have more of them.</summary>
 public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
 {
-    [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
-
-    private bool _isListening;
 
     public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
 
     public override void Init()
     {
         if (_stationaryGuideManager == null) return;
-        Switch(true);
         IsInitialized = true;
         RefreshInteractionArrow();
     }
@@ -29,7 +25,6 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     public override void Dispose()
     {
         base.Dispose();
-        Switch(false);
         RemoveArrow();
     }
 
@@ -49,33 +44,19 @@ public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
     /// <summary>What is bought there.</summary>
     protected abstract MapItemTypeTuple Bed { get; }
 
-    protected virtual void Listen(bool on)
+    protected override void OnEnable()
     {
-        if (on)
-        {
-            SignalBus.Subscribe<LevelChangedSignal>(RefreshInteractionArrow);
-            SignalBus.Subscribe<ExpeditionChangedSignal>(RefreshInteractionArrow);
-            SignalBus.Subscribe<MainSceneReadySignal>(RefreshInteractionArrow);
-            SignalBus.Subscribe<GuideResetSignal>(RefreshInteractionArrow);
-            SignalBus.Subscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
-        }
-        else
-        {
-            SignalBus.TryUnsubscribe<LevelChangedSignal>(RefreshInteractionArrow);
-            SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(RefreshInteractionArrow);
-            SignalBus.TryUnsubscribe<MainSceneReadySignal>(RefreshInteractionArrow);
-            SignalBus.TryUnsubscribe<GuideResetSignal>(RefreshInteractionArrow);
-            SignalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(RemoveArrow);
-        }
+        Listen<LevelChangedSignal>(CallIfThereIsRoom);
+        Listen<ExpeditionChangedSignal>(CallIfThereIsRoom);
+        Listen<MainSceneReadySignal>(CallIfThereIsRoom);
+        Listen<GuideResetSignal>(CallIfThereIsRoom);
+        Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
     }
 
-    protected override void OnDestroy() => Switch(false);
-
-    private void Switch(bool on)
+    /// <summary>For heirs: another bed was bought, too.</summary>
+    protected void CallIfThereIsRoom()
     {
-        if (_isListening == on) return;
-        _isListening = on;
-        Listen(on);
+        if (IsInitialized) RefreshInteractionArrow();
     }
 
     private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);

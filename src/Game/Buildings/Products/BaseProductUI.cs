@@ -9,7 +9,6 @@ public interface IProductUI;
 public abstract class BaseProductUI : Component, IProductUI
 {
     [Inject] protected readonly ICameraController CameraController = null!;
-    [Inject] protected readonly SignalBus SignalBus = null!;
 
     public RectTransform ParentOfChildren { get; set; } = null!; // what grows and shrinks with the view; set by the template
     public RectTransform RectTransform => (RectTransform)Transform;
@@ -21,13 +20,6 @@ public abstract class BaseProductUI : Component, IProductUI
     public float GetXScale() => ParentOfChildren.LocalScale.X;
 
     protected virtual void OnZoomChanged(CameraOrthographicSizeChangedSignal signal) => SetZoomScale(signal.CameraOrthographicSize);
-
-    protected override void OnEnable()
-    {
-        SignalBus.TryUnsubscribe<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
-        SignalBus.Subscribe<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
-    }
-
+    protected override void OnEnable() => Listen<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
     protected override void OnStart() => SetZoomScale(CameraController.CameraZoomController.GetZoom());
-    protected override void OnDisable() => SignalBus.TryUnsubscribe<CameraOrthographicSizeChangedSignal>(OnZoomChanged);
 }

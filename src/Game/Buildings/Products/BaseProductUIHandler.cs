@@ -24,7 +24,6 @@ public abstract class BaseProductUIHandler : Component
         return canvas;
     });
 
-    [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly MapLoadManager MapLoadManager = null!;
     [Inject] protected readonly ICameraController CameraController = null!;
     [Inject] protected readonly PopupManager PopupManager = null!;
@@ -99,18 +98,10 @@ public abstract class BaseProductUIHandler : Component
 
     protected override void OnEnable()
     {
-        SignalBus.Subscribe<MainSceneReadySignal>(CheckAll);
-        SignalBus.Subscribe<ExpeditionChangedSignal>(CheckAll);
-        SignalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        SignalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
-    }
-
-    protected override void OnDisable()
-    {
-        SignalBus.TryUnsubscribe<MainSceneReadySignal>(CheckAll);
-        SignalBus.TryUnsubscribe<ExpeditionChangedSignal>(CheckAll);
-        SignalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        SignalBus.TryUnsubscribe<MapUnloadingStartedSignal>(Clear);
+        Listen<MainSceneReadySignal>(CheckAll);
+        Listen<ExpeditionChangedSignal>(CheckAll);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
+        Listen<MapUnloadingStartedSignal>(Clear);
     }
 
     protected override void OnLateUpdate()

@@ -70,8 +70,6 @@ public abstract class MapItemPopup : BrcBasePopup
     {
         if (IsClosing) return;
         base.OnClose();
-        Listen(false);
-        SignalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
         if (_previousZoom is { } zoom)
         {
             CameraController.UnlockMove(Object.Name);
@@ -90,13 +88,9 @@ public abstract class MapItemPopup : BrcBasePopup
         CameraController.LockMove(Object.Name);
         _previousZoom = Math.Clamp(CameraController.CameraZoomController.GetNormalizedZoom(), 0, 1);
         CameraController.MoveAndNormalizedZoom(place, CameraSeconds, zoom, null);
-        SignalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        Listen(true);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Follow();
     }
-
-    /// <summary>To what concerns it while it is open.</summary>
-    protected abstract void Listen(bool on);
 
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
     protected abstract void GoOnWith(Hit hit);

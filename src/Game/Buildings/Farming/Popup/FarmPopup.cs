@@ -35,23 +35,11 @@ public sealed class FarmPopup : MapItemPopup
         }
 
         Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<FarmCompletedSignal>(OnCompleted);
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         SignalBus.Fire<FarmPopupShownSignal>();
-    }
-
-    protected override void Listen(bool on)
-    {
-        if (on)
-        {
-            SignalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-            SignalBus.Subscribe<FarmCompletedSignal>(OnCompleted);
-        }
-        else
-        {
-            SignalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-            SignalBus.TryUnsubscribe<FarmCompletedSignal>(OnCompleted);
-        }
     }
 
     protected override void GoOnWith(Hit hit)
