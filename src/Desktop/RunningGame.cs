@@ -29,7 +29,7 @@ public sealed class RunningGame : IDisposable
         var pipe = PipeName(dataFolder);
         try
         {
-            return new(new FileStream(Path.Combine(dataFolder, "running.lock"), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
+            return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
         }
         catch (IOException)
         {

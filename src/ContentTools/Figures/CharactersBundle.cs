@@ -16,7 +16,10 @@ public sealed class CharactersBundle : IBundleSource
     private const float GrownUp = 0.9f;
 
     /// <summary>How large the people of the pictures stand on the map.</summary>
-    private static readonly Dictionary<string, float> Sizes = new() { ["maren"] = GrownUp, ["arlen"] = GrownUp, ["tobo"] = 0.72f };
+    private static readonly Dictionary<string, float> Sizes = new()
+    {
+        ["maren"] = GrownUp, ["arlen"] = GrownUp, ["tobo"] = 0.72f, ["bram"] = GrownUp, ["fenn"] = GrownUp,
+    };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
         [new(Name, ["art/characters", "clips/people"], [.. AtlasWriter.Code, "src/ContentTools/Figures"], bundle => Make(bundle, Path.Combine(folders.Art, "characters"), Path.Combine(folders.Sources, "clips", "people")))];

@@ -52,6 +52,12 @@ public sealed class ItemLooks
     /// <summary>The atlas in which the game finds these pictures.</summary>
     public string AtlasOf(string kind) => (string?)RowOf(kind)["atlas"] ?? MapItemBuilder.WorldAtlas;
 
+    /// <summary>The kinds that a kind consists of, in the order in which they are cleared.</summary>
+    public IReadOnlyList<string> LayersOf(string kind) => RowOf(kind)["layers"] is JsonArray layers ? [.. layers.Select(layer => (string)layer!)] : [];
+
+    /// <summary>The kind that changes this one from afar.</summary>
+    public string? KeyOf(string kind) => (string?)RowOf(kind)["key"];
+
     /// <summary>The cells that the picture was drawn for.</summary>
     public Vector2I SizeOf(string kind) => PicturesOf(kind, out _)[0].Cells is { } cells ? new((int)cells.X, (int)cells.Y) : new(1, 1);
 

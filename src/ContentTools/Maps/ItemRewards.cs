@@ -1,11 +1,14 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Maps;
 
@@ -14,14 +17,19 @@ public sealed class ItemRewards
 {
     private readonly Dictionary<(MapItemType, string), List<ExchangeData>> _byKind = [];
     private readonly List<StoryQuestInfo> _quests;
+    private readonly HashSet<(string Map, string Kind)> _countedAside;
 
     public ItemRewards(ContentFolders folders)
     {
         foreach (var info in Read<MapItemInfoCollection>(folders, "MapItems").MapItemInfos) _byKind[(info.Type, info.SubType)] = info.BaseRewards;
         _quests = Read<StoryQuestCollection>(folders, "StoryQuests").StoryQuests;
+        _countedAside = [.. CountedBySideQuests(Read<Dictionary<string, JsonArray>>(folders, "MapSideQuests"))];
     }
 
     public bool PaysResource(MapItemDefinition item) => RewardsOf(item).Exists(reward => reward.Type == ExchangeType.ResourceItem);
+
+    /// <summary>A side quest of its island wants many of them, whatever they pay.</summary>
+    public bool IsCountedAside(MapItemDefinition item) => _countedAside.Contains((item.MapIndex, ItemKind.NameOf(item.ItemType, item.ItemSubType)));
 
     public List<StoryQuestInfo> QuestsOn(string map) => _quests.FindAll(quest => quest.MapIndex == map);
 
@@ -38,6 +46,13 @@ public sealed class ItemRewards
                     new KeyValue<int, List<string>>(subType.Key, [.. subType.Select(payment => payment.Id)]))])),
         ];
     }
+
+    private static IEnumerable<(string Map, string Kind)> CountedBySideQuests(Dictionary<string, JsonArray> tables) =>
+        from island in tables.SelectMany(table => table.Value)
+        from quest in island["MapSideQuestInfos"]?.Deserialize<List<BaseQuestInfo>>(ContentFormat.Options) ?? []
+        from task in quest.Tasks
+        where task.Type == nameof(TaskType.ClearMapItem)
+        select (quest.MapIndex, ItemKind.NameOf(task.ItemType(), task.SubType()));
 
     private List<ExchangeData> RewardsOf(MapItemDefinition item) => _byKind.GetValueOrDefault((item.ItemType, item.ItemSubType)) ?? [];
 

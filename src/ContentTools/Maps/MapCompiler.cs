@@ -13,7 +13,9 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         var source = layout.Source;
         foreach (var item in layout.Items)
         {
-            item.IsRespawnable = !layout.Pieces.ContainsKey(item.Id!) && rewards.PaysResource(item);
+            item.IsRespawnable = layout.Pieces.ContainsKey(item.Id!)
+                ? item.ItemType.IsSpecialChest() || item.ItemType.IsRewardedChest()
+                : rewards.PaysResource(item) || rewards.IsCountedAside(item);
         }
 
         return new()
@@ -23,9 +25,12 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             MapRect = source.Map,
             CameraRect = source.Camera,
             CloudRect = source.Map,
+            CloudColor = source.Fog,
+            DefaultNaturalElement = source.Weather,
             GridPivot = source.Pivot,
             ZoomHardLimits = source.Zoom,
             MapItemDefinitions = layout.Items,
+            MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),
             VisibilityGroups = FogGroups.Of(layout),
             UsedMapItemSpriteAtlasNames = [.. layout.Items.Select(item => looks.AtlasOf(ItemKind.NameOf(item.ItemType, item.ItemSubType))).Distinct().Order(StringComparer.Ordinal)],
@@ -35,6 +40,10 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             SerializedRewardTypesOfQuests = rewards.QuestsOn(source.Name),
         };
     }
+
+    /// <summary>What lies below the topmost of several things on one place.</summary>
+    private static List<MultipleItemDefinition> LayersOf(MapLayout layout) =>
+        [.. layout.Layers.Select(item => new MultipleItemDefinition(item.Key) { SubItemTypeTuples = [.. item.Value] })];
 
     private static List<MetaDefinitionItem> MetasOf(MapLayout layout)
     {

@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Painting.Ground;
 
@@ -18,6 +19,7 @@ public sealed class MapLayout
         foreach (var rect in source.Zones.Values.Select(zone => zone.Cells).Concat(source.Corridors))
             foreach (var cell in rect) Ground.Add(cell);
         foreach (var item in source.Items) Place(item, looks);
+        foreach (var item in Items.Where(item => item.ItemType.IsRemoteAltered())) FindKey(item, looks);
         foreach (var (_, kind, number, cell) in fillers.All) PlaceFiller(kind, number, cell, looks, fillers.File);
     }
 
@@ -29,8 +31,17 @@ public sealed class MapLayout
     /// <summary>Those with a place of their own, by id.</summary>
     public Dictionary<string, PlacedItem> Pieces { get; } = [];
 
+    /// <summary>What stands on one place one after the other, by the id of the whole.</summary>
+    public Dictionary<string, IReadOnlyList<MapItemTypeTuple>> Layers { get; } = [];
+
+    /// <summary>Things that go when another one has gone, each with that other one.</summary>
+    public Dictionary<string, MapItemDefinition> Keys { get; } = [];
+
     /// <summary>Zones and corridors, with whatever stands there.</summary>
     public HashSet<Vector2I> Ground { get; } = [];
+
+    /// <summary>The kind of each thing, also of those that another one still covers.</summary>
+    public IEnumerable<MapItemTypeTuple> Kinds => Items.Select(item => item.GetTypeTuple()).Concat(Layers.SelectMany(item => item.Value));
 
     public MapItemDefinition? ItemAt(Vector2I cell) => _itemsByCell.GetValueOrDefault(cell);
 
@@ -41,13 +52,23 @@ public sealed class MapLayout
     {
         var kind = ItemKind.Parse(piece.Item, File);
         var size = piece.Size ?? looks.SizeOf(piece.Item);
-        var isBuilding = kind.Type.IsBuilding();
+        var stays = kind.Type.IsBuilding() || kind.Type.IsDecorationSlot();
         var item = New(kind, piece.Number, new(piece.At.X, piece.At.Y, size.X, size.Y));
-        item.IsDestroyable = !isBuilding || piece.Crossing;
-        item.IsNavigatable = !isBuilding || piece.Crossing;
-        item.IsEssential = !isBuilding && (piece.Quest != 0 || kind.Type.IsEncounter());
+        item.IsDestroyable = !stays || piece.Crossing;
+        item.IsNavigatable = !stays || piece.Crossing;
+        item.IsEssential = !stays && (piece.Quest != 0 || kind.Type.IsEncounter());
         Add(item, File);
         Pieces.Add(item.Id!, piece);
+        if (kind.Type.IsMultiStateMapItem()) Layers.Add(item.Id!, [.. looks.LayersOf(piece.Item).Select(layer => ItemKind.Parse(layer, File))]);
+    }
+
+    /// <summary>Equal numbers belong together.</summary>
+    private void FindKey(MapItemDefinition item, ItemLooks looks)
+    {
+        var piece = Pieces[item.Id!];
+        var kind = looks.KeyOf(piece.Item);
+        Keys.Add(item.Id!, Items.Find(other => Pieces[other.Id!] is var key && key.Item == kind && key.Number == piece.Number)
+            ?? throw new ContentException($"{File}: {item.Id} is opened by {kind ?? "a \"key\" that its row doesn't name"} number {piece.Number}, which isn't on the map."));
     }
 
     private void PlaceFiller(string kind, int number, Vector2I cell, ItemLooks looks, string file)

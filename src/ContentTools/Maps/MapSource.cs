@@ -2,6 +2,7 @@ using System.Text.Json;
 using System.Text.Json.Serialization;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.ContentTools.Maps;
@@ -28,6 +29,11 @@ public sealed class MapSource
     public Vector2I Pivot { get; set; }
 
     public Vector2 Zoom { get; set; } = new(6, 15);
+
+    /// <summary>The light in its clouds.</summary>
+    public Color Fog { get; set; } = Color.White;
+
+    public NaturalStationaryElementType Weather { get; set; }
 
     /// <summary>Open ground, by name. Fog leaves a zone as a whole.</summary>
     public Dictionary<string, MapZone> Zones { get; set; } = [];

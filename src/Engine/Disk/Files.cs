@@ -9,6 +9,9 @@ namespace BrindleCove.Engine.Disk;
 /// </summary>
 public static class Files
 {
+    /// <summary>Held in the data folder while a game runs on it. It stays when everything else is wiped.</summary>
+    public const string LockFile = "running.lock";
+
     public static string DataFolder => GameLoop.Current.Host.DataFolder;
 
     /// <summary>Null if there is no such file.</summary>

@@ -65,10 +65,9 @@ internal sealed class PreferenceStore : EngineSystem
         {
             Write(Snapshot(), Files.FullPath(FileName), ++_version);
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _isChanged = true;
-            throw;
+            KeepForLater(error);
         }
     }
 
@@ -81,14 +80,20 @@ internal sealed class PreferenceStore : EngineSystem
         {
             await DiskQueue.Current.Run(() => Write(file, path, version));
         }
-        catch (IOException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            _isChanged = true;
-            throw;
+            KeepForLater(error);
         }
     }
 
     public override void OnShutdown() => Flush();
+
+    // Whoever sets a preference can't do anything about a full disk, and a game that stops for it couldn't say so.
+    private void KeepForLater(Exception error)
+    {
+        _isChanged = true;
+        App.Log(LogKind.Warning, $"The preferences can't be written yet: {error.Message}");
+    }
 
     private void Read(PreferenceFile file)
     {

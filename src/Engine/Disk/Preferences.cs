@@ -17,7 +17,9 @@ public static class Preferences
     public static void Delete(string key) => Store.Delete(key);
     public static void DeleteAll() => Store.DeleteAll();
 
-    /// <summary>Writes the file now. It is also written when the game is paused or ends.</summary>
+    /// <summary>
+    /// Writes the file now. It is also written when the game is paused or ends. What finds no room on the disk waits for the next time.
+    /// </summary>
     public static void Flush() => Store.Flush();
 
     /// <summary>As <see cref="Flush"/>, after what waits in the <see cref="DiskQueue"/>, and without holding up the frame.</summary>

@@ -151,6 +151,9 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         }
     }
 
+    /// <summary>The game was killed after the player had got his id, but before his first save; and the cloud can't know him yet.</summary>
+    private bool IsFirstStartRepeated => _userManager is { IsOfflineStart: true, PelkoStatus: PelkoStatus.Offline };
+
     private string DefaultDocument() => Assets.Resource<string>("OfflineStart/UserDefaultData_" + _userManager.DevelopmentPlatform) ?? "";
 
     private void OnNewOfflineDocument(bool isSuccess)
@@ -177,6 +180,11 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
                 _isReadyForCloud = true;
                 break;
             case DataStorageLoadResult.Failed:
+                if (IsFirstStartRepeated)
+                {
+                    _localStorage.InitWithData(DefaultDocument(), OnNewOfflineDocument);
+                    break;
+                }
                 LogManager.sendLogErrorEvent("Local Data is not OK", LogPriority.HIGH, nameof(DataManager), "Start");
                 StartRoutine(BeginAnew(DataErrorType.Local));
                 break;

@@ -103,7 +103,16 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         return false;
     }
 
-    public void RefreshInteractionArrow() => StartRoutine(RefreshArrowWhenReady());
+    /// <summary>A building that the story still hides does so when it turns up.</summary>
+    public void RefreshInteractionArrow()
+    {
+        if (Object.ActiveInHierarchy) StartRoutine(RefreshArrowWhenReady());
+    }
+
+    protected override void OnEnable()
+    {
+        if (IsInitialized) RefreshInteractionArrow();
+    }
 
     private IEnumerator RefreshArrowWhenReady()
     {

@@ -17,7 +17,8 @@ public sealed class CutsceneMaps
     {
         var finished = _storyQuestManager.GetFinishedQuests().SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName });
         var active = _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo.PreCutsceneName);
-        return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name)).Select(_cutsceneManager.GetCutsceneInfo)];
+        return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name))
+            .Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()];
     }
 
     private static IEnumerable<string> MapsOf(CutsceneInfo cutscene, string command) =>

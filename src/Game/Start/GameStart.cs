@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
-using BrindleCove.Game.Buildings.Farming;
-using BrindleCove.Game.Buildings.Restoration.Popup;
-using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Scene;
@@ -34,11 +32,9 @@ public static class GameStart
         UiTemplates.Register();
         MapLayers.Define();
         MapTemplates.Register();
-        RestorableTemplates.Register();
-        RestorationPopupTemplate.Register();
-        FarmingInstaller.RegisterTemplates();
         CharacterTemplates.Register();
         EconomyTemplates.Register();
         SettingsTemplates.Register();
+        foreach (var feature in FeatureInstaller.All()) feature.RegisterTemplates();
     }
 }

@@ -13,25 +13,32 @@ namespace BrindleCove.Game.Start;
 /// </summary>
 public static class OpenIsland
 {
-    private const string TreasureIsland = "TreasureIsland";
-    private const int Level = 4;
+    private const string FirstIsland = "TreasureIsland";
+
+    /// <summary>All buildings are to be had.</summary>
+    private const int Level = 25;
 
     /// <summary>Wheat, flour and planks.</summary>
     private static readonly Dictionary<string, int> Goods = new() { ["80"] = 20, ["170"] = 10, ["60"] = 6 };
 
-    private static readonly Dictionary<string, (string Name, int X, int Y)[]> Party = new()
-    {
-        [MapTypeHelper.BaseMapIndex] = [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)],
-        [TreasureIsland] = [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)],
-    };
+    /// <summary>Where the story lets them step ashore, in the order of the journey.</summary>
+    private static readonly (string Map, (string Name, int X, int Y)[] People)[] Party =
+    [
+        (MapTypeHelper.BaseMapIndex, [("Maren", 4, 79), ("Arlen", 4, 81), ("Tobo", 3, 77)]),
+        (FirstIsland, [("Maren", 8, 7), ("Arlen", 10, 7), ("Tobo", 9, 6)]),
+        ("GardensOfGold", [("Maren", 6, 30), ("Arlen", 8, 31), ("Tobo", 8, 29)]),
+        ("BramsDen", [("Maren", 43, 9), ("Arlen", 45, 10), ("Tobo", 45, 8)]),
+        ("GlimmerLake", [("Maren", 7, 24), ("Arlen", 9, 25), ("Tobo", 9, 23)]),
+    ];
 
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>
-    /// <param name="island">"Base" or "TreasureIsland": where the game starts.</param>
+    /// <param name="island">Where the game starts, such as "Base" or "TreasureIsland".</param>
     /// <param name="contentFolder">Tells which quests there are.</param>
     /// <exception cref="ArgumentException">There is no such island.</exception>
     public static IReadOnlyDictionary<string, string> SaveFor(string island, string contentFolder)
     {
-        if (!Party.ContainsKey(island)) throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(" and ", Party.Keys)}");
+        if (!Array.Exists(Party, map => map.Map == island))
+            throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(", ", Party.Select(map => map.Map))}");
         var records = new Dictionary<string, SerializableData>
         {
             [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = Level, Name = "default.name", AvatarId = -1 },
@@ -43,7 +50,7 @@ public static class OpenIsland
             [WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS] = Expeditions(island),
             [WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP] = new WispCharacterLastStatesByMapData
             {
-                CharacterLastStatesOfMap = Party.ToDictionary(map => map.Key, map => PeopleOn(map.Key, map.Value)),
+                CharacterLastStatesOfMap = Party.ToDictionary(map => map.Map, map => PeopleOn(map.Map, map.People)),
             },
         };
         foreach (var record in records.Values) record.Serialize();
@@ -64,20 +71,22 @@ public static class OpenIsland
         PowerUp = new() { ["1"] = 1, ["2"] = 1 },
     };
 
+    /// <summary>One island is played at a time, and the ones before it have closed.</summary>
     private static WispExpeditionsData Expeditions(string island)
     {
-        (string Map, ExpeditionState State)[] maps =
-        [
-            (MapTypeHelper.TutorialMapIndex, ExpeditionState.Finished), (MapTypeHelper.BaseMapIndex, ExpeditionState.Playing),
-            (TreasureIsland, ExpeditionState.Playing),
-        ];
+        var played = island == MapTypeHelper.BaseMapIndex ? FirstIsland : island;
+        string[] journey = [MapTypeHelper.TutorialMapIndex, .. Party.Select(map => map.Map)];
         return new()
         {
-            Expeditions = maps.Select((map, order) => new WispExpeditionData { MapIndex = map.Map, MapOrder = order, State = (int)map.State })
-                .ToDictionary(map => map.MapIndex!),
+            Expeditions = journey.Take(Array.IndexOf(journey, played) + 1).Select((map, order) => new WispExpeditionData
+            {
+                MapIndex = map,
+                MapOrder = order,
+                State = (int)(map == played || map == MapTypeHelper.BaseMapIndex ? ExpeditionState.Playing : ExpeditionState.Finished),
+            }).ToDictionary(map => map.MapIndex!),
             LastSeenMapIndex = island,
-            LastActivatedMapIndex = TreasureIsland,
-            LastUnlockedMapIndex = TreasureIsland,
+            LastActivatedMapIndex = played,
+            LastUnlockedMapIndex = played,
         };
     }
 

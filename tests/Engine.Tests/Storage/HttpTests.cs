@@ -4,7 +4,7 @@ using System.Text;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
 
-namespace BrindleCove.Tests.Engine.Storage;
+namespace BrindleCove.Tests.Engine.Disk;
 
 public sealed class HttpTests
 {

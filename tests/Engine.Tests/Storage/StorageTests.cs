@@ -1,6 +1,6 @@
 using BrindleCove.Support;
 
-namespace BrindleCove.Tests.Engine.Storage;
+namespace BrindleCove.Tests.Engine.Disk;
 
 public sealed class StorageTests
 {

@@ -146,11 +146,13 @@ public sealed class LoginTests : IDisposable
             id = before.Users.GetWispUniqueIdentifier();
             before.Users.OptOutUser();
         }
+        File.WriteAllText(Path.Combine(_device.Path, "running.lock"), "");
         using (var deleted = new OnlineGame(_server, _device.Path))
         {
             deleted.Loop.RunUntil(() => deleted.Users.ServiceState == ServiceState.Failed);
             deleted.Users.ResetOptOut();
             Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
+            Assert.True(File.Exists(Path.Combine(_device.Path, "running.lock"))); // another game must still keep away
         }
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();

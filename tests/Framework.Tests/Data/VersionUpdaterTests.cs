@@ -48,6 +48,7 @@ public sealed class VersionUpdaterTests
     [Theory]
     [InlineData("nothing", false)]
     [InlineData("an unreadable setting", false)]
+    [InlineData("unreadable versions", false)]
     [InlineData("a minimum", true)]
     [InlineData("this version", true)]
     [InlineData("this level", true)]
@@ -58,11 +59,12 @@ public sealed class VersionUpdaterTests
         game.Updater.Constraints = forbidden switch
         {
             "an unreadable setting" => null,
+            "unreadable versions" => new() { minVer = "0.1", forbiddenVer = ["soon"], conditionedVersionConstraints = [new() { version = "1.x" }] },
             "a minimum" => new() { minVer = "2.0" },
             "this version" => new() { minVer = "0.1", forbiddenVer = [installed.ToString()] },
             _ => new() { minVer = "0.1" },
         };
-        game.Updater.DataCheck = (_, _) => forbidden == "this level";
+        game.Updater.DataCheck = (constraints, _) => forbidden == "this level" || constraints.Select(constraint => Version.Parse(constraint.version!)).Any();
         game.Start(waitUntilReady: false);
         game.Game.Seconds(2);
 

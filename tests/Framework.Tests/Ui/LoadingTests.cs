@@ -14,7 +14,7 @@ public class LoadingTests
         Assert.Equal(0, outer.GetProgress());
 
         var told = new List<string>();
-        framework.Get<SignalBus>().Subscribe<ProgressTracker>(tracker => told.Add($"{tracker.TrackerName} {tracker.GetProgress():0.##}"));
+        framework.Get<SignalBus>().Subscribe<ProgressTracker>(tracker => told.Add(FormattableString.Invariant($"{tracker.TrackerName} {tracker.GetProgress():0.##}")));
         outer.BroadcastToSignalBus(framework.Get<SignalBus>());
         inner.AddProgress("first", 1);
         outer.AddProgress("texts", 3);

@@ -19,9 +19,9 @@ public sealed class PopupManagerTests : IDisposable
             Templates.Add(PopupTemplateManager.Path + name, b => b.Popup<LoudPopup>(400, 300, name));
 
         var signals = _framework.Project.Signals;
-        signals.Subscribe<PopupShowStartedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} comes in {signal.StateLength:0.00}"));
+        signals.Subscribe<PopupShowStartedSignal>(signal => _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} comes in {signal.StateLength:0.00}")));
         signals.Subscribe<PopupShowEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} stands"));
-        signals.Subscribe<PopupHideStartedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} goes in {signal.StateLength:0.00}"));
+        signals.Subscribe<PopupHideStartedSignal>(signal => _heard.Add(FormattableString.Invariant($"{signal.Popup.Object.Name} goes in {signal.StateLength:0.00}")));
         signals.Subscribe<PopupHideEndedSignal>(signal => _heard.Add($"{signal.Popup.Object.Name} is gone"));
         signals.Subscribe<PopupStateChangeSignal>(signal => _heard.Add($"top: {signal.PopupData?.Name ?? "none"}"));
     }
@@ -112,6 +112,18 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void One_that_asks_for_data_of_its_own_opens_with_no_other()
+    {
+        Templates.Add(PopupTemplateManager.Path + "Choosy", b => b.Popup<ChoosyPopup>(400, 300, "Choosy"));
+        Assert.Null(_popups.Show(new PopupData("Choosy")));
+        Game.Frames(2);
+        Assert.Contains("PopupData", Assert.Single(Game.Errors));
+        Assert.False(_popups.IsAnyPopupOpen());
+
+        Assert.Equal(3, _popups.Show<ChoosyPopup>(new ChoosyPopupData(3))!.Data.Wishes);
+    }
+
+    [Fact]
     public void One_that_was_destroyed_counts_as_closed_and_the_queue_goes_on()
     {
         var popup = (LoudPopup)_popups.Show(new PopupData("A"))!;
@@ -180,6 +192,13 @@ public sealed class PopupManagerTests : IDisposable
 
         return shown;
     }
+
+    private sealed class ChoosyPopupData(int wishes) : PopupData("Choosy")
+    {
+        public int Wishes => wishes;
+    }
+
+    private sealed class ChoosyPopup : GamePopup<ChoosyPopupData>;
 
     private sealed class LoudPopup : BrcBasePopup
     {

@@ -18,6 +18,7 @@ public sealed class ExchangeTests
         { "two costs that fit only one by one", [Coins(-6), Coins(-6)], false, 10, 3 },
         { "a cost that is too high at the end", [Coins(-5), Wood(-4)], false, 10, 3 },
         { "a gain that pays for the cost", [Coins(-15), Coins(20)], true, 15, 3 },
+        { "more given than taken", [Wood(-5), Wood(10)], true, 10, 8 },
         { "something nobody can give", [Coins(-5), new(77, 1, 1)], false, 10, 3 },
         { "nothing", [], true, 10, 3 },
     };

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -38,6 +39,21 @@ public sealed class LevelTests
         game.Game.Seconds(2);
         Assert.Equal((2, 100), (game.Get<LevelManager>().GetLevel(), game.Coins));
         Assert.Equal(0.1f, game.Get<ExperienceManager>().LevelProgressRatio, 3);
+    }
+
+    /// <summary>A higher maximum is promised when a level is reached; the next start must count it once.</summary>
+    [Fact]
+    public void A_maximum_of_energy_that_was_on_its_way_is_paid_once()
+    {
+        using var game = new EconomyGame().Start();
+        game.Exchanges.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 31), 1, 0);
+        game.Get<IEnergyCapacityManager>().FixMaxEnergy(null);
+        Assert.Equal(50, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
+        game.Save();
+        game.Kill().Start();
+        game.Get<IEnergyCapacityManager>().FixMaxEnergy(null);
+        game.Game.Seconds(2);
+        Assert.Equal(55, game.Count(ExchangeType.Score, ScoreType.MaxEnergy));
     }
 
     [Fact]

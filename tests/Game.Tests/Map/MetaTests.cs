@@ -1,6 +1,7 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -25,5 +26,30 @@ public class MetaTests
         Assert.Equal([done, played, ahead], new[] { 1, 2, 3 }.Select(x => metas.IsMapItemInteractionLockedByQuests(game.ItemAt(x, 1)!.Definition)));
         Assert.Equal([9], metas.GetUnreachedQuestIdsForMapItem("Base", new(3, 1)));
         Assert.Empty(metas.GetUnreachedQuestIdsForMapItem("Base", new(2, 1)));
+    }
+
+    /// <summary>What the story shows and hides stands on the map all the time, as a place that is taken.</summary>
+    [Fact]
+    public void Things_turn_up_and_go_with_the_story()
+    {
+        var island = new SmallIsland("Base");
+        (string Shows, string Hides)[] trees = [("5", ""), ("9", ""), ("", "5"), ("", "9"), ("5", "9"), ("9", "5")];
+        for (var x = 0; x < trees.Length; x++)
+        {
+            island.With(MapItemType.Tree, "Pine", x, 1);
+            if (trees[x].Shows != "") island.WithMeta(MetaType.QuestVisibility, x, 1, trees[x].Shows);
+            if (trees[x].Hides != "") island.WithMeta(MetaType.QuestHide, x, 1, trees[x].Hides);
+        }
+
+        using var game = new IslandGame([island], bind: container => container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager());
+        game.FinishedQuests.Add(5);
+        game.Run(game.Get<MapLoadManager>().LoadMap("Base"));
+        Assert.Equal([true, false, false, true, true, false], Shown());
+
+        game.FinishedQuests.Add(9);
+        game.Get<SignalBus>().Fire(new StoryQuestFinishedSignal(new(new() { QuestId = 9, MapIndex = "Base" })));
+        Assert.Equal([true, true, false, false, false, false], Shown());
+
+        IEnumerable<bool> Shown() => trees.Select((_, x) => game.ItemAt(x, 1)!.Object.ActiveInHierarchy);
     }
 }

@@ -35,7 +35,9 @@ internal sealed class SmallIsland(string index, int order = 1)
 
     public SmallIsland WithMeta(MetaType type, int x, int y, params string[] data)
     {
-        Definitions.MetaDefinitionItems.Add(new() { CellPosition = new(x, y), MetaList = [new(type) { Data = [.. data] }] });
+        var cell = Definitions.MetaDefinitionItems.Find(item => item.CellPosition == new Vector2I(x, y));
+        if (cell == null) Definitions.MetaDefinitionItems.Add(cell = new() { CellPosition = new(x, y) });
+        cell.MetaList.Add(new(type) { Data = [.. data] });
         return this;
     }
 

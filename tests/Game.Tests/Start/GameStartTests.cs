@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -76,6 +77,46 @@ public class GameStartTests
         Assert.Empty(Scenes.All<Service>().Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled))
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Nobody can be asked who he is, so what the first start has left behind must do.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("WispSettings")]
+    [InlineData("WispSettings WispAppUserID WispAppIsMockUser")]
+    public void A_first_start_without_network_may_be_killed_at_any_moment(string missing)
+    {
+        using var game = TestGame.Start(options => (options.IsOnline, options.Enters) = (false, false));
+        game.RunUntil(() => Preferences.Has("WispAppUserID"));
+        foreach (var key in missing.Split(' ', StringSplitOptions.RemoveEmptyEntries)) Preferences.Delete(key);
+        Preferences.Flush();
+        game.Kill();
+        Assert.True(game.IsInMainScene);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_full_disk_lets_the_game_start_and_say_so()
+    {
+        using var device = new DeviceFolder();
+        foreach (var taken in (string[])["buffer_file", "preferences.json.new"]) Directory.CreateDirectory(Path.Combine(device.Path, taken));
+        using var game = TestGame.Start(options => (options.Save, options.Enters) = (device.Path, false));
+        game.RunUntil(() => game.IsShown("DiskFullPopup"));
+        game.Seconds(20);
+        Assert.True(game.IsShown("DiskFullPopup"));
+        Assert.False(game.IsShown("ConfirmationPopup"));
+        Assert.DoesNotContain(game.Loop.Log, line => line.Kind == LogKind.Exception);
+    }
+
+    /// <summary>Saves outlive the scenes that they remember.</summary>
+    [Fact]
+    public void A_scene_that_the_content_has_lost_keeps_nobody_out()
+    {
+        using var device = new DeviceFolder();
+        using (var before = TestGame.Start(options => (options.Save, options.Island) = (device.Path, "Base"))) before.Seconds(1);
+        using var game = TestGame.Start(options => (options.Save, options.Later, options.Content) = (device.Path, 60, content =>
+            content.Add("collections", new() { ["Cutscenes"] = "{}" })));
+        Assert.True(game.IsInMainScene);
     }
 
     [Fact]

@@ -26,7 +26,7 @@ public class OpenIslandTests
 
         Assert.Equal(island, game.Get<MapLoadManager>().GetActiveMapIndex());
         Assert.Equal(["Base", "TreasureIsland"], game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes());
-        Assert.Equal((4, 20), (game.Get<LevelManager>().GetLevel(), game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, 80)));
+        Assert.Equal((25, 20), (game.Get<LevelManager>().GetLevel(), game.Get<InventoryManager>().GetValue(ExchangeType.ResourceItem, 80)));
         var save = game.Get<DataManager>();
         Assert.Equal([1137, 15], save.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS)!.FinishedQuestsDict.Values);
         var people = save.GetData<WispCharacterLastStatesByMapData>(WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP)!;

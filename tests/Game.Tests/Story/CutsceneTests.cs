@@ -109,6 +109,23 @@ public class CutsceneTests
         game.RunUntil(() => isOver, maxSeconds: 2);
     }
 
+    /// <summary>The first branch ends while it begins: nobody is there to be hidden.</summary>
+    [Fact]
+    public void A_branch_that_ends_at_once_leaves_the_others_their_time()
+    {
+        using var game = Start();
+        var scene = SmallStory.Scene(["HideCharacter", "Character", "Bram"], ["Wait", "Duration", "2"]);
+        scene.Data[1].NextCommands.Clear();
+        scene.Data[2].Requirements.Clear();
+        scene.Data[0].NextCommands.Add(scene.Data[2].Id);
+        var isOver = false;
+        game.Get<CutsceneManager>().PlayCutscene(scene).Then(() => isOver = true);
+        game.Seconds(1);
+        Assert.False(isOver);
+        game.RunUntil(() => isOver, maxSeconds: 2);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(false, 3, true)] // five cells away he walks
     [InlineData(false, 30, false)]

@@ -12,6 +12,7 @@ public sealed class FakeUser : IUserManager
     public PelkoStatus PelkoStatus { get; set; } = PelkoStatus.Offline;
     public DevelopmentPlatform DevelopmentPlatform => DevelopmentPlatform.Test;
     public bool BrandNewUser { get; set; }
+    public bool IsOfflineStart { get; set; }
     public bool MayPlayOffline { get; set; } = true;
     public string AppUserId { get; set; } = "17.cove";
     public string Device { get; set; } = "this-device";

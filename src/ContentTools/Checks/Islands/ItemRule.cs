@@ -38,11 +38,14 @@ public sealed class ItemRule : IContentRule
         var infos = content.MapItems.Select(info => (info.Type, info.SubType)).ToHashSet();
         var buildings = content.Buildings().Select(building => (building.Kind, building.SubType)).ToHashSet();
         var fights = content.RowsOf("Encounters").Select(row => row.Json["Name"]?.ToString()).ToHashSet();
-        foreach (var (type, subType) in island.Items.Select(item => (item.ItemType, item.ItemSubType)).Distinct())
+        var altered = content.RowsOf("RemoteMapItems").Select(row => row.Json["SubType"]?.ToString()).ToHashSet();
+        // What slots hold is up to the player, and of layers each has a row of its own.
+        foreach (var (type, subType) in island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem()).Distinct())
         {
             var (table, isThere) =
                 type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
                 : type.IsEncounter() ? ("Encounters", fights.Contains(subType))
+                : type.IsRemoteAltered() ? ("RemoteMapItems", altered.Contains(subType))
                 : ("MapItems", infos.Contains((type, subType)));
             if (!isThere) yield return new(
                 $"maps/{island.Source.Name}", $"{type}-{subType}", $"nothing happens when it is tapped, for {table} has no row for it.");

@@ -57,7 +57,7 @@ public sealed class ReachRule : IPlayedRule
             return false;
         }
 
-        bool MayGo(MapItemDefinition item) => (
+        bool MayGo(MapItemDefinition item) => island.Keys.GetValueOrDefault(item.Id!) is { } key ? walk.IsGone(key) : (
             island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0) is var quest && (quest == 0 ? !item.ItemType.IsBuilding() : begun.Contains(quest));
     }
 
@@ -68,7 +68,8 @@ public sealed class ReachRule : IPlayedRule
         {
             nameof(TaskType.ClearPosition) => item.Rect.Position == task.Cell(),
             nameof(TaskType.ClearMapItem) or nameof(TaskType.RestoreMapItem) or nameof(TaskType.UpgradeSail) or nameof(TaskType.CompleteEncounter) =>
-                task.ItemType() == item.ItemType && task.SubType() == item.ItemSubType,
+                (task.ItemType() == item.ItemType && task.SubType() == item.ItemSubType)
+                || island.Layers.GetValueOrDefault(item.Id!)?.Contains(new(task.ItemType(), task.SubType())) == true,
             _ => false,
         };
     }

@@ -30,8 +30,7 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
         .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
             "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
-        .. content.Islands.SelectMany(island => island.Items)
-            .Select(item => ("generated-map-items", ItemKind.NameOf(item.ItemType, item.ItemSubType))),
+        .. content.Islands.SelectMany(island => island.Kinds).Select(kind => ("generated-map-items", ItemKind.NameOf(kind.Type, kind.Subtype))),
     ];
 
     /// <summary>Portraits lie with the characters, pictures of the ground with those of the world.</summary>

@@ -1,6 +1,7 @@
 using BrindleCove.ContentTools.Checks.Islands;
 using BrindleCove.ContentTools.Maps;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 
@@ -12,7 +13,8 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
     /// <summary>Looking for it, walking there, clearing it.</summary>
     private const int SecondsPerItem = 9;
 
-    private readonly Dictionary<(MapItemType, string), MapItemInfo> _infos = content.MapItems.ToDictionary(info => (info.Type, info.SubType));
+    private readonly Dictionary<MapItemTypeTuple, MapItemInfo> _infos = content.MapItems.ToDictionary(info => new MapItemTypeTuple(info.Type, info.SubType));
+    private readonly List<MapItemDefinition> _cleared = [];
 
     public IslandWalk Walk { get; } = new(island);
 
@@ -22,25 +24,29 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     public void Clear(MapItemDefinition item)
     {
-        player.Spend(SecondsPerItem);
-        if (_infos.GetValueOrDefault((item.ItemType, item.ItemSubType)) is { } info)
+        foreach (var kind in island.Layers.GetValueOrDefault(item.Id!) ?? [item.GetTypeTuple()])
         {
+            player.Spend(SecondsPerItem);
+            if (_infos.GetValueOrDefault(kind) is not { } info) continue;
             player.PayEnergy(info.EnergyRequirement);
             info.BaseRewards.ForEach(player.Take);
         }
 
+        if (!Walk.IsGone(item) && !island.Pieces.ContainsKey(item.Id!)) _cleared.Add(item);
         Walk.Remove(item);
     }
 
-    /// <summary>Takes the cheapest source in reach until he has enough. False: the island can't yield that much.</summary>
+    /// <summary>
+    /// Takes the cheapest source in reach until he has enough. Where nothing is left, some of what he has cleared grows again.
+    /// False: the island can't yield that much.
+    /// </summary>
     public bool Gather(ExchangeData wanted)
     {
         while (player.Lacks(wanted) > 0)
         {
             var fillers = Walk.InReach.Where(item => !island.Pieces.ContainsKey(item.Id!)).ToList();
             // What he wants may stand behind something else.
-            var next = fillers.Where(item => YieldOf(item, wanted) > 0).MinBy(item => EnergyOf(item) / (double)YieldOf(item, wanted)) ?? fillers
-                .MinBy(EnergyOf);
+            var next = Cheapest(fillers, wanted) ?? Cheapest(_cleared, wanted) ?? fillers.MinBy(EnergyOf);
             if (next == null) return false;
             Clear(next);
         }
@@ -48,9 +54,12 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         return true;
     }
 
-    private int EnergyOf(MapItemDefinition item) => _infos[(item.ItemType, item.ItemSubType)].EnergyRequirement;
+    private MapItemDefinition? Cheapest(IEnumerable<MapItemDefinition> items, ExchangeData wanted) =>
+        items.Where(item => YieldOf(item, wanted) > 0).MinBy(item => EnergyOf(item) / (double)YieldOf(item, wanted));
+
+    private int EnergyOf(MapItemDefinition item) => _infos[item.GetTypeTuple()].EnergyRequirement;
 
     private int YieldOf(MapItemDefinition item, ExchangeData wanted) =>
-        _infos[(item.ItemType, item.ItemSubType)].BaseRewards.Where(reward => reward.Type == wanted.Type && reward.SubType == wanted.SubType)
+        _infos[item.GetTypeTuple()].BaseRewards.Where(reward => reward.Type == wanted.Type && reward.SubType == wanted.SubType)
             .Sum(reward => reward.Value);
 }

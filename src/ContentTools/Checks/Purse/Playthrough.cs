@@ -25,6 +25,10 @@ internal sealed class Playthrough
     /// <summary>Three minutes more than we want, for customers pay experience, too.</summary>
     private const double LongestLevel = 20;
 
+    /// <summary>From here on there are more of them, and other guests besides.</summary>
+    private const int ManyCustomers = 10;
+    private const double LongestLateLevel = 25;
+
     /// <summary>The first customers, who ask for the same every time.</summary>
     private static readonly ExchangeData[] FirstOrders = [new(ExchangeType.ResourceItem, 80, 2), new(ExchangeType.ResourceItem, 140, 2)];
 
@@ -56,10 +60,11 @@ internal sealed class Playthrough
         for (var i = 1; i < _player.Levels.Count; i++)
         {
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
-            if (minutes is < ShortestLevel or > LongestLevel)
+            var longest = i + 1 > ManyCustomers ? LongestLateLevel : LongestLevel;
+            if (minutes < ShortestLevel || minutes > longest)
                 _mistakes.Add(Mistake.InTable(
                     "ExperienceTargets", $"Level {i + 1}",
-                    $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {LongestLevel} are good. Change \"Experience\", or what quests pay."));
+                    $"it takes about {minutes:0} minutes of the story, and {ShortestLevel} to {longest} are good. Change \"Experience\", or what quests pay."));
         }
 
         return _mistakes;
@@ -93,7 +98,8 @@ internal sealed class Playthrough
                     $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
                 break;
             case TaskType.UpgradeSail:
-                foreach (var item in _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[0].Ingredients) Pay(quest, item);
+                var stages = _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements;
+                foreach (var item in stages[task.Target - 1].Ingredients) Pay(quest, item);
                 break;
             case TaskType.HaveResourceItem:
                 Get(quest, Goods(task, task.Target));

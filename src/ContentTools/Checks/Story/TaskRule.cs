@@ -80,7 +80,8 @@ public sealed class TaskRule : IContentRule
         if (!task.TaskParameters.HasParam(MAP_ITEM_TYPE)) return null;
         var type = task.TaskParameters.GetParam(MAP_ITEM_TYPE);
         var islands = content.Islands.Where(island => !task.TaskParameters.HasParam(MAP_INDEX) || island.Source.Name == task.MapIndex());
-        var count = islands.Sum(island => island.Items.Count(item => item.ItemType.ToString() == type && item.ItemSubType == subType));
-        return count >= task.Target ? null : $"quest {quest.QuestId} wants {task.Target} × {type}-{subType}, and {count} stand on the islands.";
+        var count = islands.SelectMany(island => island.Kinds).Count(kind => kind.Type.ToString() == type && kind.Subtype == subType);
+        var wanted = TaskParameters.CountsThings(Enum.Parse<TaskType>(task.Type)) ? task.Target : 1;
+        return count >= wanted ? null : $"quest {quest.QuestId} wants {wanted} × {type}-{subType}, and {count} stand on the islands.";
     }
 }

@@ -2,11 +2,15 @@ namespace BrindleCove.Framework.Backend.Users;
 
 internal static class StoredPlayer
 {
-    /// <summary>Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind.</summary>
+    /// <summary>
+    /// Deletes everything in the data folder, and nothing beside it. What can't be deleted stays behind, and so does the lock that keeps
+    /// a second game away.
+    /// </summary>
     public static void Wipe()
     {
         foreach (var path in Directory.EnumerateFileSystemEntries(Files.DataFolder).ToList())
         {
+            if (Path.GetFileName(path) == Engine.Disk.Files.LockFile) continue;
             try
             {
                 Files.Delete(path);

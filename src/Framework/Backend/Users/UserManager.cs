@@ -205,7 +205,10 @@ public sealed class UserManager : Service, IUserManager
     }
 
     private bool CanStartFromCopy() =>
-        _isOfflineModeEnabled && !BrandNewUser && IsLocalCacheAvailable() && !IsLocalUserBanned() && !IsLocalUserLocked();
+        _isOfflineModeEnabled && !BrandNewUser && (IsLocalCacheAvailable() || IsKnownOfflinePlayer) && !IsLocalUserBanned() && !IsLocalUserLocked();
+
+    // Somebody whose very first start was killed may have an id but no settings yet. Those that ship with the game will do.
+    private bool IsKnownOfflinePlayer => IsOfflineStart && _identity.HasPlayerId;
 
     /// <summary>A returning player needn't wait for the backend.</summary>
     private void StartFromCopy()
@@ -217,7 +220,7 @@ public sealed class UserManager : Service, IUserManager
 
     private void StartWithoutInternet()
     {
-        if (BrandNewUser && _isOfflineModeEnabled && _isOfflineStartEnabled)
+        if ((BrandNewUser || !_identity.HasPlayerId) && _isOfflineModeEnabled && _isOfflineStartEnabled)
         {
             BeginOffline();
             _settings.LoadOffline();

@@ -37,7 +37,7 @@ public sealed class DynamicCollectionAssetLoader : AssetLoader
         var path = $"{Folder}/{_bundleNameProvider.GetBundleName(collectionName)}/{collectionName.ToLowerInvariant()}.json";
         if (Engine.Disk.Files.ReadText(path) is { } text)
         {
-            callback(JsonSupport.LoadFromString<T>(text));
+            callback(ContentFormat.Read<T>(text));
             return;
         }
         IsDynamicLoadEnabled = false;

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Runtime.CompilerServices;
 using BrindleCove.Framework.Backend.TestGroups;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Framework.Content.Configuration;
 
@@ -8,6 +9,7 @@ namespace BrindleCove.Framework.Content.Configuration;
 /// Settings by key and test group. Parsed values are kept until the tables are rebuilt, those that came from a caller's
 /// default too: the first read of a missing key decides for all.
 /// </summary>
+[ContentTable("Settings")]
 public sealed class ConfigurationCollection : ISerializationHooks
 {
     private const TestGroup DEFAULT_GROUP = TestGroup.A;

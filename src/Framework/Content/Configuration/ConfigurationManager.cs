@@ -11,7 +11,6 @@ namespace BrindleCove.Framework.Content.Configuration;
 /// </summary>
 public sealed class ConfigurationManager : Manager
 {
-    private const string ConfigurationCollectionPath = "Settings";
     private const string OverrideCollectionKey = "Vel.Configuration.OverrideCollection";
 
     [Inject] private readonly TestGroupManager _testGroupManager = null!;
@@ -66,7 +65,7 @@ public sealed class ConfigurationManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<ConfigurationCollection>(ConfigurationCollectionPath, collection => _configurationCollection = collection!);
+        ReadCollection<ConfigurationCollection>(collection => _configurationCollection = collection!);
         yield return WaitForAssets();
         if (_configurationCollection != null) yield break;
         LogManager.sendLogErrorEvent("No settings in the content");

@@ -53,6 +53,9 @@ public abstract class Manager : Service, IManager
     protected void ReadCollection<T>(string collectionName, Action<T?> callback) where T : class =>
         Loader.ReadCollection(collectionName, Counted(callback));
 
+    /// <summary>The same for a class that names its table with <see cref="ContentTableAttribute"/>.</summary>
+    protected void ReadCollection<T>(Action<T?> callback) where T : class => ReadCollection(ContentTableAttribute.NameOf(typeof(T)), callback);
+
     protected void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class =>
         Loader.LoadAsset(bundleName, assetName, Counted(callback));
 
@@ -102,8 +105,15 @@ public abstract class Manager : Service, IManager
         _waitingAssetCount++;
         return result =>
         {
-            callback(result);
-            _waitingAssetCount--;
+            try
+            {
+                callback(result);
+            }
+            finally
+            {
+                // Whatever is wrong with one asset, those who wait for all of them must go on.
+                _waitingAssetCount--;
+            }
         };
     }
 }

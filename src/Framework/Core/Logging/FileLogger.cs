@@ -98,9 +98,9 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
             Engine.Disk.Files.Append(CurrentFile, text);
             _bytesInFile += bytes;
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // A full disk is told elsewhere, and a log about the log would never end.
+            // A full disk is told elsewhere, a log is no reason to stop a game, and a log about the log would never end.
             App.Log(LogKind.Warning, "The log can't be written: " + e.Message);
         }
     }

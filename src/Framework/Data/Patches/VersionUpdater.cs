@@ -56,9 +56,9 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
         try
         {
             var constraints = _settings.GetVersionConstraints();
+            _forbiddenVersions.AddRange(constraints.forbiddenVer.Where(IsReadable).Select(Version.Parse));
+            _conditionedVersionConstraints = constraints.conditionedVersionConstraints.FindAll(constraint => IsReadable(constraint.version));
             _minVersion = Version.Parse(constraints.minVer!);
-            _forbiddenVersions.AddRange(constraints.forbiddenVer.Select(Version.Parse));
-            _conditionedVersionConstraints = constraints.conditionedVersionConstraints;
         }
         catch (Exception e)
         {
@@ -67,6 +67,14 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
                 "Cannot get minimum or forbidden versions. Check Details!", LogPriority.HIGH, nameof(VersionUpdater), "VersionControl", e.GetExtra());
         }
         _isReady = true;
+    }
+
+    /// <summary>One entry that nobody can read says nothing about any version.</summary>
+    private static bool IsReadable(string? version)
+    {
+        if (Version.TryParse(version, out _)) return true;
+        LogError("Cannot read a version constraint", "VersionControl", new() { ["version"] = version });
+        return false;
     }
 
     private IEnumerator Run(

@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.SceneObjects;
 using BrindleCove.Framework.Data;
@@ -13,6 +14,7 @@ namespace BrindleCove.Framework.Program.State;
 public sealed class DiskFullListener : Component, IDisposable
 {
     private const string SaveLock = "DiskFull";
+    private const float SecondsBetweenReminders = 120;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
@@ -33,6 +35,17 @@ public sealed class DiskFullListener : Component, IDisposable
         }
         DiskUtils.OnNumberOfBlockChanged += OnNumberOfBlockChanged;
         Scenes.ActiveChanged += OnActiveSceneChanged;
+        StartRoutine(RemindOften());
+    }
+
+    /// <summary>Who plays on although nothing is saved must not forget it.</summary>
+    private IEnumerator RemindOften()
+    {
+        while (true)
+        {
+            yield return Wait.RealSeconds(SecondsBetweenReminders);
+            if (!JsonSupport.EnableWrite) ShowErrorPopup(DiskFullPopupData.Type.AllocationError);
+        }
     }
 
     private void OnNumberOfBlockChanged(int count)

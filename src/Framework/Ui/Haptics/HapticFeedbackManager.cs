@@ -9,8 +9,6 @@ public sealed record HapticToggleSignal(bool IsHapticOn);
 /// <summary>Vibrates, where something can and the player wants it.</summary>
 public sealed class HapticFeedbackManager : Manager
 {
-    private const string HapticsAssetCollectionName = "Haptics";
-
     [Inject] private SignalBus _signalBus = null!;
     [Inject] private DataManager _dataManager = null!;
     [Inject] private IHapticDevice _device = null!;
@@ -86,7 +84,7 @@ public sealed class HapticFeedbackManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<HapticsCollection>(HapticsAssetCollectionName, collection =>
+        ReadCollection<HapticsCollection>(collection =>
         {
             _hapticsCollection = collection;
             collection?.Init();

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Framework.Ui.Haptics;
 
@@ -10,6 +11,7 @@ public sealed class HapticClipData
 }
 
 /// <summary>The content collection "Haptics".</summary>
+[ContentTable("Haptics")]
 public sealed class HapticsCollection
 {
     public List<HapticClipData> hapticClips = [];

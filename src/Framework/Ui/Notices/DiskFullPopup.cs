@@ -1,31 +1,47 @@
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Framework.Ui.Notices;
 
-/// <summary>Tells the player that the disk is full. From here the game can only be ended.</summary>
+/// <summary>
+/// Tells the player that the disk is full. He may play on for a while, with the Escape key; the window comes back and says what that
+/// costs.
+/// </summary>
 public sealed class DiskFullPopup : BrcBasePopup
 {
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     static DiskFullPopup() => ProcessState.Reset += () => IsFired = false;
 
-    /// <summary>It has been asked for in this process, and once is enough.</summary>
+    /// <summary>It is open or about to open, and once is enough.</summary>
     public static bool IsFired { get; internal set; }
+
+    private LocalizedLabelUI Text { get; set; } = null!; // set by the template
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(DiskFullPopup), b =>
     {
         var popup = b.Popup<DiskFullPopup>(width: 760, height: 440, "ui.popup.diskfull.title");
         popup.Frame().CloseButton.Object.SetActive(false);
-        b.Text(popup.Body, TextStyle.Body, "ui.popup.diskfull.text");
+        popup.Text = b.Text(popup.Body, TextStyle.Body, "ui.popup.diskfull.text");
         b.Button<VelButton>(popup.Footer, ButtonColor.Red, "ui.popup.diskfull.quit").Clicked.Add(popup.OnOutsideClick);
         return popup;
     });
 
     public override void OnOutsideClick() => _quitHelper.QuitGame(nameof(DiskFullPopup));
 
-    protected override void OnStart() =>
+    public override void OnClose()
+    {
+        base.OnClose();
+        IsFired = false;
+    }
+
+    protected override void OnStart()
+    {
+        if (!JsonSupport.EnableWrite) Text.SetLocalizationTextKey("ui.popup.diskfull.unsaved");
         LogManager.sendLogErrorEvent("Disk full popup opened with reason: " + ((DiskFullPopupData)Data).ErrorType);
+    }
 }

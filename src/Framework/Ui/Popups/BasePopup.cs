@@ -57,12 +57,15 @@ public abstract class BasePopup : Component
     public virtual void PlayPopupOpenSound() => PlaySound("popupOpen");
     public virtual void PlayPopupCloseSound() => PlaySound("popupClose");
 
+    /// <summary>It can be opened with this data.</summary>
+    internal virtual bool Takes(BasePopupData data) => true;
+
     /// <summary>The back key.</summary>
     public virtual void OnEscapePressed() => PopupManager.Hide(this);
 
     /// <summary>
-    /// Called once when it begins to close, in whatever way. Overrides call the base, unsubscribe, pay out what is still
-    /// owed and then call the data's callback.
+    /// Called once when it begins to close, in whatever way. Overrides call the base, pay out what is still owed and then
+    /// call the data's callback.
     /// </summary>
     public virtual void OnClose() => _safeDestroyed = true;
 

@@ -48,6 +48,11 @@ public sealed class PopupManager : Service
             return Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
         if (Create(popupData, container) is not { } popup)
             return Refuse("No such popup template. Check Details!", popupData);
+        if (!popup.Takes(popupData))
+        {
+            popup.Object.Destroy();
+            return Refuse($"Popup needs data of another class than {popupData.GetType().Name}. Check Details!", popupData);
+        }
 
         _activePopups.Add(popup);
         CurrentPopup = popup;

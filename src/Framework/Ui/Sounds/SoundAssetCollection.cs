@@ -1,8 +1,10 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Framework.Ui.Sounds;
 
 /// <summary>The content collection "Sounds".</summary>
+[ContentTable("Sounds")]
 public sealed class SoundAssetCollection : ISerializationHooks
 {
     public List<SoundAsset> Sounds = [];

@@ -10,7 +10,6 @@ namespace BrindleCove.Framework.Ui.Sounds;
 /// </summary>
 public sealed class SoundManager : Manager
 {
-    private const string SoundAssetCollectionName = "Sounds";
     private const string SoundBundleName = "sounds";
 
     private readonly AudioPool _audioPlaySources = new();
@@ -158,7 +157,7 @@ public sealed class SoundManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<SoundAssetCollection>(SoundAssetCollectionName, collection => soundAssetCollection = collection);
+        ReadCollection<SoundAssetCollection>(collection => soundAssetCollection = collection);
         PrefetchAssetBundle(SoundBundleName, _ => { });
         yield return WaitForAssets();
     }

@@ -2,21 +2,26 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
 /// <summary>Where animals live.</summary>
-public sealed class AnimalBuildingInfoCollection : ISerializationHooks, ILimitableInfoCollection
+[BuildingTable("AnimalBuildings", Kind = MapItemType.AnimalBuilding, SearchPlace = 3)]
+public sealed class AnimalBuildingInfoCollection : InfoTable<AnimalBuildingInfo>, IRecipeTable, ILimitableInfoCollection
 {
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-animal-thumbnails";
 
     public List<AnimalBuildingInfo> AnimalBuildings { get; set; } = [];
-    public Dictionary<string, AnimalBuildingInfo> AnimalBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, AnimalBuildingInfo> AnimalBuildingInfosByType => InfosByType;
+    protected override List<AnimalBuildingInfo> Infos => AnimalBuildings;
 
-    public void OnAfterDeserialize()
+    public IEnumerable<RecipeBase> GetRecipes() => AnimalBuildings.SelectMany(info => info.Recipes);
+
+    public override void OnAfterDeserialize()
     {
         foreach (var info in AnimalBuildings) info.Limits.Sort();
-        AnimalBuildingInfosByType = AnimalBuildings.ByType();
+        base.OnAfterDeserialize();
     }
 
     public IReadOnlyList<ILimitableInfo> GetLimitableInfoList() => AnimalBuildings;

@@ -1,18 +1,21 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 
 /// <summary>Ports whose ships take barrels away.</summary>
-public sealed class CargoPortBuildingInfoCollection : ISerializationHooks
+[BuildingTable("CargoPortBuildings", Kind = MapItemType.CargoPortBuilding, SearchPlace = 8)]
+public sealed class CargoPortBuildingInfoCollection : InfoTable<CargoPortBuildingInfo>
 {
     public List<CargoPortBuildingInfo> CargoPortBuildings { get; set; } = [];
-    public Dictionary<string, CargoPortBuildingInfo> CargoPortBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, CargoPortBuildingInfo> CargoPortBuildingInfosByType => InfosByType;
+    protected override List<CargoPortBuildingInfo> Infos => CargoPortBuildings;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
-        CargoPortBuildingInfosByType = CargoPortBuildings.ByType();
+        base.OnAfterDeserialize();
         SetAllOrderRewardPoolsAndRewards("");
     }
 

@@ -1,20 +1,23 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Claimables;
 
 /// <summary>Buildings that give something from time to time.</summary>
-public sealed class ClaimableBuildingInfoCollection : ISerializationHooks
+[BuildingTable("ClaimableBuildings", Kind = MapItemType.ClaimableBuilding, SearchPlace = 10)]
+public sealed class ClaimableBuildingInfoCollection : InfoTable<ClaimableBuildingInfo>
 {
     public List<ClaimableBuildingInfo> ClaimableBuildings { get; set; } = [];
-    public Dictionary<string, ClaimableBuildingInfo> ClaimableBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, ClaimableBuildingInfo> ClaimableBuildingInfosByType => InfosByType;
+    protected override List<ClaimableBuildingInfo> Infos => ClaimableBuildings;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var info in ClaimableBuildings)
             foreach (var booster in info.BoosterInfos) info.BoosterInfosById[booster.Id] = booster;
-        ClaimableBuildingInfosByType = ClaimableBuildings.ByType();
+        base.OnAfterDeserialize();
     }
 }
 

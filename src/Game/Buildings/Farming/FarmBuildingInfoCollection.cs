@@ -1,18 +1,23 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>Kinds of beds.</summary>
-public sealed class FarmBuildingInfoCollection : ISerializationHooks
+[BuildingTable("FarmBuildings", Kind = MapItemType.FarmBuilding, SearchPlace = 5)]
+public sealed class FarmBuildingInfoCollection : InfoTable<FarmBuildingInfo>, IRecipeTable
 {
     public List<FarmBuildingInfo> FarmBuildings { get; set; } = [];
-    public Dictionary<string, FarmBuildingInfo> FarmBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, FarmBuildingInfo> FarmBuildingInfosByType => InfosByType;
+    protected override List<FarmBuildingInfo> Infos => FarmBuildings;
 
-    public void OnAfterDeserialize()
+    public IEnumerable<RecipeBase> GetRecipes() => FarmBuildings.SelectMany(info => info.Recipes);
+
+    public override void OnAfterDeserialize()
     {
         foreach (var info in FarmBuildings) info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
-        FarmBuildingInfosByType = FarmBuildings.ByType();
+        base.OnAfterDeserialize();
     }
 }
 

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Farming;
 

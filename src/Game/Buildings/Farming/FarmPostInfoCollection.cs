@@ -1,19 +1,22 @@
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>The posts at which beds are bought and moved.</summary>
-public sealed class FarmPostInfoCollection : ISerializationHooks, ILimitableInfoCollection
+[BuildingTable("FarmPosts", Kind = MapItemType.FarmPost, SearchPlace = 6)]
+public sealed class FarmPostInfoCollection : InfoTable<FarmPostInfo>, ILimitableInfoCollection
 {
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-farm-thumbnails";
 
     public List<FarmPostInfo> FarmPostInfos { get; set; } = [];
-    public Dictionary<string, FarmPostInfo> FarmPostInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, FarmPostInfo> FarmPostInfosByType => InfosByType;
+    protected override List<FarmPostInfo> Infos => FarmPostInfos;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var info in FarmPostInfos) info.Limits.Sort();
-        FarmPostInfosByType = FarmPostInfos.ByType();
+        base.OnAfterDeserialize();
     }
 
     public IReadOnlyList<ILimitableInfo> GetLimitableInfoList() => FarmPostInfos;

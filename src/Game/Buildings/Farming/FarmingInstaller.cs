@@ -1,11 +1,12 @@
 using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
 /// <summary>The garden.</summary>
-public sealed class FarmingInstaller : Installer
+public sealed class FarmingInstaller : FeatureInstaller
 {
-    public static void RegisterTemplates()
+    public override void RegisterTemplates()
     {
         FarmTemplates.Register();
         FarmPopupTemplates.Register();
@@ -13,7 +14,7 @@ public sealed class FarmingInstaller : Installer
 
     public override void InstallBindings()
     {
-        Container.BindSelfAndInterfaces<MainFarmManager>().AsComponent().Single().Eager();
+        BindService<MainFarmManager>();
         Container.BindSelf<GrowingBeds>().AsComponent().Single();
         Container.BindSelf<FarmWork>().AsObject().Single();
         Container.BindSelf<FarmReminder>().AsObject().Single();

@@ -1,18 +1,21 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>Buildings that take goods until they give a prize.</summary>
-public sealed class FurnaceBuildingInfoCollection : ISerializationHooks
+[BuildingTable("FurnaceBuildings", Kind = MapItemType.FurnaceBuilding, SearchPlace = 4)]
+public sealed class FurnaceBuildingInfoCollection : InfoTable<FurnaceBuildingInfo>
 {
     public List<FurnaceBuildingInfo> FurnaceBuildings { get; set; } = [];
-    public Dictionary<string, FurnaceBuildingInfo> FurnaceBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, FurnaceBuildingInfo> FurnaceBuildingInfosByType => InfosByType;
+    protected override List<FurnaceBuildingInfo> Infos => FurnaceBuildings;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var info in FurnaceBuildings) info.Ingredients = [.. info.Ingredients.OrderBy(ingredient => ingredient.ProgressAmount)];
-        FurnaceBuildingInfosByType = FurnaceBuildings.ByType();
+        base.OnAfterDeserialize();
     }
 }
 

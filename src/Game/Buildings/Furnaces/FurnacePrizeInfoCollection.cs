@@ -4,12 +4,12 @@ using BrindleCove.Game.Economy.Rewards;
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 /// <summary>What furnaces give.</summary>
-public sealed class FurnacePrizeInfoCollection : ISerializationHooks
+[BuildingTable("FurnacePrizes")]
+public sealed class FurnacePrizeInfoCollection : InfoTable<FurnacePrizeInfo>
 {
     public List<FurnacePrizeInfo> FurnacePrizes { get; set; } = [];
-    public Dictionary<string, FurnacePrizeInfo> FurnacePrizeInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => FurnacePrizeInfosByType = FurnacePrizes.ByType();
+    public IReadOnlyDictionary<string, FurnacePrizeInfo> FurnacePrizeInfosByType => InfosByType;
+    protected override List<FurnacePrizeInfo> Infos => FurnacePrizes;
 }
 
 public sealed class FurnacePrizeInfo : ITypedInfo

@@ -1,18 +1,17 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Games;
 
 /// <summary>Buildings in which a small game is played.</summary>
-public sealed class GameBuildingInfoCollection : ISerializationHooks
+[BuildingTable("GameBuildings", Kind = MapItemType.GameBuilding, SearchPlace = 14)]
+public sealed class GameBuildingInfoCollection : InfoTable<GameBuildingInfo>
 {
     public List<GameBuildingInfo> GameBuildingInfos { get; set; } = [];
-    public Dictionary<string, GameBuildingInfo> GameBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, GameBuildingInfo> GameBuildingInfosByType => InfosByType;
+    protected override List<GameBuildingInfo> Infos => GameBuildingInfos;
 
-    public void OnAfterDeserialize() => GameBuildingInfosByType = GameBuildingInfos.ByType();
-
-    public GameBuildingInfo GetInfoByType(string type) =>
-        GameBuildingInfosByType.TryGetValue(type, out var info) ? info : throw new KeyNotFoundException($"No game building \"{type}\"");
-
+    public GameBuildingInfo GetInfoByType(string type) => Get(type);
     public List<GameBuildingInfo> GetInfosByGameType(string gameType) => GameBuildingInfos.FindAll(info => info.GameType == gameType);
 }
 

@@ -1,14 +1,15 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 
 /// <summary>Markets, and what their customers ask for.</summary>
-public sealed class MerchantBuildingInfoCollection : ISerializationHooks
+[BuildingTable("MerchantBuildings", Kind = MapItemType.MerchantBuilding, SearchPlace = 7)]
+public sealed class MerchantBuildingInfoCollection : InfoTable<MerchantBuildingInfo>
 {
     public List<MerchantBuildingInfo> MerchantBuildings { get; set; } = [];
-    public Dictionary<string, MerchantBuildingInfo> MerchantBuildingInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => MerchantBuildingInfosByType = MerchantBuildings.ByType();
+    public IReadOnlyDictionary<string, MerchantBuildingInfo> MerchantBuildingInfosByType => InfosByType;
+    protected override List<MerchantBuildingInfo> Infos => MerchantBuildings;
 }
 
 public sealed class MerchantBuildingInfo : RestorableBuildingInfo

@@ -1,15 +1,16 @@
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines;
 
 /// <summary>Mines, and what each tool finds there.</summary>
-public sealed class MineBuildingInfoCollection : ISerializationHooks
+[BuildingTable("MineBuildings", Kind = MapItemType.MineBuilding, SearchPlace = 11)]
+public sealed class MineBuildingInfoCollection : InfoTable<MineBuildingInfo>
 {
     public List<MineBuildingInfo> MineBuildings { get; set; } = [];
-    public Dictionary<string, MineBuildingInfo> MineBuildingInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => MineBuildingInfosByType = MineBuildings.ByType();
+    public IReadOnlyDictionary<string, MineBuildingInfo> MineBuildingInfosByType => InfosByType;
+    protected override List<MineBuildingInfo> Infos => MineBuildings;
 }
 
 public sealed class MineBuildingInfo : RestorableBuildingInfo

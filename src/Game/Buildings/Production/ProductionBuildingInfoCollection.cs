@@ -3,19 +3,24 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 
 /// <summary>Buildings that make one thing out of others.</summary>
-public sealed class ProductionBuildingInfoCollection : ISerializationHooks
+[BuildingTable("ProductionBuildings", Kind = MapItemType.ProductionBuilding, SearchPlace = 2)]
+public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuildingInfo>, IRecipeTable
 {
     public List<ProductionBuildingInfo> ProductionBuildings { get; set; } = [];
-    public Dictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, ProductionBuildingInfo> ProductionBuildingInfosByType => InfosByType;
+    protected override List<ProductionBuildingInfo> Infos => ProductionBuildings;
 
-    public void OnAfterDeserialize()
+    public IEnumerable<RecipeBase> GetRecipes() => ProductionBuildings.SelectMany(info => info.Recipes);
+
+    public override void OnAfterDeserialize()
     {
         foreach (var info in ProductionBuildings) info.MaxStage = info.UpgradeInfoList.Count;
-        ProductionBuildingInfosByType = ProductionBuildings.ByType();
+        base.OnAfterDeserialize();
     }
 }
 

@@ -245,7 +245,6 @@ public sealed class MainRestorationManager
         _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position);
 
     protected override Dictionary<string, WispRestorationsOfMapData> MapsIn(WispRestorationsByMapData record) => record.RestorationsOfMap;
-    protected override MapRestorationsModel Create(string mapIndex) => new(mapIndex);
     protected override MapRestorationsModel Read(string mapIndex, WispRestorationsOfMapData saved) => new(mapIndex, saved);
     protected override WispRestorationsOfMapData? Write(MapRestorationsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
 

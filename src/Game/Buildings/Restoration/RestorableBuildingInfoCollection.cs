@@ -1,10 +1,12 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
 namespace BrindleCove.Game.Buildings.Restoration;
 
 /// <summary>Buildings that do nothing but get restored.</summary>
-public sealed class RestorableBuildingInfoCollection : ISerializationHooks
+[BuildingTable("RestorableBuildings", Kind = MapItemType.RestorableBuilding, SearchPlace = 1)]
+public sealed class RestorableBuildingInfoCollection : InfoTable<RestorableBuildingInfo>
 {
     public List<RestorableBuildingInfo> RestorableBuildings { get; set; } = [];
-    public Dictionary<string, RestorableBuildingInfo> RestorableBuildingInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => RestorableBuildingInfosByType = RestorableBuildings.ByType();
+    public IReadOnlyDictionary<string, RestorableBuildingInfo> RestorableBuildingInfosByType => InfosByType;
+    protected override List<RestorableBuildingInfo> Infos => RestorableBuildings;
 }

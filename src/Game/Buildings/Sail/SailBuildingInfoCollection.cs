@@ -1,18 +1,21 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
 /// <summary>Ships and what it takes to go further with them.</summary>
-public sealed class SailBuildingInfoCollection : ISerializationHooks
+[BuildingTable("SailBuildings", Kind = MapItemType.SailBuilding, SearchPlace = 13)]
+public sealed class SailBuildingInfoCollection : InfoTable<SailBuildingInfo>
 {
     public List<SailBuildingInfo> SailBuildings { get; set; } = [];
-    public Dictionary<string, SailBuildingInfo> SailBuildingInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, SailBuildingInfo> SailBuildingInfosByType => InfosByType;
+    protected override List<SailBuildingInfo> Infos => SailBuildings;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
-        SailBuildingInfosByType = SailBuildings.ByType();
+        base.OnAfterDeserialize();
         SetAllUpgradeRequirements("");
     }
 

@@ -1,14 +1,15 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 
 /// <summary>Taverns and the rewards on their way.</summary>
-public sealed class TavernBuildingInfoCollection : ISerializationHooks
+[BuildingTable("TavernBuildings", Kind = MapItemType.TavernBuilding, SearchPlace = 9)]
+public sealed class TavernBuildingInfoCollection : InfoTable<TavernBuildingInfo>
 {
     public List<TavernBuildingInfo> TavernBuildingInfos { get; set; } = [];
-    public Dictionary<string, TavernBuildingInfo> TavernBuildingInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => TavernBuildingInfosByType = TavernBuildingInfos.ByType();
+    public IReadOnlyDictionary<string, TavernBuildingInfo> TavernBuildingInfosByType => InfosByType;
+    protected override List<TavernBuildingInfo> Infos => TavernBuildingInfos;
 }
 
 public sealed class TavernBuildingInfo : RestorableBuildingInfo

@@ -3,17 +3,19 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Buildings.Taverns;
 
 /// <summary>What taverns cook.</summary>
-public sealed class TavernFoodInfoCollection : ISerializationHooks
+[BuildingTable("TavernFoods")]
+public sealed class TavernFoodInfoCollection : InfoTable<TavernFoodInfo>
 {
     public const int FIRE_RESOURCE_TYPE = 1040;
 
     public List<TavernFoodInfo> TavernFoodInfos { get; set; } = [];
-    public Dictionary<string, TavernFoodInfo> TavernFoodInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, TavernFoodInfo> TavernFoodInfosByType => InfosByType;
+    protected override List<TavernFoodInfo> Infos => TavernFoodInfos;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var food in TavernFoodInfos) food.BaseRecipe = [.. food.BaseRecipe.OrderBy(ingredient => !IsFire(ingredient))];
-        TavernFoodInfosByType = TavernFoodInfos.ByType();
+        base.OnAfterDeserialize();
     }
 
     private static bool IsFire(ExchangeData ingredient) => ingredient is { Type: ExchangeType.ResourceItem, SubType: FIRE_RESOURCE_TYPE };

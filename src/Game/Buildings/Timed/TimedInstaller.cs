@@ -1,9 +1,10 @@
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings.Timed;
 
 /// <summary>What all buildings share that take their time.</summary>
-public sealed class TimedInstaller : Installer
+public sealed class TimedInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

@@ -1,14 +1,15 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <summary>Beds in which trees grow.</summary>
-public sealed class TreeFarmBedInfoCollection : ISerializationHooks
+[BuildingTable("TreeFarmBeds", Kind = MapItemType.TreeFarmBed)]
+public sealed class TreeFarmBedInfoCollection : InfoTable<TreeFarmBedInfo>
 {
     public List<TreeFarmBedInfo> TreeFarmBeds { get; set; } = [];
-    public Dictionary<string, TreeFarmBedInfo> TreeFarmBedInfosByType { get; private set; } = [];
-
-    public void OnAfterDeserialize() => TreeFarmBedInfosByType = TreeFarmBeds.ByType();
+    public IReadOnlyDictionary<string, TreeFarmBedInfo> TreeFarmBedInfosByType => InfosByType;
+    protected override List<TreeFarmBedInfo> Infos => TreeFarmBeds;
 }
 
 public sealed class TreeFarmBedInfo : LevelUnlockableBuildingInfo

@@ -1,20 +1,23 @@
 using System.Text.Json.Serialization;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <summary>The posts at which tree beds are bought.</summary>
-public sealed class TreeFarmPostInfoCollection : ISerializationHooks, ILimitableInfoCollection
+[BuildingTable("TreeFarmPosts", Kind = MapItemType.TreeFarmPost, SearchPlace = 12)]
+public sealed class TreeFarmPostInfoCollection : InfoTable<TreeFarmPostInfo>, ILimitableInfoCollection
 {
     public const string LIMIT_THUMBNAILS_BUNDLE_NAME = "limit-treefarm-thumbnails";
 
     public List<TreeFarmPostInfo> TreeFarmPostInfos { get; set; } = [];
-    public Dictionary<string, TreeFarmPostInfo> TreeFarmPostInfosByType { get; private set; } = [];
+    public IReadOnlyDictionary<string, TreeFarmPostInfo> TreeFarmPostInfosByType => InfosByType;
+    protected override List<TreeFarmPostInfo> Infos => TreeFarmPostInfos;
 
-    public void OnAfterDeserialize()
+    public override void OnAfterDeserialize()
     {
         foreach (var info in TreeFarmPostInfos) info.SortLimits();
-        TreeFarmPostInfosByType = TreeFarmPostInfos.ByType();
+        base.OnAfterDeserialize();
     }
 
     public IReadOnlyList<ILimitableInfo> GetLimitableInfoList() => TreeFarmPostInfos;

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Energy;
 
 /// <summary>The steps in which the player raises the maximum of the energy.</summary>
+[ContentTable("EnergyCapacityStageInfos")]
 public sealed class EnergyCapacityInfoCollection : ISerializationHooks
 {
     public List<EnergyCapacityStageInfo> EnergyCapacityStageInfos = [];

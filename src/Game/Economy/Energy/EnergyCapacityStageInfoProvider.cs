@@ -17,7 +17,7 @@ public sealed class EnergyCapacityStageInfoProvider : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<EnergyCapacityInfoCollection>("EnergyCapacityStageInfos", collection => _stages = collection!);
+        ReadCollection<EnergyCapacityInfoCollection>(collection => _stages = collection!);
         yield return WaitForAssets();
         if (_stages == null) SetState(ServiceState.Failed);
     }

@@ -19,6 +19,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
+    [Inject] private readonly ExchangeManager _promises = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly EnergyCapacityStageInfoProvider _stageInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -110,6 +111,9 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
             + _stageInfoProvider.GetTotalEnergyIncrease(Stage)
             + (buffManager?.GetTotalBuffValue(EnergyCapBuff) ?? 0);
         var current = GetEnergyCapacity();
+
+        // A level may have been reached whose rewards are still on their way to the counter.
+        expected -= _promises.GetPromised(ExchangeType.Score, ScoreType.MaxEnergy);
         if (current == expected) return;
         LogManager.sendLogWarningEvent(
             "Max energy is incorrect.", LogPriority.HIGH, nameof(MainEnergyCapacityManager), nameof(FixMaxEnergy),

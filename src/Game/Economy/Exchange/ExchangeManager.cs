@@ -87,6 +87,10 @@ public sealed class ExchangeManager : Manager
         [.. _commitLog.Pending.Where(commit => commit.State == CommitState.New && commit.ReasonId == reasonId)
             .Select(commit => commit.ReasonItemId).Distinct()];
 
+    /// <summary>How much of a thing has been committed and not been paid yet.</summary>
+    public int GetPromised(int type, int subType) =>
+        _commitLog.Pending.Where(commit => commit.Exchange.Type == type && commit.Exchange.SubType == subType).Sum(commit => commit.Exchange.Value);
+
     /// <summary>Applies it now. False, and nothing has changed, if that isn't possible.</summary>
     public bool ProcessAtomic(ExchangeData? exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra = null) =>
         !IsMissing(exchange) && ProcessAtomic([exchange!], reasonId, reasonItemId, extra);

@@ -1,6 +1,9 @@
+using BrindleCove.Game.Buildings;
+
 namespace BrindleCove.Game.Economy.Items;
 
 /// <summary>What goods count for in orders.</summary>
+[BuildingTable("CoinValues")]
 public sealed class CoinValueCollection : ISerializationHooks
 {
     public List<CoinValueInfo> CoinValues = [];

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Items;
 
 /// <summary>Animals and trees.</summary>
+[ContentTable("RanchItems")]
 public sealed class RanchItemInfoCollection : ISerializationHooks
 {
     public List<RanchItemInfo> RanchItemInfos = [];

@@ -15,7 +15,7 @@ public sealed class RanchItemManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<RanchItemInfoCollection>("RanchItems", collection => _ranchItems = collection ?? new());
+        ReadCollection<RanchItemInfoCollection>(collection => _ranchItems = collection ?? new());
         yield return WaitForAssets();
     }
 

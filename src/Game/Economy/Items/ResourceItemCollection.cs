@@ -1,6 +1,9 @@
+using BrindleCove.Framework.Content.Bundles;
+
 namespace BrindleCove.Game.Economy.Items;
 
 /// <summary>All goods of the game.</summary>
+[ContentTable("ResourceItems")]
 public sealed class ResourceItemCollection : ISerializationHooks
 {
     public List<ResourceItemInfo> ResourceItemInfos = [];

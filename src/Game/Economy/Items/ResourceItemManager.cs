@@ -72,8 +72,8 @@ public sealed class ResourceItemManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<ResourceItemCollection>("ResourceItems", collection => _resourceItems = collection!);
-        ReadCollection<ResourceItemRewardConvertInfoCollection>("ResourceItemRewardConvertInfos", collection => _convertInfos = collection ?? new());
+        ReadCollection<ResourceItemCollection>(collection => _resourceItems = collection!);
+        ReadCollection<ResourceItemRewardConvertInfoCollection>(collection => _convertInfos = collection ?? new());
         yield return WaitForAssets();
         if (_resourceItems == null) SetState(ServiceState.Failed);
     }

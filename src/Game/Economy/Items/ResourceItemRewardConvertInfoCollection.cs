@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Items;
 
 /// <summary>Goods that turn into something else when the player claims them.</summary>
+[ContentTable("ResourceItemRewardConvertInfos")]
 public sealed class ResourceItemRewardConvertInfoCollection : ISerializationHooks
 {
     public List<ResourceItemRewardConvertInfo> ResourceItemInfos = [];

@@ -14,7 +14,6 @@ namespace BrindleCove.Game.Economy.Levels;
 /// </summary>
 public sealed class ExperienceManager : Manager
 {
-    private const string CollectionName = "ExperienceTargets";
     private const int TutorialEndLevel = 2;
     private const int INT_CONVERSION_PRECISSION = 10_000;
 
@@ -116,7 +115,7 @@ public sealed class ExperienceManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<ExperienceTargetCollection>(CollectionName, collection => _targets = collection!);
+        ReadCollection<ExperienceTargetCollection>(collection => _targets = collection!);
         yield return WaitForAssets();
         if (_targets == null) SetState(ServiceState.Failed);
     }

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Levels;
 
 /// <summary>How much experience each level takes, and what the player gets for leaving it. The last entry goes on for ever.</summary>
+[ContentTable("ExperienceTargets")]
 public sealed class ExperienceTargetCollection : ISerializationHooks
 {
     public List<ExperienceTarget> ExperienceTargets = [];

@@ -1,9 +1,12 @@
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>All packs of the game. Names and ids are unique.</summary>
+[ContentTable("RewardPacks")]
 public sealed class RewardPackCollection : ISerializationHooks
 {
     public List<RewardPack> RewardPacks = [];

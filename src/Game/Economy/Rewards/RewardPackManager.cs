@@ -45,7 +45,7 @@ public sealed class RewardPackManager : Manager, IRewardPackManager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<RewardPackCollection>("RewardPacks", collection => _rewardPacks = collection ?? new());
+        ReadCollection<RewardPackCollection>(collection => _rewardPacks = collection ?? new());
         yield return WaitForAssets();
     }
 

@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Economy.Storage;
 
 /// <summary>The sizes of the player's storage, one after the other.</summary>
+[ContentTable("InventoryStageInfos")]
 public sealed class InventoryStageInfoCollection : ISerializationHooks
 {
     public List<InventoryStageInfo> InventoryStageInfos = [];

@@ -20,7 +20,7 @@ public sealed class InventoryStageInfoProvider : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<InventoryStageInfoCollection>("InventoryStageInfos", collection => _stages = collection!);
+        ReadCollection<InventoryStageInfoCollection>(collection => _stages = collection!);
         yield return WaitForAssets();
         if (_stages == null) SetState(ServiceState.Failed);
     }

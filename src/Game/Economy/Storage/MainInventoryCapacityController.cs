@@ -90,7 +90,8 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
         Capacity = CapacityOf(_stageManager.CurrentStage);
         NextInventoryStageCapacity = CapacityOf(_stageManager.NextStage);
         FilledCapacity = Record.ResourceItem
-            .Where(entry => _boundChecker.IsCapacityBoundExchange(ExchangeType.ResourceItem, int.Parse(entry.Key, CultureInfo.InvariantCulture)))
+            .Where(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var item)
+                && _boundChecker.IsCapacityBoundExchange(ExchangeType.ResourceItem, item))
             .Sum(entry => entry.Value);
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<InventoryUpgradedSignal>(OnInventoryUpgraded);

@@ -105,7 +105,9 @@ public sealed class BackgroundMusicComponent : Component
         if (_soundManager.MusicEnable && _requestedMusicClip != null)
         {
             _fadeInRoutine?.Stop();
-            _fadeInRoutine = StartRoutine(FadeMusicIn(_requestedMusicClip, forceLocks: true));
+
+            // A journey that failed ends where it began.
+            _fadeInRoutine = StartRoutine(FadeMusicIn(GetMapMusic(_mapLoadManager.GetActiveMapIndex()), forceLocks: true));
             _requestedMusicClip = null;
         }
 

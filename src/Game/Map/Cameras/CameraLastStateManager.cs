@@ -9,22 +9,20 @@ using BrindleCove.Game.Moments;
 namespace BrindleCove.Game.Map.Cameras;
 
 /// <inheritdoc cref="ICameraLastStateManager"/>
-public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, IDynamicMapData
+public sealed class CameraLastStateManager
+    : SavedByMap<CameraLastState, WispCameraLastStatesByMapData, WispCameraLastStateData>, ICameraLastStateManager
 {
     public const string WISPDATA_KEYWORD = WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP;
 
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private readonly MapModelCollection<CameraLastState> _mapModels = new();
     private string? _seenMapIndex;
 
     protected override bool IsUseAssetLoader => false;
-
-    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
+    protected override string Keyword => WISPDATA_KEYWORD;
 
     public void SaveCameraLastState()
     {
@@ -32,44 +30,13 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
         Save();
     }
 
-    public CameraLastState? GetCameraLastState(string mapIndex) => _mapModels.GetModel(mapIndex);
-
-    public void InitMapData(string mapIndex) { }
-
-    public bool RemoveMapData(string mapIndex)
-    {
-        var isRemoved = _mapModels.Remove(mapIndex);
-        if (isRemoved) Save();
-        return isRemoved;
-    }
-
-    public override void LoadData()
-    {
-        if (Record is not { CameraLastStatesOfMap.Count: > 0 } record) return;
-        _mapModels.Clear();
-        foreach (var saved in record.CameraLastStatesOfMap.Values)
-            _mapModels.Add(saved.MapIndex ?? "", new(saved.MapIndex ?? "", new(saved.X, saved.Y), saved.NormalizedZoom));
-    }
+    public CameraLastState? GetCameraLastState(string mapIndex) => GetModel(mapIndex);
 
     public override void SaveData(bool isImmediate)
     {
-        if (Record is not { } record) return;
-
         // While an island is being loaded, the camera isn't there yet.
         if (_seenMapIndex == _mapLoadManager.GetActiveMapIndex()) Remember();
-        record.CameraLastStatesOfMap.Clear();
-        foreach (var (mapIndex, state) in _mapModels.GetAllModels())
-        {
-            record.CameraLastStatesOfMap[mapIndex] = new()
-            {
-                MapIndex = mapIndex,
-                X = state.LastPosition.X,
-                Y = state.LastPosition.Y,
-                NormalizedZoom = state.NormalizedZoom,
-            };
-        }
-
-        _dataManager.SetData(WISPDATA_KEYWORD, record);
+        base.SaveData(isImmediate);
     }
 
     public override void Dispose()
@@ -78,6 +45,16 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
         _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
         base.Dispose();
     }
+
+    protected override Dictionary<string, WispCameraLastStateData> MapsIn(WispCameraLastStatesByMapData record) => record.CameraLastStatesOfMap;
+
+    protected override CameraLastState Read(string mapIndex, WispCameraLastStateData saved) =>
+        new(mapIndex, new(saved.X, saved.Y), saved.NormalizedZoom);
+
+    protected override WispCameraLastStateData Write(CameraLastState model) => new()
+    {
+        MapIndex = model.MapIndex, X = model.LastPosition.X, Y = model.LastPosition.Y, NormalizedZoom = model.NormalizedZoom,
+    };
 
     protected override IEnumerator InitializeManager()
     {
@@ -95,9 +72,7 @@ public sealed class CameraLastStateManager : Manager, ICameraLastStateManager, I
     private void Remember()
     {
         if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || !(_cameraController as Component).IsAlive()) return;
-        _mapModels.Add(mapIndex, new(
+        SetModel(mapIndex, new(
             mapIndex, _cameraController.CameraPositionController.GetCellPosition(), _cameraController.CameraZoomController.GetNormalizedZoom()));
     }
-
-    private WispCameraLastStatesByMapData? Record => _dataManager.GetData<WispCameraLastStatesByMapData>(WISPDATA_KEYWORD);
 }

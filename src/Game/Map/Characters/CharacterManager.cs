@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Map.Characters;
 /// <inheritdoc cref="ICharacterManager"/>
 public sealed class CharacterManager : Manager, ICharacterManager
 {
-    public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren"];
+    public static readonly IReadOnlyList<string> CharacterList = ["Maren", "Arlen", "Tobo", "DreamMaren", "Bram", "Fenn"];
     public static readonly IReadOnlyList<string> MainCharacterList = ICharacterManager.MainCharacterList;
 
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;

@@ -72,7 +72,7 @@ public sealed class ItemUncovering
         {
             if (!item.IsAlive() || !item.Object.ActiveInHierarchy) continue; // cleared while the scan went on
             if (!isClear) RevealAtEdge(item);
-            else if (item.ViewState != MapItemViewState.Normal)
+            else if (item.ViewState is MapItemViewState.Ghost or MapItemViewState.Foggy)
             {
                 _reports.Item(item.Definition);
                 Show(item);

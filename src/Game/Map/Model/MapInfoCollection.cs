@@ -1,6 +1,9 @@
+using BrindleCove.Framework.Content.Bundles;
+
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>All maps on the journey. Those of a running event join them.</summary>
+[ContentTable("MapInfos")]
 public sealed class MapInfoCollection : ISerializationHooks
 {
     public List<MapInfo> Maps = [];

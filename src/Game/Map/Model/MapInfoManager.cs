@@ -47,7 +47,7 @@ public sealed class MapInfoManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<MapInfoCollection>("MapInfos", collection => _mapInfos = collection!);
+        ReadCollection<MapInfoCollection>(collection => _mapInfos = collection!);
         yield return WaitForAssets();
         if (_mapInfos == null) SetState(ServiceState.Failed);
     }

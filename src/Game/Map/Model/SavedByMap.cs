@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Map.Model;
 /// <typeparam name="TRecord">What stands in the save under <see cref="Keyword"/>.</typeparam>
 /// <typeparam name="TSaved">The part of one map in it.</typeparam>
 public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMapData
-    where TModel : class where TRecord : SerializableData where TSaved : SerializableData
+    where TModel : class where TRecord : SerializableData where TSaved : SerializableData, new()
 {
     [Inject] private readonly DataManager _dataManager = null!;
 
@@ -63,10 +63,10 @@ public abstract class SavedByMap<TModel, TRecord, TSaved> : Manager, IDynamicMap
 
     protected abstract Dictionary<string, TSaved> MapsIn(TRecord record);
 
-    /// <summary>For a map of which nothing is known yet.</summary>
-    protected abstract TModel Create(string mapIndex);
-
     protected abstract TModel Read(string mapIndex, TSaved saved);
+
+    /// <summary>For a map of which nothing is known yet: what an empty record says, if it isn't said otherwise.</summary>
+    protected virtual TModel Create(string mapIndex) => Read(mapIndex, new());
 
     /// <summary>None if there is nothing worth keeping.</summary>
     protected abstract TSaved? Write(TModel model);

@@ -46,7 +46,6 @@ public sealed class MainMapItemCustomStateDataManager
     }
 
     protected override Dictionary<string, WispCustomStatesOfMapData> MapsIn(WispCustomStatesByMapData record) => record.CustomStatesOfMapDict;
-    protected override MapCustomStatesModel Create(string mapIndex) => new(mapIndex);
     protected override MapCustomStatesModel Read(string mapIndex, WispCustomStatesOfMapData saved) => MapCustomStatesModel.FromWispData(mapIndex, saved);
     protected override WispCustomStatesOfMapData? Write(MapCustomStatesModel model) => model.IsEmpty ? null : model.ToWispData();
 

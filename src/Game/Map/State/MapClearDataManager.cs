@@ -1,4 +1,3 @@
-using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -7,25 +6,23 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Map.State;
 
 /// <summary>What the player has cleared, wholly or in part, on every map.</summary>
-public sealed class MapClearDataManager : Manager, IDynamicMapData, IDataResettable
+public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapClearDictData, WispMapClearData>, IDataResettable
 {
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
 
-    private readonly MapModelCollection<MapClearDataModel> _models = new();
-
     protected override bool IsUseAssetLoader => false;
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_essentialMapItemsManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _essentialMapItemsManager];
 
     /// <summary>An empty one where nothing was cleared yet.</summary>
-    public MapClearDataModel GetMapClearDataModel(string mapIndex) => _models.GetModel(mapIndex) ?? _models.Add(mapIndex, new(mapIndex));
+    public MapClearDataModel GetMapClearDataModel(string mapIndex) => GetOrCreateModel(mapIndex);
 
-    public bool IsPositionCleared(string mapIndex, Vector2I cell) => _models.GetModel(mapIndex)?.IsCleared(cell) ?? false;
+    public bool IsPositionCleared(string mapIndex, Vector2I cell) => GetModel(mapIndex)?.IsCleared(cell) ?? false;
 
     public PartiallyClearedPosition? GetPartiallyClearedData(MapItemDefinition definition) =>
-        _models.GetModel(definition.MapIndex)?.PartiallyClearedPositions.Find(item => item.MapItemDefinitionId == definition.Id);
+        GetModel(definition.MapIndex)?.PartiallyClearedPositions.Find(item => item.MapItemDefinitionId == definition.Id);
 
     /// <summary>The item is off the map.</summary>
     public void ClearItem(MapItemDefinition definition)
@@ -71,44 +68,9 @@ public sealed class MapClearDataManager : Manager, IDynamicMapData, IDataResetta
     public void CheckClearData(string mapIndex, UnifiedMapDataModel model) =>
         ClearDataRepair.RemoveClearedItems(GetMapClearDataModel(mapIndex), model);
 
-    public IEnumerator ResetData()
-    {
-        if (_models.Clear() > 0) Save();
-        yield break;
-    }
-
-    public void InitMapData(string mapIndex) { }
-
-    public bool RemoveMapData(string mapIndex)
-    {
-        var isRemoved = _models.Remove(mapIndex);
-        if (isRemoved) Save();
-        return isRemoved;
-    }
-
-    public override void LoadData()
-    {
-        if (Record is not { MapClears.Count: > 0 } record) return;
-        _models.Clear();
-        foreach (var saved in record.MapClears.Values) _models.Add(saved.MapIndex!, MapClearDataModel.FromWispData(saved));
-    }
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (Record is not { } record) return;
-        record.MapClears.Clear();
-        foreach (var model in _models.GetAllModels().Values.Where(model => !model.IsEmpty)) record.MapClears.Add(model.MapIndex, model.ToWispData());
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT, record);
-    }
-
-    protected override IEnumerator InitializeManager()
-    {
-        LoadData();
-        SetManagerReady();
-        yield return null;
-    }
-
-    private WispMapClearDictData? Record => _dataManager.GetData<WispMapClearDictData>(WispDataConstants.WISPDATA_KEYWORD_MAPCLEARDICT);
+    protected override Dictionary<string, WispMapClearData> MapsIn(WispMapClearDictData record) => record.MapClears;
+    protected override MapClearDataModel Read(string mapIndex, WispMapClearData saved) => MapClearDataModel.FromWispData(mapIndex, saved);
+    protected override WispMapClearData? Write(MapClearDataModel model) => model.IsEmpty ? null : model.ToWispData();
 
     private UnifiedMapDataModel GetMapDataModel(string mapIndex) =>
         _mapPlacementDataManager.GetMapDataModel(mapIndex) ?? throw new InvalidOperationException($"No data of the map \"{mapIndex}\"");

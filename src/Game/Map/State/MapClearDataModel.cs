@@ -16,9 +16,9 @@ public sealed class MapClearDataModel(string mapIndex)
     public List<PartiallyClearedPosition> PartiallyClearedPositions { get; } = [];
     public bool IsEmpty => ClearedChunks.Count == 0 && ClearedPositions.Count == 0 && PartiallyClearedPositions.Count == 0;
 
-    public static MapClearDataModel FromWispData(WispMapClearData saved)
+    public static MapClearDataModel FromWispData(string mapIndex, WispMapClearData saved)
     {
-        var model = new MapClearDataModel(saved.MapIndex!);
+        var model = new MapClearDataModel(mapIndex);
         model.ClearedChunks.AddRange(saved.ClearedChunks.Select(chunk => new RectI(chunk.X, chunk.Y, chunk.Width, chunk.Height)));
         model.ClearedPositions.AddRange(saved.ClearedPositions.Select(cell => new Vector2I(cell.X, cell.Y)));
         model.PartiallyClearedPositions.AddRange(saved.PartiallyClearedPositions.Select(PartiallyClearedPosition.FromWispData));

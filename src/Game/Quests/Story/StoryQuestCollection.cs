@@ -1,6 +1,9 @@
+using BrindleCove.Framework.Content.Bundles;
+
 namespace BrindleCove.Game.Quests.Story;
 
 /// <summary>The whole story. It can't be read if a quest has no task, or waits for one that doesn't exist.</summary>
+[ContentTable("StoryQuests")]
 public sealed class StoryQuestCollection : ISerializationHooks
 {
     /// <summary>In the order of content.</summary>

@@ -170,7 +170,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<StoryQuestCollection>("StoryQuests", collection => _storyQuestCollection = collection);
+        ReadCollection<StoryQuestCollection>(collection => _storyQuestCollection = collection);
         yield return WaitForAssets();
         if (_storyQuestCollection == null) SetState(ServiceState.Failed);
     }

@@ -9,6 +9,7 @@ public sealed class StoryQuestsInstaller : Installer
     public override void InstallBindings()
     {
         Container.BindSelfAndInterfaces<StoryQuestManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());
         Container.DeclareSignal<StoryQuestActivatedSignal>().DeclareSignal<StoryQuestTaskProgressSignal>()
             .DeclareSignal<StoryQuestTaskCompleteSignal>().DeclareSignal<StoryQuestFinishedSignal>().DeclareSignal<StoryQuestClaimedSignal>()

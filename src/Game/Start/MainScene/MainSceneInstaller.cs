@@ -1,6 +1,6 @@
-using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Map.Characters;
@@ -14,7 +14,10 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>The services that live as long as the main scene. Each feature binds its own; nothing depends on the order.</summary>
+/// <summary>
+/// The services that live as long as the main scene. Each feature binds its own; nothing depends on the order. New ones derive
+/// from <see cref="FeatureInstaller"/> and needn't be named here.
+/// </summary>
 public sealed class MainSceneInstaller : Installer
 {
     public override void InstallBindings()
@@ -28,10 +31,10 @@ public sealed class MainSceneInstaller : Installer
         Install<CloudsInstaller>(Container);
         Install<TasksInstaller>(Container);
         Install<StoryQuestsInstaller>(Container);
-        Install<BuildingsInstaller>(Container);
         Install<ExpeditionsInstaller>(Container);
         Install<StoryInstaller>(Container);
         Install<TutorialInstaller>(Container);
+        foreach (var feature in FeatureInstaller.All()) Install(Container, feature);
         Install<SceneStandInsInstaller>(Container);
         Container.BindSelfAndInterfaces<ScreenTimeoutManager>().AsComponent().Single().Eager();
         Container.BindSelf<VersionReminder>().AsObject().Single();

@@ -1,8 +1,10 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
 /// <summary>What people say over the map. Where two bear one name, the later one is said.</summary>
+[ContentTable("SpeechBubbles")]
 public sealed class SpeechBubbleCollection : IJsonOnDeserialized
 {
     public List<SpeechBubbleInfo> SpeechBubbles { get; set; } = [];

@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Story.Bubbles;
 /// <inheritdoc cref="ISpeechBubbleManager"/>
 public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 {
-    private const string COLLECTION_PATH = "SpeechBubbles";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly SpeechBubbleCanvasHandler _speechBubbleCanvasHandler = null!;
@@ -40,7 +38,7 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<SpeechBubbleCollection>(COLLECTION_PATH, collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
+        ReadCollection<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);
         yield return WaitForAssets();
     }
 

@@ -2,10 +2,13 @@ using System.Collections;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 
-/// <summary>Walks through a scene from its start without playing it. For one walk only.</summary>
+/// <summary>
+/// Walks through a scene from its start without playing it, as far as it leads: a broken one was passed over in play, too. For one
+/// walk only.
+/// </summary>
 public sealed class CutsceneCommandIterator(CutsceneInfo cutscene) : IEnumerable<CutsceneCommandInfo>
 {
-    private readonly Dictionary<int, CutsceneCommandInfo> _commands = cutscene.Data.ToDictionary(command => command.Id);
+    private readonly Dictionary<int, CutsceneCommandInfo> _commands = cutscene.Data.DistinctBy(command => command.Id).ToDictionary(command => command.Id);
     private readonly HashSet<int> _passed = [];
 
     /// <summary>Everything that it waits for has been passed.</summary>
@@ -13,12 +16,13 @@ public sealed class CutsceneCommandIterator(CutsceneInfo cutscene) : IEnumerable
 
     public IEnumerator<CutsceneCommandInfo> GetEnumerator()
     {
-        var next = new Queue<CutsceneCommandInfo>([cutscene.Data.First(command => command.CommandName == "Start")]);
+        if (cutscene.GetStarterCommandInfo() is not { } start) yield break;
+        var next = new Queue<CutsceneCommandInfo>([start]);
         while (next.TryDequeue(out var command))
         {
             _passed.Add(command.Id);
             yield return command;
-            foreach (var follower in command.NextCommands.Select(id => _commands[id]).Where(IsCommandReady)) next.Enqueue(follower);
+            foreach (var follower in command.NextCommands.Where(_commands.ContainsKey).Select(id => _commands[id]).Where(IsCommandReady)) next.Enqueue(follower);
         }
     }
 

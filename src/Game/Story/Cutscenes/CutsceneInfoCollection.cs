@@ -1,8 +1,10 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 
 /// <summary>All scenes of the story. Where two bear one name, the later one is played.</summary>
+[ContentTable("Cutscenes")]
 public sealed class CutsceneInfoCollection : IJsonOnDeserialized
 {
     public List<CutsceneInfo> Cutscenes { get; set; } = [];

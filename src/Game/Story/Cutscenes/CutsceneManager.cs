@@ -5,8 +5,6 @@ namespace BrindleCove.Game.Story.Cutscenes;
 /// <inheritdoc cref="ICutsceneManager"/>
 public sealed class CutsceneManager : Manager, ICutsceneManager
 {
-    private const string COLLECTION_PATH = "Cutscenes";
-
     [Inject] private readonly CutscenePlayer _cutscenePlayer = null!;
 
     private CutsceneInfoCollection _collection = new();
@@ -14,7 +12,9 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     public CutsceneInfo GetCutsceneInfo(string name) =>
-        _collection.InfosByName.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"No cutscene \"{name}\"");
+        FindCutsceneInfo(name) ?? throw new KeyNotFoundException($"No cutscene \"{name}\"");
+
+    public CutsceneInfo? FindCutsceneInfo(string name) => _collection.InfosByName.GetValueOrDefault(name);
 
     public Promise PlayCutscene(string name) => PlayCutscene(GetCutsceneInfo(name));
     public Promise PlayCutscene(CutsceneInfo info) => _cutscenePlayer.PlayCutscene(info);
@@ -23,7 +23,7 @@ public sealed class CutsceneManager : Manager, ICutsceneManager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<CutsceneInfoCollection>(COLLECTION_PATH, collection => _collection = collection ?? _collection);
+        ReadCollection<CutsceneInfoCollection>(collection => _collection = collection ?? _collection);
         yield return WaitForAssets();
     }
 

@@ -12,12 +12,16 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<RunningCommand> _running = [];
+    private readonly HashSet<int> _begun = [];
     private readonly HashSet<int> _completed = [];
     private Dictionary<int, CutsceneCommandInfo> _commands = [];
     private CutsceneInfo? _cutsceneInfo;
     private Promise? _promise;
     private bool _skipCutscenes;
     private bool _terminating;
+
+    /// <summary>Commands that are about to begin: a branch that ends at once mustn't end the scene before its neighbour begins.</summary>
+    private int _waitingCount;
 
     public StringLockBin SkipLockBin { get; } = new();
 
@@ -27,8 +31,10 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
     {
         var commands = info.Data.ToDictionary(command => command.Id);
         var start = info.GetStarterCommandInfo() ?? throw new ArgumentException($"The cutscene \"{info.Name}\" has no \"{CutsceneCommands.Start}\"");
+        _begun.Clear();
         _completed.Clear();
         _running.Clear();
+        _waitingCount = 0;
         (_commands, _cutsceneInfo, _skipCutscenes, _terminating) = (commands, info, false, false);
         var promise = _promise = new Promise();
 
@@ -93,14 +99,20 @@ public sealed class CutscenePlayer : Component, ICutscenePlayer
             _signalBus.Fire(new CutsceneSkipStoppedSignal(_cutsceneInfo!));
         }
 
-        var promise = _promise;
-        foreach (var info in next.Where(IsCommandReady))
-        {
-            StartCommand(info);
-            if (promise != _promise) return; // the scene is over, and the next one has begun
-        }
+        StartAll([.. next.Where(info => IsCommandReady(info) && _begun.Add(info.Id))]);
+        if (_running.Count == 0 && _waitingCount == 0 && !_terminating) Strand(command);
+    }
 
-        if (_running.Count == 0 && !_terminating) Strand(command);
+    private void StartAll(List<CutsceneCommandInfo> commands)
+    {
+        var promise = _promise;
+        _waitingCount += commands.Count;
+        foreach (var info in commands)
+        {
+            _waitingCount--;
+            StartCommand(info);
+            if (_terminating || promise != _promise) return; // the scene is over, and perhaps the next one has begun
+        }
     }
 
     private List<CutsceneCommandInfo> FindNext(RunningCommand command)

@@ -6,6 +6,9 @@ public interface ICutsceneManager : IService
     /// <exception cref="KeyNotFoundException">There is no such scene.</exception>
     CutsceneInfo GetCutsceneInfo(string name);
 
+    /// <summary>None where there is no such scene: a save may name one that the content has lost.</summary>
+    CutsceneInfo? FindCutsceneInfo(string name);
+
     /// <summary>Plays a scene now, whatever else is on the screen. Quests leave that to the queue.</summary>
     /// <returns>Resolved when the scene is over, however it ended.</returns>
     Promise PlayCutscene(string name);

@@ -1,8 +1,10 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Story.Dialogues;
 
 /// <summary>All dialogues. Where two bear one name, the later one is spoken.</summary>
+[ContentTable("Dialogues")]
 public sealed class DialogueCollection : IJsonOnDeserialized
 {
     public List<DialogueInfo> Dialogues { get; set; } = [];

@@ -5,8 +5,6 @@ namespace BrindleCove.Game.Story.Dialogues;
 /// <inheritdoc cref="IDialogueManager"/>
 public sealed class DialogueManager : Manager, IDialogueManager
 {
-    private const string COLLECTION_PATH = "Dialogues";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly DialogueEmotionManager _dialogueEmotionManager = null!;
@@ -57,7 +55,7 @@ public sealed class DialogueManager : Manager, IDialogueManager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<DialogueCollection>(COLLECTION_PATH, collection => _dialogueCollection = collection ?? _dialogueCollection);
+        ReadCollection<DialogueCollection>(collection => _dialogueCollection = collection ?? _dialogueCollection);
         yield return WaitForAssets();
     }
 

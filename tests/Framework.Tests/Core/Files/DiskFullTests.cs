@@ -40,5 +40,20 @@ public sealed class DiskFullTests
         Assert.False(JsonSupport.EnableWrite);
     }
 
+    [Fact]
+    public void Who_plays_on_unsaved_is_told_again_what_it_costs()
+    {
+        using var folder = new DeviceFolder();
+        Directory.CreateDirectory(Path.Combine(folder.Path, "buffer_file"));
+        using var framework = new StartedFramework(folder.Path);
+        framework.Game.RunUntil(() => IsTold(framework));
+        framework.Game.Seconds(1);
+
+        framework.Get<PopupManager>().CurrentPopup!.OnEscapePressed();
+        framework.Game.Seconds(1);
+        Assert.False(IsTold(framework));
+        framework.Game.RunUntil(() => IsTold(framework), maxSeconds: 150);
+    }
+
     private static bool IsTold(StartedFramework framework) => framework.Get<PopupManager>().IsOpen<DiskFullPopup>();
 }

@@ -18,6 +18,32 @@ public sealed class ManagerTests
         Assert.Equal("saved", almanac.Diary[^1]);
     }
 
+    [Fact]
+    public void One_broken_asset_holds_up_nobody()
+    {
+        using var framework = new StartedFramework(
+            install: container => container.BindSelfAndInterfaces<Clumsy>().AsComponent().Single().Eager()).UntilReady();
+        Assert.Contains(framework.Game.Errors, error => error.Contains("ink on the page", StringComparison.Ordinal));
+    }
+
+    private sealed class Clumsy : Manager
+    {
+        public override IReadOnlyList<IService?> GetDependencies() => [];
+
+        protected override IEnumerator PreloadAssets()
+        {
+            ReadCollection<BrindleCove.Framework.Content.Configuration.ConfigurationCollection>(
+                "Settings", _ => throw new InvalidDataException("ink on the page"));
+            yield return WaitForAssets();
+        }
+
+        protected override IEnumerator InitializeManager()
+        {
+            SetManagerReady();
+            yield break;
+        }
+    }
+
     private sealed class Almanac : Manager
     {
         public List<string> Diary { get; } = [];

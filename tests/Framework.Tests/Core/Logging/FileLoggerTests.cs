@@ -3,6 +3,16 @@ namespace BrindleCove.Framework.Tests.Core.Logging;
 public sealed class FileLoggerTests
 {
     [Fact]
+    public void A_log_that_may_not_be_written_stops_no_game()
+    {
+        using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());
+        Directory.CreateDirectory(Engine.Disk.Files.FullPath("logs/game.log"));
+        LogManager.sendLogEvent("lost", LogPriority.NORMAL);
+        project.Game.Seconds(10);
+        Assert.DoesNotContain(project.Game.Log, line => line.Kind == LogKind.Exception);
+    }
+
+    [Fact]
     public void The_log_stays_within_its_five_files()
     {
         using var project = TestProject.Start(container => container.BindSelfAndInterfaces<FileLogger>().AsObject().Single().Eager());

@@ -27,6 +27,28 @@ public sealed class LogManagerTests
     }
 
     [Fact]
+    public void What_services_log_while_they_are_made_is_not_lost()
+    {
+        using var project = TestProject.Start(container =>
+        {
+            container.BindSelf<Chatterbox>().AsComponent().Single().Eager();
+            container.BindSelf<Talker>().AsObject().Single().Eager();
+        });
+        Assert.Equal(["made", "injected"], RecordingLogger.Add().Records.Select(record => record.Text).Order().Reverse());
+        Assert.Empty(project.Game.Errors);
+    }
+
+    private sealed class Talker
+    {
+        public Talker() => LogManager.sendLogEvent("made");
+    }
+
+    private sealed class Chatterbox : Component
+    {
+        [Inject] private Talker Talker { set => LogManager.sendLogEvent("injected"); }
+    }
+
+    [Fact]
     public void A_run_without_a_main_logger_leaves_its_records_to_the_next()
     {
         var folder = Directory.CreateTempSubdirectory("cove-test-").FullName;

@@ -13,7 +13,7 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     private static PersistentLogger? _instance;
 
-    private PersistentLogCollection _collection = null!; // set by OnCreate
+    private PersistentLogCollection _collection = null!; // set by Begin
 
     static PersistentLogger() => ProcessState.Reset += () => _instance = null;
 
@@ -26,8 +26,10 @@ public sealed class PersistentLogger : Component, IPersistentLogger
     {
         if (_instance.IsAlive() || !GameLoop.IsRunning || GameLoop.Current.IsQuitting) return;
         var home = new SceneObject(nameof(PersistentLogger));
-        home.Add<PersistentLogger>();
         home.KeepAcrossScenes();
+
+        // Services log while they are made, and until all of them are, nobody's OnCreate runs.
+        home.Add<PersistentLogger>().Begin();
     }
 
     public void ReplayLogs()
@@ -69,8 +71,16 @@ public sealed class PersistentLogger : Component, IPersistentLogger
     public void LogPerformance(int logType, string? contextName, Extra? extra) =>
         LogSession.Add(Session.PerformanceLogs, new(logType, contextName, Now, extra));
 
-    protected override void OnCreate()
+    protected override void OnCreate() => Begin();
+    protected override void OnApplicationQuit() => End();
+    protected override void OnDestroy() => End();
+
+    private static long Now => Timestamp.GetServerTimeInSeconds();
+    private static long Start => Timestamp.GetEnterTimeInSeconds();
+
+    private void Begin()
     {
+        if (_instance == this) return;
         if (_instance.IsAlive())
         {
             LogManager.sendLogErrorEvent("Multiple instance of PersistentLogger!");
@@ -81,12 +91,6 @@ public sealed class PersistentLogger : Component, IPersistentLogger
         _collection = JsonSupport.LoadFromPersistent<PersistentLogCollection>(SavePath);
         LogManager.AddPersistentLogger(this);
     }
-
-    protected override void OnApplicationQuit() => End();
-    protected override void OnDestroy() => End();
-
-    private static long Now => Timestamp.GetServerTimeInSeconds();
-    private static long Start => Timestamp.GetEnterTimeInSeconds();
 
     private void End()
     {

@@ -1,9 +1,11 @@
 using System.Globalization;
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Map.Characters.Infos;
 
 /// <summary>Everybody whom the content knows. Where two rows bear one name, the later one is found by it.</summary>
+[ContentTable("CharacterInfos")]
 public sealed class CharacterInfoCollection : IJsonOnDeserialized
 {
     public List<CharacterInfo> CharacterInfos { get; set; } = [];

@@ -32,7 +32,7 @@ public sealed class CharacterInfoManager : Manager
     protected override IEnumerator PreloadAssets()
     {
         var isRead = false;
-        ReadCollection<CharacterInfoCollection>("CharacterInfos", collection =>
+        ReadCollection<CharacterInfoCollection>(collection =>
         {
             isRead = collection != null;
             _collection = collection ?? _collection;

@@ -1,8 +1,10 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
 
 namespace BrindleCove.Game.Map.Characters.Infos;
 
 /// <summary>What is carried in which animation. The later of two rows counts.</summary>
+[ContentTable("CharacterItemInfos")]
 public sealed class CharacterItemInfoCollection : IJsonOnDeserialized
 {
     public List<CharacterItemInfo> CharacterItemInfos { get; set; } = [];

@@ -38,7 +38,7 @@ public sealed class CharacterItemManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<CharacterItemInfoCollection>("CharacterItemInfos", collection => _collection = collection ?? _collection);
+        ReadCollection<CharacterItemInfoCollection>(collection => _collection = collection ?? _collection);
         yield return WaitForAssets();
     }
 

@@ -9,20 +9,20 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Game.Map.Characters.LastStates;
 
 /// <inheritdoc cref="ICharacterLastStateManager"/>
-public sealed class CharacterLastStateManager : Manager, ICharacterLastStateManager, IDynamicMapData
+public sealed class CharacterLastStateManager
+    : SavedByMap<CharacterLastStatesOfMap, WispCharacterLastStatesByMapData, WispCharacterLastStatesOfMapData>, ICharacterLastStateManager
 {
-    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly HomeComers _homeComers = null!;
     [Inject(Optional = true)] private readonly ICutsceneManager? _cutsceneManager = null;
 
     private readonly Dictionary<string, CharacterLastStatesOfMap> _committedLastStatesOfMaps = new(StringComparer.Ordinal);
-    private readonly MapModelCollection<CharacterLastStatesOfMap> _mapModels = new();
 
     protected override bool IsUseAssetLoader => false;
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP;
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _characterInfoManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _characterInfoManager];
 
     public List<CharacterLastStateCommit?> SetFromCutscene(string mapIndex, CutsceneInfo cutsceneInfo) =>
     [
@@ -34,14 +34,14 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
 
     public CharacterLastStateCommit CommitSaveState(string mapIndex, CharacterLastState lastState)
     {
-        (_mapModels.GetModel(mapIndex) ?? _mapModels.Add(mapIndex, new(mapIndex))).Set(lastState);
+        GetOrCreateModel(mapIndex).Set(lastState);
         Save();
         return new(mapIndex, lastState);
     }
 
     public CharacterLastStateCommit? CommitRemoveState(string mapIndex, string templateName)
     {
-        if (!(_mapModels.GetModel(mapIndex)?.Remove(templateName) ?? false)) return null;
+        if (!(GetModel(mapIndex)?.Remove(templateName) ?? false)) return null;
         Save();
         return new(mapIndex, new(templateName, Vector2I.One, CharacterFacing.Down.ToRotation()), Remove: true);
     }
@@ -68,37 +68,15 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
     public void InitMapData(string mapIndex, CharacterLastStatesOfMap data)
     {
         _committedLastStatesOfMaps[mapIndex] = data;
-        _mapModels.Add(mapIndex, CharacterLastStatesOfMap.FromWispData(data.ToWispData()));
+        SetModel(mapIndex, data.Copy());
     }
 
-    public void InitMapData(string mapIndex) { }
-
-    public bool RemoveMapData(string mapIndex)
-    {
-        var isRemoved = _committedLastStatesOfMaps.Remove(mapIndex) | _mapModels.Remove(mapIndex);
-        if (isRemoved) Save();
-        return isRemoved;
-    }
+    public override bool RemoveMapData(string mapIndex) => _committedLastStatesOfMaps.Remove(mapIndex) | base.RemoveMapData(mapIndex);
 
     public override void LoadData()
     {
-        if (Record is not { CharacterLastStatesOfMap.Count: > 0 } record) return;
-        _committedLastStatesOfMaps.Clear();
-        _mapModels.Clear();
-        foreach (var saved in record.CharacterLastStatesOfMap.Values)
-            InitMapData(saved.MapIndex ?? "", CharacterLastStatesOfMap.FromWispData(saved));
-    }
-
-    public override void SaveData(bool isImmediate)
-    {
-        if (Record is not { } record) return;
-        record.CharacterLastStatesOfMap.Clear();
-        foreach (var (mapIndex, states) in _mapModels.GetAllModels())
-        {
-            if (!states.IsEmpty) record.CharacterLastStatesOfMap[mapIndex] = states.ToWispData();
-        }
-
-        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP, record);
+        base.LoadData();
+        foreach (var (mapIndex, states) in Models) _committedLastStatesOfMaps[mapIndex] = states.Copy();
     }
 
     public override void Dispose()
@@ -106,6 +84,14 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
         _homeComers.Dispose();
         base.Dispose();
     }
+
+    protected override Dictionary<string, WispCharacterLastStatesOfMapData> MapsIn(WispCharacterLastStatesByMapData record) =>
+        record.CharacterLastStatesOfMap;
+
+    protected override CharacterLastStatesOfMap Read(string mapIndex, WispCharacterLastStatesOfMapData saved) =>
+        CharacterLastStatesOfMap.FromWispData(mapIndex, saved);
+
+    protected override WispCharacterLastStatesOfMapData? Write(CharacterLastStatesOfMap model) => model.IsEmpty ? null : model.ToWispData();
 
     protected override IEnumerator InitializeManager()
     {
@@ -116,9 +102,6 @@ public sealed class CharacterLastStateManager : Manager, ICharacterLastStateMana
             name => IsCharacterActive(MapTypeHelper.BaseMapIndex, name), state => Committed(MapTypeHelper.BaseMapIndex).Set(state), Save));
         yield break;
     }
-
-    private WispCharacterLastStatesByMapData? Record =>
-        _dataManager.GetData<WispCharacterLastStatesByMapData>(WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP);
 
     private CharacterLastStatesOfMap Committed(string mapIndex)
     {

@@ -12,11 +12,18 @@ public sealed class CharacterLastStatesOfMap(string mapIndex)
     public bool IsEmpty => _characterLastStatesById.Count == 0;
 
     /// <summary>Somebody who was saved twice stands where the later row says.</summary>
-    public static CharacterLastStatesOfMap FromWispData(WispCharacterLastStatesOfMapData saved)
+    public static CharacterLastStatesOfMap FromWispData(string mapIndex, WispCharacterLastStatesOfMapData saved)
     {
-        var states = new CharacterLastStatesOfMap(saved.MapIndex ?? "");
+        var states = new CharacterLastStatesOfMap(mapIndex);
         foreach (var state in saved.CharacterLastStates) states.Set(new(state.TemplateName ?? "", new(state.X, state.Y), state.Rotation));
         return states;
+    }
+
+    public CharacterLastStatesOfMap Copy()
+    {
+        var copy = new CharacterLastStatesOfMap(MapIndex);
+        foreach (var state in _characterLastStatesById.Values) copy.Set(state);
+        return copy;
     }
 
     public void Set(CharacterLastState state) => _characterLastStatesById[state.TemplateName] = state;

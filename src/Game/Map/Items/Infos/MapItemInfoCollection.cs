@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Map.Items.Infos;
 
+[ContentTable("MapItems")]
 public sealed class MapItemInfoCollection : ISerializationHooks
 {
     public List<MapItemInfo> MapItemInfos = [];

@@ -67,7 +67,7 @@ public sealed class MapItemInfoManager : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        ReadCollection<MapItemInfoCollection>("MapItems", collection => _collection = collection!);
+        ReadCollection<MapItemInfoCollection>(collection => _collection = collection!);
         yield return WaitForAssets();
         if (_collection == null) SetState(ServiceState.Failed);
     }

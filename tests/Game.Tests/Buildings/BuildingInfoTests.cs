@@ -1,0 +1,88 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Economy;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class BuildingInfoTests : IDisposable
+{
+    /// <summary>Each table with its list, in the order in which a building of unknown kind is looked for.</summary>
+    private static readonly (string Table, string List, bool IsRuinAtFirst)[] SearchOrder =
+    [
+        ("RestorableBuildings", "RestorableBuildings", true), ("ProductionBuildings", "ProductionBuildings", true),
+        ("AnimalBuildings", "AnimalBuildings", true), ("FurnaceBuildings", "FurnaceBuildings", true), ("FarmBuildings", "FarmBuildings", false),
+        ("FarmPosts", "FarmPostInfos", false), ("MerchantBuildings", "MerchantBuildings", true), ("CargoPortBuildings", "CargoPortBuildings", true),
+        ("TavernBuildings", "TavernBuildingInfos", true), ("ClaimableBuildings", "ClaimableBuildings", true), ("MineBuildings", "MineBuildings", true),
+        ("TreeFarmPosts", "TreeFarmPostInfos", false), ("SailBuildings", "SailBuildings", false), ("GameBuildings", "GameBuildingInfos", true),
+    ];
+
+    private readonly StartedFramework _framework;
+    private readonly IBuildingInfoManager _infos;
+
+    public BuildingInfoTests()
+    {
+        _framework = new StartedFramework(
+            content: content => content.Add("collections", SearchOrder.Select(Rows).Append(("ResourceItems", "{}")).ToDictionary()),
+            scene: builder =>
+            {
+                builder.Container.BindSelfAndInterfaces<ResourceItemManager>().AsComponent().Single().Eager();
+                builder.Container.BindSelfAndInterfaces<RanchItemManager>().AsComponent().Single().Eager();
+                builder.Container.BindSelfAndInterfaces<BuildingInfoManager>().AsComponent().Single().Eager();
+            });
+        _framework.UntilReady();
+        _infos = Contexts.Of("Test").Resolve<IBuildingInfoManager>();
+    }
+
+    [Fact]
+    public void A_name_in_several_tables_means_the_building_of_the_first()
+    {
+        for (var place = 0; place < SearchOrder.Length; place++)
+        {
+            Assert.Equal(place, _infos.GetLevelUnlockableBuildingInfo($"From{place}")?.Id);
+            Assert.Equal(Array.FindIndex(SearchOrder, place, table => table.IsRuinAtFirst), _infos.GetRestorableBuildingInfo($"From{place}")?.Id);
+        }
+
+        Assert.Null(_infos.GetLevelUnlockableBuildingInfo("Castle"));
+        Assert.Equal((true, false), (_infos.IsOnlyRestorableBuilding("From0"), _infos.IsOnlyRestorableBuilding("From1")));
+        Assert.Equal((true, false), (_infos.IsRestorableBuilding("From1"), _infos.IsRestorableBuilding("")));
+    }
+
+    [Fact]
+    public void Each_kind_answers_for_itself()
+    {
+        Assert.Equal((true, false), (_infos.IsFarmBuilding("From4"), _infos.IsFarmBuilding("From5")));
+        Assert.Equal(5, _infos.GetFarmPostInfo("From5").Id);
+        Assert.Throws<KeyNotFoundException>(() => _infos.GetAnimalBuildingInfo("Castle"));
+    }
+
+    [Fact]
+    public void Goods_come_from_workshops_before_fields_and_from_fields_before_animals()
+    {
+        Assert.IsType<ProductionRecipe>(_infos.GetRecipe(1));
+        Assert.IsType<FarmRecipe>(_infos.GetRecipe(2));
+        Assert.IsType<AnimalRecipe>(_infos.GetRecipe(3));
+        Assert.Null(_infos.GetRecipe(4));
+    }
+
+    public void Dispose() => _framework.Dispose();
+
+    /// <summary>Every table knows the names of those before it, too.</summary>
+    private static (string, string) Rows((string Table, string List, bool) kind, int place)
+    {
+        var recipes = kind.Table switch
+        {
+            "ProductionBuildings" => Recipes(1),
+            "FarmBuildings" => Recipes(1, 2),
+            "AnimalBuildings" => Recipes(1, 2, 3),
+            _ => "",
+        };
+        var rows = Enumerable.Range(0, place + 1).Select(name => $$"""{"Id":{{place}},"Type":"From{{name}}"{{recipes}}}""");
+        return (kind.Table, $$"""{"{{kind.List}}":[{{string.Join(',', rows)}}]}""");
+    }
+
+    private static string Recipes(params int[] products) =>
+        $$""","Recipes":[{{string.Join(',', products.Select(product => $$"""{"Product":{{product}}}"""))}}]""";
+}
