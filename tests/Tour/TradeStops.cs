@@ -46,7 +46,8 @@ public sealed class MarketStop : ITourStop
         game.Seconds(1);
         album.Add(game, "market-nobody");
         foreach (var item in board.Orders[1].Requirements) game.Get<InventoryManager>().SetValue(item.Type, item.SubType, 1);
-        game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()[1].SetSelection(true, false);
+        game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
+            .First(note => note.GetOrderModel() == board.Orders[1]).SetSelection(true, false);
         game.Seconds(1);
         album.Add(game, "market-lacking");
         game.Tap("CompleteButton");
