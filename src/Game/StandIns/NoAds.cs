@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>No films.</summary>
-public sealed class NoAds : StandIn, IAdActivationManager
+public sealed class NoAds : StandIn<IAdActivationManager>, IAdActivationManager
 {
     public bool AdsAvailable() => false;
     public bool IsDeviceAdCompatible() => false;
