@@ -12,7 +12,6 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -70,7 +69,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
         else
         {
             PopupManager.Hide(this);
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
         }
     }
 

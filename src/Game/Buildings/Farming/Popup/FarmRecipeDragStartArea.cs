@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -62,7 +61,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
         if (_farmManager.GetFarmModel(bed.Definition).State != FarmState.Empty) return;
         if (!_farmManager.IsRecipeReady(Recipe))
         {
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
             return;
         }
         _farmManager.StartFarm(bed.Definition, Recipe);
