@@ -7,7 +7,6 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Production;
