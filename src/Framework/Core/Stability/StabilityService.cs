@@ -138,6 +138,7 @@ public sealed class StabilityService : Component
 
         _stabilityInfo.OnBeforeSerialize();
         Preferences.Set(PrefKey, JsonSupport.Serialize(_stabilityInfo));
-        Preferences.Flush();
+        if (_stabilityInfo.IsQuit) Preferences.Flush();
+        else Preferences.FlushLater().Forget(); // at once, but no frame waits for the disk
     }
 }
