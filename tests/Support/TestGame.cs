@@ -135,7 +135,6 @@ public sealed class TestGame : IDisposable
 
     private void Launch(bool enters)
     {
-        ProcessState.BeginAnew();
         _loop = TestLoop.Start(new HeadlessOptions
         {
             DataFolder = _folder,
@@ -187,7 +186,6 @@ public sealed class TestGame : IDisposable
     {
         _loop?.Dispose();
         _backend?.Dispose();
-        ProcessState.BeginAnew();
     }
 
     private static WispConfig ConfigOf(BackendAccess access) => new()
