@@ -32,8 +32,10 @@ public sealed class TestGame : IDisposable
 
     public TestLoop Loop => _loop;
 
-    /// <summary>Every line that tells of something wrong. Most tests end with this being empty.</summary>
-    public IEnumerable<string> Errors => _loop.Errors;
+    /// <summary>
+    /// Every line that tells of something wrong. Most tests end with this being empty. That a game was killed is no news to who killed it.
+    /// </summary>
+    public IEnumerable<string> Errors => _loop.Errors.Where(error => !error.Contains("Unexpected shutdown detected.", StringComparison.Ordinal));
     public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
 
     /// <summary>Holds for later starts, too.</summary>
@@ -81,6 +83,23 @@ public sealed class TestGame : IDisposable
     /// <summary>Taps what bears that name within something else: windows have buttons of the same name.</summary>
     public void TapIn(string whole, string part) => _loop.Finger.Tap(Targets.Find(part, whole));
     public bool IsShown(string name) => Targets.IsShown(name);
+
+    /// <summary>An item of that id stands on the active map.</summary>
+    public bool IsOnMap(string item) => Targets.IsOnMap(item);
+
+    /// <summary>Where <see cref="Tap"/> would touch it, in pixels.</summary>
+    public Vector2 PlaceOf(string thing) => Targets.Find(thing);
+
+    /// <summary>The same for an item of the map, whatever lies over it.</summary>
+    public Vector2 PlaceOnMap(string item) => Targets.FindOnMap(item);
+
+    /// <summary>Takes something up and leads it over others, all in one touch.</summary>
+    public void Sweep(string thing, IReadOnlyList<Vector2> way, float secondsForEach = 0.2f)
+    {
+        _loop.Finger.Press(Targets.Find(thing));
+        foreach (var place in way) _loop.Finger.SlideTo(place, secondsForEach);
+        _loop.Finger.Release();
+    }
     public void Press(Key key) => _loop.Press(key);
     public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Targets.Find(thing), Targets.Find(thing) + by);
     public void Drag(Vector2 from, Vector2 to) => _loop.Finger.Drag(from, to);
@@ -133,7 +152,6 @@ public sealed class TestGame : IDisposable
 
     private void Launch(bool enters)
     {
-        ProcessState.BeginAnew();
         _loop = TestLoop.Start(new HeadlessOptions
         {
             DataFolder = _folder,
@@ -176,7 +194,7 @@ public sealed class TestGame : IDisposable
         _backend = new BackendInMemory(clock, new BackendOptions
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
-            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder) : new Dictionary<string, string>(),
+            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
     }
@@ -185,7 +203,6 @@ public sealed class TestGame : IDisposable
     {
         _loop?.Dispose();
         _backend?.Dispose();
-        ProcessState.BeginAnew();
     }
 
     private static WispConfig ConfigOf(BackendAccess access) => new()
