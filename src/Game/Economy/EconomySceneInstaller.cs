@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
@@ -26,6 +27,7 @@ public sealed class EconomySceneInstaller : Installer
         BindService<RanchItemManager>();
         BindService<RewardPackManager>();
         BindService<UnlockManager>();
+        Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();

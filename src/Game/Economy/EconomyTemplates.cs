@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy;
@@ -21,6 +22,7 @@ public static class EconomyTemplates
         RewardTemplates.Register();
         InventoryTemplates.Register();
         UpgradeTemplates.Register();
+        FeatureUnlockPopup.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
         Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);
     }

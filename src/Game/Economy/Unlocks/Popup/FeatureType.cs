@@ -1,0 +1,31 @@
+namespace BrindleCove.Game.Economy.Unlocks.Popup;
+
+/// <summary>What a player may touch before he can use it. Texts and pictures are named after the members.</summary>
+public enum FeatureType
+{
+    None = 0,
+    CargoPort = 1,
+    Decoration = 2,
+    SailUpgrade = 3,
+    Tavern = 4,
+    Mine = 5,
+    BuildingUpgrade = 6,
+    MysteriousCave = 7,
+}
+
+/// <summary>The names of a feature's texts and pictures.</summary>
+public static class FeatureTypeHelper
+{
+    public static string GetBackgroundSpriteName(FeatureType type) => $"Background_{type}";
+    public static string GetFeatureIconSpriteName(FeatureType type) => $"Feature_{type}";
+    public static string GetRequirementSpriteName(FeatureType type) =>
+        type == FeatureType.Decoration ? $"Requirement_{type}" : "Requirement_Experience";
+    public static string GetShortDescBackgroundSpriteName(FeatureType type) =>
+        type == FeatureType.MysteriousCave ? $"ShortDescBackground_{type}" : "ShortDescBackground_Common";
+
+    public static string GetTitleTranslationKey(FeatureType type) => $"feature.unlock.popup.title.{type}";
+
+    /// <summary>What it waits for: "level" is filled in, or for decorations "expedition".</summary>
+    public static string GetShortDescription(FeatureType type) => $"feature.unlock.popup.short.desc.{type}";
+    public static string GetDescription(FeatureType type) => $"feature.unlock.popup.desc.{type}";
+}
