@@ -1,11 +1,101 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Timers;
+
 namespace BrindleCove.Game.Buffs;
 
-/// <summary>The advantages that the player has for a while.</summary>
+/// <summary>
+/// The advantages that the player has: shorter times, more places, cheaper clearing. Whoever grants them says when they
+/// end; whoever is concerned asks here. Without a buff the answer is what changes nothing: 1 for multiplied recipes, else 0.
+/// </summary>
 public interface IBuffManager : IService
 {
-    /// <summary>The value of the first active buff of this type; without one, what changes nothing.</summary>
+    /// <summary>Equal buffs add up. One that the owner grants again after a start goes on without a second effect.</summary>
+    void AddBuff(string buffName, KeyValueParameters parameters, float value);
+
+    /// <summary>Ends one buff of this kind. Nothing happens if there is none.</summary>
+    void RemoveBuff(string buffName, KeyValueParameters parameters, float value);
+
+    /// <summary>Forgets all active buffs; their lasting effects stay.</summary>
+    void DeleteActiveBuffs();
+
+    /// <summary>The value of the first active buff of this type, or what the remote settings say instead.</summary>
     float GetBuff(BuffType buffType);
+
+    /// <summary>All buffs together that apply to this building.</summary>
+    float GetBuff(MapItemDefinition mapItemDefinition, BuffType buffType);
+    float GetBuff(MapItemType type, string subType, BuffType buffType);
+
+    /// <summary>All buffs together that apply to this recipe in this building.</summary>
+    float GetBuff(MapItemDefinition mapItemDefinition, RecipeBase recipe, BuffType buffType);
+
+    /// <summary>The first buff that applies to this exchange.</summary>
+    int GetBuff(ExchangeData exchangeData, BuffType buffType);
+    float GetDefaultValueForBuffType(BuffType buffType);
+
+    List<BuffModel> GetActiveBuffsOfType(MapItemType type, string subType, BuffType buffType);
+
+    /// <summary>Those that belong to a buff event.</summary>
+    List<BuffModel> GetActiveEventBuffs();
+    bool IsBuffAdded(string buffName, KeyValueParameters parameters, float value);
+    bool IsBuffExists(string buffName);
 
     /// <summary>All buffs of this name together, without fractions. The name is that of its handler, such as "IncreaseEnergyCap".</summary>
     int GetTotalBuffValue(string buffName);
+
+    /// <exception cref="KeyNotFoundException">There are no such buffs.</exception>
+    IBuffHandler GetBuffHandler(string buffName);
+    IEventBuffHandler? GetEventBuffHandler(string buffName);
+    BuffType GetBuffType(string buffName);
+
+    /// <summary>Its lasting effect is part of the save.</summary>
+    bool IsBuffTypeSavedToCloud(string buffName);
+
+    TimerIdentifier GenerateTimerIdentifier(BuffModel buff);
+
+    /// <summary>The buff ends after this time.</summary>
+    void StartTimer(string buffName, KeyValueParameters parameters, float value, float duration);
+
+    /// <summary>As <see cref="StartTimer"/>, and marks the name of the info, so that equal buffs each have their own end.</summary>
+    void StartTimerAndPreventDuplicate(BuffInfo info, float duration);
+    bool IsBuffTimerExists(BuffModel buff);
+
+    /// <summary>0 for a buff without an end.</summary>
+    float GetRemainingTimeInSeconds(BuffInfo info);
+
+    string GetInfoTranslation(BuffInfo info);
+    string GetBubbleInfoTranslation(BuffInfo info);
+    string GetTitleTranslation(BuffInfo info);
+
+    /// <summary>What it brings in a word: "+1", "-25%".</summary>
+    string GetThumbnailEffectText(BuffInfo info);
+
+    /// <param name="image">Gets the picture.</param>
+    /// <param name="info">Whose picture.</param>
+    /// <param name="callback">Told whether there is one.</param>
+    void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback = null);
+
+    /// <summary>The small icon, which only buffs of events have.</summary>
+    void SetIconSprite(Image image, BuffInfo info, Action<bool>? callback = null);
+}
+
+public static class BuffManagerExtensions
+{
+    public static void AddBuff(this IBuffManager buffs, BuffInfo info) => buffs.AddBuff(info.BuffName, info.BuffParameters, info.Value);
+    public static void RemoveBuff(this IBuffManager buffs, BuffInfo info) => buffs.RemoveBuff(info.BuffName, info.BuffParameters, info.Value);
+    public static void RemoveBuff(this IBuffManager buffs, BuffModel buff) => buffs.RemoveBuff(buff.BuffName, buff.BuffParameters, buff.Value);
+
+    public static void AddBuff<T>(this IBuffManager buffs, KeyValueParameters parameters, float value) where T : IBuffHandler =>
+        buffs.AddBuff(BuffName.Of<T>(), parameters, value);
+
+    public static void RemoveBuff<T>(this IBuffManager buffs, KeyValueParameters parameters, float value) where T : IBuffHandler =>
+        buffs.RemoveBuff(BuffName.Of<T>(), parameters, value);
+
+    public static bool IsBuffAdded<T>(this IBuffManager buffs, KeyValueParameters parameters, float value) where T : IBuffHandler =>
+        buffs.IsBuffAdded(BuffName.Of<T>(), parameters, value);
+
+    public static bool IsBuffExists<T>(this IBuffManager buffs) where T : IBuffHandler => buffs.IsBuffExists(BuffName.Of<T>());
+    public static int GetTotalBuffValue<T>(this IBuffManager buffs) where T : IBuffHandler => buffs.GetTotalBuffValue(BuffName.Of<T>());
 }

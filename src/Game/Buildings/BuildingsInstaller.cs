@@ -1,4 +1,3 @@
-using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings;
@@ -10,6 +9,5 @@ public sealed class BuildingsInstaller : FeatureInstaller
     {
         BindService<BuildingInfoManager>();
         BindService<ConfigurationWrapper>();
-        Container.DeclareSignal<BuildingUpgradedSignal>();
     }
 }

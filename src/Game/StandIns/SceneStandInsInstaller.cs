@@ -1,8 +1,6 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
-using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Encounters;
@@ -37,8 +35,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IMissingItemsPopUpWrapper, MissingItemsTooltip>();
         Fill<IAdActivationManager, NoAds>();
         Fill<IVendorAutoLoginHelper, NoAutoLogin>();
-        Fill<IBuffManager, NoBuffs>();
-        Fill<IBuildingUpgradeManager, NoBuildingUpgrades>();
         Fill<IComebackManager, NoComebackReward>();
         Fill<IComplementaryOfferManager, NoComplementaryOffers>();
         Fill<IDailyGiftManager, NoDailyGift>();
@@ -49,7 +45,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IMapEventManager, NoMapEvents>();
         Fill<IMiniGamesInfoManager, NoMiniGames>();
         Fill<IPowerUpManager, NoPowerUps>();
-        Fill<IProductionManager, NoProduction>();
         Fill<IStoryQuestAutoCompleteManager, NoQuestAutoCompletion>();
         Fill<IRemoteMapItemsManager, NoRemoteItems>();
         Fill<IRespawnManager, NoRespawn>();

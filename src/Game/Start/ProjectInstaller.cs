@@ -9,6 +9,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Reminders;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.StandIns;
 
@@ -31,6 +32,7 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
         Install<CheatsInstaller>(Container);
         Install<EconomyInstaller>(Container);
+        Install<NotificationInstaller>(Container);
         Install<StandInsInstaller>(Container);
     }
 }

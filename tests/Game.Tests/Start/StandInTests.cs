@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Devices;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Hints;
@@ -54,12 +53,10 @@ public class StandInTests
         var item = new MapItemDefinition();
         (string What, object? Answer, object? Expected)[] answers =
         [
-            ("buffs", game.Get<IBuffManager>().GetTotalBuffValue("energy"), 0),
             ("picture", game.Get<IProfileManager>().AvatarId, 10),
             ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
             ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
-            ("building", game.Get<IBuildingUpgradeManager>().GetUpgradeStage(item), 0),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),

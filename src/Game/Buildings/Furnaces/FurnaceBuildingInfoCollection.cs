@@ -48,8 +48,10 @@ public sealed class FurnaceIngredientInfo
     public int ProductCap { get; set; }
 }
 
-public sealed class FurnacePrizeOfBuilding
+public sealed class FurnacePrizeOfBuilding : IWeighted
 {
     public string Type { get; set; } = "";
     public int Probability { get; set; }
+
+    public int GetWeight() => Probability;
 }

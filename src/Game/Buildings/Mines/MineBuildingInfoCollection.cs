@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -16,6 +17,9 @@ public sealed class MineBuildingInfoCollection : InfoTable<MineBuildingInfo>
 public sealed class MineBuildingInfo : RestorableBuildingInfo
 {
     public List<MineEquipmentInfo> MineEquipmentInfos { get; set; } = [];
+
+    /// <summary>Everything that can ever be found here.</summary>
+    public List<ExchangeData> GetRewards() => [.. MineEquipmentInfos.SelectMany(equipment => equipment.GetRewards())];
 }
 
 public sealed class MineEquipmentInfo
@@ -24,10 +28,14 @@ public sealed class MineEquipmentInfo
     public int Type { get; set; }
     public int UnlockLevel { get; set; }
     public List<MineEquipmentSlot> MineEquipmentSlots { get; set; } = [];
+
+    public List<ExchangeData> GetRewards() => [.. MineEquipmentSlots.SelectMany(slot => slot.GetRewards())];
 }
 
 /// <summary>One find; one of its rewards is drawn.</summary>
 public sealed class MineEquipmentSlot
 {
     public List<PercentageRandomRewards> RandomRewards { get; set; } = [];
+
+    public List<ExchangeData> GetRewards() => [.. RandomRewards.SelectMany(group => group.Rewards)];
 }

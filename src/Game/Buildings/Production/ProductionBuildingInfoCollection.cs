@@ -19,7 +19,11 @@ public sealed class ProductionBuildingInfoCollection : InfoTable<ProductionBuild
 
     public override void OnAfterDeserialize()
     {
-        foreach (var info in ProductionBuildings) info.MaxStage = info.UpgradeInfoList.Count;
+        foreach (var info in ProductionBuildings)
+        {
+            info.Recipes = [.. info.Recipes.OrderBy(recipe => recipe.UnlockLevel)];
+            info.MaxStage = info.UpgradeInfoList.Count;
+        }
         base.OnAfterDeserialize();
     }
 }

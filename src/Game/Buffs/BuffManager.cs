@@ -1,0 +1,206 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buffs;
+
+public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
+{
+    public const string TIMER_GROUP_NAME = "BuffManager";
+
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly RemoteBuffValues _remoteValues = null!;
+    [Inject] private readonly List<IBuffHandler> _buffHandlers = null!;
+
+    private readonly Dictionary<string, IBuffHandler> _buffHandlersByName = new(StringComparer.Ordinal);
+    private readonly List<BuffModel> _activeBuffModels = [];
+
+    /// <summary>Their lasting effects are in force, but nobody has granted them again since the start.</summary>
+    private readonly List<BuffModel> _savedBuffModels = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_timerManager, _dataManager];
+
+    public void AddBuff(string buffName, KeyValueParameters parameters, float value)
+    {
+        var buff = new BuffModel(buffName, parameters, value);
+        _activeBuffModels.Add(buff);
+        if (_savedBuffModels.Remove(buff)) return;
+        GetBuffHandler(buffName).OnBuffAdded(parameters, value);
+        _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
+    }
+
+    public void RemoveBuff(string buffName, KeyValueParameters parameters, float value)
+    {
+        var buff = new BuffModel(buffName, parameters, value);
+        if (!_activeBuffModels.Remove(buff)) return;
+        GetBuffHandler(buffName).OnBuffRemoved(parameters, value);
+        _signalBus.Fire(new BuffRemovedSignal(buff.ToInfo()));
+    }
+
+    public void DeleteActiveBuffs() => _activeBuffModels.Clear();
+
+    public float GetBuff(BuffType buffType)
+    {
+        if (OfType(buffType).FirstOrDefault() is not { } buff) return GetDefaultValueForBuffType(buffType);
+        return _remoteValues.IsBuffValueOverridenByRemoteConfig(buffType) ? _remoteValues.GetRemoteConfigValueForBuff(buffType) : buff.Value;
+    }
+
+    public float GetBuff(MapItemDefinition mapItemDefinition, BuffType buffType) =>
+        GetBuff(mapItemDefinition.ItemType, mapItemDefinition.ItemSubType, buffType);
+
+    public float GetBuff(MapItemType type, string subType, BuffType buffType) => Sum(GetActiveBuffsOfType(type, subType, buffType), buffType);
+
+    public float GetBuff(MapItemDefinition mapItemDefinition, RecipeBase recipe, BuffType buffType) => Sum(
+        OfType(buffType).Where(buff => HandlerOf<IRecipeBuffHandler>(buff).CanBuff(buff.BuffParameters, mapItemDefinition, recipe)), buffType);
+
+    public int GetBuff(ExchangeData exchangeData, BuffType buffType) => (int)(
+        OfType(buffType).FirstOrDefault(buff => HandlerOf<IExchangeBuffHandler>(buff).CanBuff(buff.BuffParameters, exchangeData))?.Value
+        ?? GetDefaultValueForBuffType(buffType));
+
+    public float GetDefaultValueForBuffType(BuffType buffType) => buffType == BuffType.RecipeMultiplier ? 1 : 0;
+
+    public List<BuffModel> GetActiveBuffsOfType(MapItemType type, string subType, BuffType buffType) =>
+        [.. OfType(buffType).Where(buff => HandlerOf<IMapItemTypeSubtypeBuffHandler>(buff).CanBuff(buff.BuffParameters, type, subType))];
+
+    public List<BuffModel> GetActiveEventBuffs() => _activeBuffModels.FindAll(buff => GetEventBuffHandler(buff.BuffName) != null);
+
+    public bool IsBuffAdded(string buffName, KeyValueParameters parameters, float value) =>
+        _activeBuffModels.Contains(new BuffModel(buffName, parameters, value));
+
+    public bool IsBuffExists(string buffName) => _activeBuffModels.Exists(buff => buff.CleanName == buffName);
+
+    public int GetTotalBuffValue(string buffName) =>
+        (int)_activeBuffModels.Concat(_savedBuffModels).Where(buff => buff.CleanName == buffName).Sum(buff => buff.Value);
+
+    public IBuffHandler GetBuffHandler(string buffName) =>
+        FindHandler(buffName) ?? throw new KeyNotFoundException($"No buff is called \"{BuffName.Clean(buffName)}\"");
+
+    public IEventBuffHandler? GetEventBuffHandler(string buffName) => GetBuffHandler(buffName) as IEventBuffHandler;
+    public BuffType GetBuffType(string buffName) => GetBuffHandler(buffName).BuffType;
+    public bool IsBuffTypeSavedToCloud(string buffName) => GetBuffHandler(buffName).IsCloudSaveEnabled;
+
+    public TimerIdentifier GenerateTimerIdentifier(BuffModel buff) => new(TIMER_GROUP_NAME, buff.TimerKey);
+
+    public void StartTimer(string buffName, KeyValueParameters parameters, float value, float duration) =>
+        _timerManager.StartTimer(this, GenerateTimerIdentifier(new(buffName, parameters, value)), duration, isRepeating: false);
+
+    public void StartTimerAndPreventDuplicate(BuffInfo info, float duration)
+    {
+        do info.BuffName = BuffName.AddMark(info.BuffName);
+        while (IsBuffTimerExists(new(info)));
+        StartTimer(info.BuffName, info.BuffParameters, info.Value, duration);
+    }
+
+    public bool IsBuffTimerExists(BuffModel buff) => _timerManager.IsTimerExist(GenerateTimerIdentifier(buff));
+    public float GetRemainingTimeInSeconds(BuffInfo info) => _timerManager.GetSecondsToFinish(GenerateTimerIdentifier(new(info)));
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        var buff = BuffModel.FromTimerKey(identifier.KeyName);
+        if (GetBuffHandler(buff.BuffName) is ITimerDependentBuffHandler handler) handler.OnTimerFinished(buff.BuffParameters, buff.Value);
+        else this.RemoveBuff(buff);
+    }
+
+    public string GetInfoTranslation(BuffInfo info) => GetBuffHandler(info.BuffName).GetInfoTranslation(info);
+    public string GetBubbleInfoTranslation(BuffInfo info) => GetBuffHandler(info.BuffName).GetBubbleInfoTranslation(info);
+    public string GetTitleTranslation(BuffInfo info) => GetBuffHandler(info.BuffName).GetTitleTranslation(info);
+    public string GetThumbnailEffectText(BuffInfo info) => GetBuffHandler(info.BuffName).GetThumbnailEffectText(info.Value);
+
+    public void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback = null) =>
+        GetBuffHandler(info.BuffName).SetThumbnailSprite(image, info, callback);
+
+    public void SetIconSprite(Image image, BuffInfo info, Action<bool>? callback = null) =>
+        GetEventBuffHandler(info.BuffName)?.SetIconSprite(image, info, callback);
+
+    public override void LoadData()
+    {
+        if (Record is not { BuffsList.Count: > 0 } record) return;
+        _savedBuffModels.Clear();
+        _activeBuffModels.Clear();
+        foreach (var saved in record.BuffsList)
+        {
+            if (FindHandler(saved.BuffName ?? "") is not { } handler)
+                LogManager.sendLogWarningEvent("Unknown buff in save", LogPriority.HIGH, nameof(BuffManager), nameof(LoadData), ExtraOf(saved.BuffName));
+            else GoOnWith(new(saved), handler);
+        }
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        EndUnclaimedBuffs();
+        if (Record is not { } record) return;
+        record.BuffsList.Clear();
+        record.BuffsList.AddRange(
+            _activeBuffModels.Where(buff => buff.IsExchangeBuff || IsBuffTypeSavedToCloud(buff.BuffName)).Select(buff => buff.ConvertToWisp()));
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_BUFFS, record, isImmediate);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        foreach (var handler in _buffHandlers) _buffHandlersByName[BuffName.Of(handler.GetType())] = handler;
+
+        // What was granted before the start may take effect at once, and needs its services for it.
+        while (!_buffHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
+        LoadData();
+        BindTimers();
+        _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TIMER_GROUP_NAME));
+        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
+        SetManagerReady();
+    }
+
+    private WispBuffsData? Record => _dataManager.GetData<WispBuffsData>(WispDataConstants.WISPDATA_KEYWORD_BUFFS);
+
+    private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+
+    /// <summary>A lasting effect is in the save already and must not come twice.</summary>
+    private void GoOnWith(BuffModel buff, IBuffHandler handler)
+    {
+        if (!buff.IsExchangeBuff)
+        {
+            _savedBuffModels.Add(buff);
+            return;
+        }
+        _activeBuffModels.Add(buff);
+        if (!handler.IsCloudSaveEnabled) handler.OnBuffAdded(buff.BuffParameters, buff.Value);
+        _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
+    }
+
+    /// <summary>Until the first save, each owner had the time to grant his buffs again. The others are over.</summary>
+    private void EndUnclaimedBuffs()
+    {
+        var unclaimed = _savedBuffModels.ToList();
+        _savedBuffModels.Clear();
+        foreach (var buff in unclaimed)
+        {
+            try
+            {
+                GetBuffHandler(buff.BuffName).OnBuffRemoved(buff.BuffParameters, buff.Value);
+            }
+            catch (Exception e)
+            {
+                LogManager.sendLogWarningEvent("Cannot remove buff", LogPriority.HIGH, nameof(BuffManager), "OnBuffRemoved", e.GetExtra());
+            }
+        }
+    }
+
+    private IEnumerable<BuffModel> OfType(BuffType buffType) => _activeBuffModels.Where(buff => GetBuffType(buff.BuffName) == buffType);
+
+    private float Sum(IEnumerable<BuffModel> buffs, BuffType buffType) => buffs.Sum(buff => buff.Value) is not 0 and var sum ? sum : GetDefaultValueForBuffType(buffType);
+
+    private THandler HandlerOf<THandler>(BuffModel buff) where THandler : IBuffHandler => (THandler)GetBuffHandler(buff.BuffName);
+
+    private IBuffHandler? FindHandler(string buffName) => _buffHandlersByName.GetValueOrDefault(BuffName.Clean(buffName));
+
+    private static Dictionary<string, object?> ExtraOf(string? buffName) => new() { ["BuffName"] = buffName };
+}

@@ -1,0 +1,18 @@
+namespace BrindleCove.Game.Buffs;
+
+/// <summary>
+/// A buff is named after its handler: "SpeedUpProduction". One that came as a reward bears marks behind its name, so that
+/// each of several equal ones has its own end.
+/// </summary>
+public static class BuffName
+{
+    private const string Mark = "*";
+    private const string HandlerSuffix = "BuffHandler";
+
+    public static string Of<THandler>() where THandler : IBuffHandler => Of(typeof(THandler));
+    public static string Of(Type handler) => handler.Name.Replace(HandlerSuffix, "", StringComparison.Ordinal);
+
+    public static string Clean(string name) => name.Replace(Mark, "", StringComparison.Ordinal);
+    public static bool IsMarked(string name) => name.Contains(Mark, StringComparison.Ordinal);
+    public static string AddMark(string name) => name + Mark;
+}

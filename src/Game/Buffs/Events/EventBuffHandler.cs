@@ -1,0 +1,27 @@
+namespace BrindleCove.Game.Buffs.Events;
+
+/// <summary>For all players together, while an event lasts.</summary>
+public abstract class EventBuffHandler(BuffType type, string name, string thumbnail, string icon) : BuffHandler(type, thumbnail), IEventBuffHandler
+{
+    // Arabic writes a sign of its own, which the display font lacks.
+    private const char ArabicPercent = '\u066A';
+
+    public override string GetTitleTranslation(BuffInfo info) => Text("buff.title." + name);
+    public override string GetInfoTranslation(BuffInfo info) => Text("buff.info." + name, "value", GetValue(info.Value));
+    public override string GetValue(float value) => Percent(value).Replace(ArabicPercent, '%');
+
+    public void SetIconSprite(Image image, BuffInfo info, Action<bool>? callback) =>
+        ThumbnailProvider.SetSprite(image, BuffInfo.GetThumbnailBundleName(), icon, callback);
+}
+
+/// <summary>Clearing costs less energy.</summary>
+public sealed class DecreaseEnergyRequirementBuffHandler()
+    : EventBuffHandler(BuffType.EnergyRequirement, "DecreaseEnergyReq", "DecreaseEnergy_Thumbnail", "Buff_energy_decrease_icon");
+
+/// <summary>Everything costs fewer gems.</summary>
+public sealed class DecreaseGemRequirementBuffHandler()
+    : EventBuffHandler(BuffType.GemRequirement, "DecreaseGemReq", "GemDecrease_Thumbnail", "Buff_gem_decrease_icon");
+
+/// <summary>Chests hold more energy.</summary>
+public sealed class IncreaseGiftBoxRewardsBuffHandler()
+    : EventBuffHandler(BuffType.GiftBoxRewards, "IncreaseGiftBoxRewards", "GiftBoxRewards_Thumbnail", "Buff_gift_box_icon");

@@ -1,0 +1,57 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buffs.Player;
+
+/// <summary>A gift now, and another one after each period.</summary>
+public sealed class GiveRewardPackWithTimeoutBuffHandler() : BuffHandler(BuffType.Reward, "RewardPack_Thumbnail"), ITimerDependentBuffHandler
+{
+    private const string buffName = "GiveRewardPackWithTimeout";
+    private const string RewardPopupKey = "buff.giverewardpack.popup.header";
+    private const int SecondsPerHour = 3600;
+
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _timerManager, _rewardPackManager, _exchangeManagerWrapper];
+
+    public override void OnBuffAdded(KeyValueParameters parameters, float value)
+    {
+        if (_timerManager.IsTimerExist(PeriodOf(parameters, value))) return;
+        GiveRewards(_rewardPackManager.Get(parameters.GetParam(BuffParameterKeys.REWARD_PACK_NAME)));
+        _buffManager.StartTimer(buffName, parameters, value, duration: value);
+    }
+
+    public void OnTimerFinished(KeyValueParameters parameters, float value) => OnBuffAdded(parameters, value);
+
+    public override void OnBuffRemoved(KeyValueParameters parameters, float value) => _timerManager.DeleteTimer(PeriodOf(parameters, value));
+
+    public override string GetTitleTranslation(BuffInfo info) => Text("title.buff.giverewardpack.timeout");
+    public override string GetInfoTranslation(BuffInfo info) => Text("buff.giverewardpack.timeout", "timeout", GetValue(info.Value));
+    public override string GetBubbleInfoTranslation(BuffInfo info) => Text("bubble.buff.giverewardpack.timeout", "timeout", GetValue(info.Value));
+    public override string GetThumbnailEffectText(float value) => Text("ui.buff.info.perhours", "hour", GetValue(value));
+    public override string GetValue(float value) => MathF.Floor(value / SecondsPerHour).ToString(CultureInfo.InvariantCulture);
+
+    private TimerIdentifier PeriodOf(KeyValueParameters parameters, float value) => _buffManager.GenerateTimerIdentifier(new(buffName, parameters, value));
+
+    private void GiveRewards(RewardPack pack)
+    {
+        var rewards = _rewardPackManager.GetCappedRewards(pack.Name).FindAll(reward => reward.Value != 0);
+        if (rewards.Count == 0) return;
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, pack.Id);
+        _popupManager.Queue(new RewardPopupData
+        {
+            TranslationKey = RewardPopupKey,
+            ExchangeLogConstants = [LogConstants.TIME_DEPENDENT_REWARD_BUFF],
+            ExchangeReasonItemIds = [pack.Id],
+            Rewards = rewards,
+        });
+    }
+}

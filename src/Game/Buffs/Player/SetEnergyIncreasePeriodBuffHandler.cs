@@ -1,0 +1,36 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Energy;
+
+namespace BrindleCove.Game.Buffs.Player;
+
+/// <summary>Energy comes back faster.</summary>
+public sealed class SetEnergyIncreasePeriodBuffHandler : BuffHandler, IExchangeBuffHandler
+{
+    [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
+    [Inject] private readonly EnergyHandler _energyHandler = null!;
+
+    public SetEnergyIncreasePeriodBuffHandler() : base(BuffType.TimeAccelerator, "EnergyIncrease_Thumbnail") => IsCloudSaveEnabled = true;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _energyCapacityManager];
+
+    public override bool IsReady() => base.IsReady() && _energyHandler.IsReady();
+
+    public bool CanBuff(KeyValueParameters parameters, ExchangeData exchangeData) => exchangeData is { Type: ExchangeType.Score, SubType: ScoreType.Energy };
+
+    public override void OnBuffAdded(KeyValueParameters parameters, float value) => _energyCapacityManager.SetEnergyAddPeriod(PeriodOf(value));
+    public override void OnBuffRemoved(KeyValueParameters parameters, float value) => _energyCapacityManager.SetEnergyAddPeriod(0);
+
+    public override string GetTitleTranslation(BuffInfo info) => Text("title.buff.set.energyperiod");
+    public override string GetInfoTranslation(BuffInfo info) => Text("buff.set.energyperiod", "second", GetValue(info.Value));
+
+    public override string GetBubbleInfoTranslation(BuffInfo info) => Text(
+        "bubble.buff.set.energyperiod", "previous", _energyCapacityManager.GetEnergyAddPeriod().ToString(CultureInfo.InvariantCulture),
+        "next", GetValue(info.Value));
+
+    public override string GetThumbnailEffectText(float value) => Text("ui.buff.info.perseconds", "second", GetValue(value));
+    public override string GetValue(float value) => PeriodOf(value).ToString(CultureInfo.InvariantCulture);
+
+    private int PeriodOf(float value) => (int)MathF.Ceiling(_energyCapacityManager.GetEnergyAddPeriod() * value);
+}

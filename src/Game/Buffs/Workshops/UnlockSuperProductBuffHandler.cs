@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buffs.Workshops;
+
+/// <summary>A building learns its masterpiece.</summary>
+public sealed class UnlockSuperProductBuffHandler() : BuildingBuffHandler(BuffType.UnlockSuperProduct, "UnlockSuperProduct_Thumbnail")
+{
+    private const string InfoKey = "buff.unlocksuperproduct.production.info";
+
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _resourceItemManager];
+
+    public override bool CanBuff(KeyValueParameters parameters, MapItemType type, string subType) =>
+        parameters.HasMapItemType() && parameters.IsFor(type, subType);
+
+    public override string GetTitleTranslation(BuffInfo info) => Text("buff.unlocksuperproduct.production.title");
+
+    public override string GetInfoTranslation(BuffInfo info) =>
+        ProductName(info) is { } product ? Text(InfoKey, "value", product) : Text(InfoKey + ".default");
+
+    public override string GetBubbleInfoTranslation(BuffInfo info) => ProductName(info) is { } product
+        ? Text("bubble." + InfoKey, "item", BuildingName(info), "value", product)
+        : Text($"bubble.{InfoKey}.default");
+
+    public override string GetThumbnailEffectText(float value) => "";
+
+    public override void SetThumbnailSprite(Image image, BuffInfo info, Action<bool>? callback)
+    {
+        if (info.BuffParameters.ResourceItem() is not { } product) base.SetThumbnailSprite(image, info, callback);
+        else ThumbnailProvider.SetSprite(image, DynamicSpriteBundleNames.INVENTORY_THUMBNAILS_BUNDLENAME, $"InventoryIcon_{product}", callback);
+    }
+
+    private string? ProductName(BuffInfo info) =>
+        info.BuffParameters.ResourceItem() is { } product ? Text(_resourceItemManager.GetResourceItemInfo(product).TranslationKey) : null;
+}

@@ -1,0 +1,234 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesByMapData, WispFurnacesOfMapData>, IFurnaceManager, IDataResettable
+{
+    public const string FISHING_CABIN_KEY = "FishingCabin";
+    public const string NUT_FURNACE_KEY = "NutFurnace";
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ConfigurationWrapper _configurationWrapper = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly FurnacePrizes _prizes = null!;
+    [Inject] private readonly FurnaceTimers _timers = null!;
+    [Inject] private readonly FurnaceReminder _reminder = null!;
+
+    private bool _furnaceOverrideCooldown;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_FURNACESBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        .. base.GetDependencies(), _mapPlacementDataManager, _timerManager, _buildingInfoManager, _mapLoadManager, _remoteConfig, _taskNotifyService,
+        _notificationManager, _levelManager, _exchangeManagerWrapper,
+    ];
+
+    public void CheckInitial(MapItemDefinition mapItemDefinition)
+    {
+        if (IsFurnaceModelPresent(mapItemDefinition)) return;
+        Keep(mapItemDefinition, GenerateFurnaceModel(mapItemDefinition));
+        Save();
+    }
+
+    public FurnaceModel? GetFurnaceModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
+    public bool IsFurnaceModelPresent(MapItemDefinition mapItemDefinition) => GetFurnaceModel(mapItemDefinition) != null;
+    public FurnaceBuildingInfo GetFurnaceBuildingInfo(string buildingType) => _buildingInfoManager.GetFurnaceBuildingInfo(buildingType);
+    public FurnacePrizeInfo GetFurnacePrizeInfo(string prizeType) => _prizes.GetInfo(prizeType);
+    public List<FurnaceIngredientInfo> GetIngredients(MapItemDefinition mapItemDefinition) => GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Ingredients;
+
+    public bool UseIngredient(MapItemDefinition mapItemDefinition, FurnaceIngredientInfo ingredient)
+    {
+        if (!IsFurnaceModelPresent(mapItemDefinition) || IsPrizeTimerExist(mapItemDefinition.MapIndex, mapItemDefinition.Id!)) return false;
+        var price = new ExchangeData(ExchangeType.ResourceItem, ingredient.Type, -1);
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.FURNACE_INGREDIENT_SPEND, ingredient.Type)) return false;
+        AddProgress(mapItemDefinition, ingredient.ProgressAmount);
+        return true;
+    }
+
+    public void AddProgress(MapItemDefinition mapItemDefinition, int amount)
+    {
+        if (GetFurnaceModel(mapItemDefinition) is not { } model) return;
+        var prize = GetFurnacePrizeInfo(model.PrizeType);
+        if (model.Progress + amount >= prize.TargetProgress)
+        {
+            GivePrize(mapItemDefinition, model, prize);
+            return;
+        }
+        model.Progress += amount;
+        Save();
+        _signalBus.Fire(new FurnacePrizeProgressionSignal(model.Progress));
+    }
+
+    public bool IsFullyRefillable(MapItemDefinition? mapItemDefinition)
+    {
+        if (mapItemDefinition is null || GetFurnaceModel(mapItemDefinition) is not { } model) return false;
+        var held = GetIngredients(mapItemDefinition)
+            .Sum(ingredient => _inventoryManager.GetValue(ExchangeType.ResourceItem, ingredient.Type) * ingredient.ProgressAmount);
+        return model.Progress + held >= GetFurnacePrizeInfo(model.PrizeType).TargetProgress;
+    }
+
+    public bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId) => _timers.IsRunning(mapIndex, mapItemDefinitionId);
+    public float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId) => _timers.GetRemainingTime(mapIndex, mapItemDefinitionId);
+
+    public int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId) => _prizes.IsLesson ? 0 : GemSkipPrice
+        .Of(_configurationManager, _configurationWrapper, "Furnace.Prize").For(GetPrizeCooldownRemainingTime(mapIndex, mapItemDefinitionId));
+
+    public bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId) =>
+        _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= GetPrizeCooldownSkipGemAmount(mapIndex, mapItemDefinitionId);
+
+    public bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition)
+    {
+        var (mapIndex, id) = (mapItemDefinition.MapIndex, mapItemDefinition.Id!);
+        if (!IsPrizeTimerExist(mapIndex, id)) return false;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -GetPrizeCooldownSkipGemAmount(mapIndex, id));
+        var reasonItem = GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Id;
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.FURNACE_PRIZE_COOLDOWN_GEM_SKIP, reasonItem)) return false;
+        EndRest(mapIndex, id);
+        return true;
+    }
+
+    public bool IsPrizeRewardExplicitSubmitNeeded(ExchangeData reward) => reward.Type != ExchangeType.ResourceItem;
+
+    public MapItemDefinition? GetFishingFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_FishingCabin_1_1");
+    public MapItemDefinition? GetNutFurnaceMapItemDefinition() => FindAtHome("FurnaceBuilding_NutFurnace_1_1");
+
+    public override bool RemoveMapData(string mapIndex)
+    {
+        foreach (var id in GetModel(mapIndex)?.ModelDataById.Keys.ToList() ?? []) _timers.Delete(mapIndex, id);
+        return base.RemoveMapData(mapIndex);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _timers.Unbind();
+    }
+
+    protected override Dictionary<string, WispFurnacesOfMapData> MapsIn(WispFurnacesByMapData record) => record.FurnacesOfMapDict;
+    protected override MapFurnacesModel Create(string mapIndex) => new(mapIndex);
+    protected override MapFurnacesModel Read(string mapIndex, WispFurnacesOfMapData saved) => new(mapIndex, saved);
+    protected override WispFurnacesOfMapData? Write(MapFurnacesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        _furnaceOverrideCooldown = _remoteConfig.GetBool("furnace_override_cooldown", false);
+        _timers.Finished = EndRest;
+        _signalBus.Subscribe<MainSceneVisibleSignal>(_timers.Bind);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_timers.Unbind);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(_timers.Bind);
+        SetManagerReady();
+        DeleteFurnaceTimersLockedByLevel();
+        _quitHelper.TriggerBeforeQuitActions += Remind;
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (paused && IsReady()) Remind();
+    }
+
+    /// <summary>The furnace takes up the next prize at once, so nobody can win this one twice.</summary>
+    private void GivePrize(MapItemDefinition furnace, FurnaceModel model, FurnacePrizeInfo prize)
+    {
+        var rewards = _prizes.GeneratePrizeRewards(prize, GetFurnaceBuildingInfo(furnace.ItemSubType));
+        _prizes.StartPrizeRewardsTransactions(rewards, prize.Id);
+        _prizes.NotifyQuestFromPrizeRewards(furnace, rewards);
+
+        var cooldown = prize.Cooldown * CooldownFactorOf(model.FurnaceBuildingType);
+        _timers.Start(furnace.MapIndex, furnace.Id!, cooldown);
+        var next = GenerateFurnaceModel(furnace);
+        next.ProductCounter = model.ProductCounter + 1;
+        Keep(furnace, next);
+        Save();
+        RemindIfRefillable(furnace, cooldown);
+        _signalBus.Fire(new FurnacePrizeProgressionCompletedSignal(rewards, prize.Type, furnace.Id!));
+    }
+
+    private FurnaceModel GenerateFurnaceModel(MapItemDefinition furnace) =>
+        new(furnace.Id!, furnace.Rect.Position, furnace.ItemSubType, _prizes.Draw(GetFurnaceBuildingInfo(furnace.ItemSubType)));
+
+    private void Keep(MapItemDefinition furnace, FurnaceModel model) => GetOrCreateModel(furnace.MapIndex).ModelDataById[furnace.Id!] = model;
+
+    private int CooldownFactorOf(string buildingType) => buildingType switch
+    {
+        FISHING_CABIN_KEY when _furnaceOverrideCooldown => 2,
+        NUT_FURNACE_KEY when _furnaceOverrideCooldown => 5,
+        _ => 1,
+    };
+
+    private void EndRest(string mapIndex, string id)
+    {
+        DeletePrizeTimer(mapIndex, id);
+        _signalBus.Fire(new FurnacePrizeCooldownFinishedSignal(id));
+    }
+
+    private void DeletePrizeTimer(string mapIndex, string id)
+    {
+        _timers.Delete(mapIndex, id);
+        if (GetModel(mapIndex)?.Find(id) is { } model) _reminder.Cancel(model.FurnaceBuildingType);
+    }
+
+    private void DeleteFurnaceTimersLockedByLevel()
+    {
+        foreach (var (mapIndex, furnaces) in Models)
+        {
+            foreach (var furnace in furnaces.ModelDataById.Values.Where(IsLocked))
+            {
+                LogManager.LogAction(
+                    LogConstants.BUILDING_LVL_CHANGE_PAYOUT, 0, new Dictionary<string, object?> { ["mapItemDefinition"] = furnace.MapItemDefinitionId });
+                DeletePrizeTimer(mapIndex, furnace.MapItemDefinitionId);
+            }
+        }
+    }
+
+    private bool IsLocked(FurnaceModel furnace) => _buildingInfoManager.IsFurnaceBuilding(furnace.FurnaceBuildingType)
+        && GetFurnaceBuildingInfo(furnace.FurnaceBuildingType).UnlockLevel > _levelManager.GetLevel();
+
+    private void Remind()
+    {
+        if (!_mapLoadManager.IsActiveMapBase()) return;
+        foreach (var id in GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Keys.ToList() ?? [])
+            if (IsPrizeTimerExist(MapTypeHelper.BaseMapIndex, id) && FindAtHome(id) is { } furnace)
+                RemindIfRefillable(furnace, (int)GetPrizeCooldownRemainingTime(MapTypeHelper.BaseMapIndex, id));
+    }
+
+    /// <summary>There is no use in calling a player who has nothing to put in.</summary>
+    private void RemindIfRefillable(MapItemDefinition furnace, int seconds)
+    {
+        _reminder.Cancel(furnace.ItemSubType);
+        if (IsFullyRefillable(furnace)) _reminder.Schedule(furnace.ItemSubType, seconds);
+    }
+
+    private MapItemDefinition? FindAtHome(string id) =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id);
+}

@@ -1,0 +1,68 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>Which prizes there are, what is in them, and how they are paid.</summary>
+internal sealed class FurnacePrizes
+{
+    private const string TutorialPrize = "Fish_Clown";
+    private const int Percent = 100;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+
+    public bool IsLesson => _tutorialManager.IsTutorialActive<IFurnaceLesson>();
+
+    public FurnacePrizeInfo GetInfo(string prizeType) => IsLesson ? GetTutorialInfo() : _buildingInfoManager.GetFurnacePrizeInfo(prizeType);
+
+    public string Draw(FurnaceBuildingInfo furnace) => IsLesson ? TutorialPrize : furnace.Prizes.GetWeightedRandom()?.Type
+        ?? throw new InvalidOperationException($"\"{furnace.Type}\" has no prizes");
+
+    public List<ExchangeData> GeneratePrizeRewards(FurnacePrizeInfo prize, FurnaceBuildingInfo furnace)
+    {
+        var rewards = prize.BaseRewards.ToList();
+        foreach (var group in prize.RandomRewards)
+            if (group.Probability >= Chance.Play.Next(1, Percent)) rewards.AddRange(group.Rewards);
+        if (Chance.Play.Next(0, Percent) < furnace.RandomRewardProbability) rewards.AddRange(furnace.RandomRewards);
+        return ExchangeDataCombiner.GetCombinedListForSameExchanges(rewards);
+    }
+
+    /// <summary>Goods arrive at once, the rest with its icon, or at the next start.</summary>
+    public void StartPrizeRewardsTransactions(IReadOnlyList<ExchangeData> rewards, int prizeId)
+    {
+        var goods = rewards.Where(reward => reward.Type == ExchangeType.ResourceItem).ToList();
+        if (goods.Count > 0) _exchangeManagerWrapper.ProcessAtomic(goods, LogConstants.FURNACE_PRIZE_REWARD_GAIN, prizeId);
+        _exchangeManagerWrapper.Commit([.. rewards.Except(goods)], LogConstants.FURNACE_PRIZE_REWARD_GAIN, prizeId);
+    }
+
+    public void NotifyQuestFromPrizeRewards(MapItemDefinition furnace, IEnumerable<ExchangeData> rewards)
+    {
+        if (!rewards.Any(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.Energy })) return;
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, furnace.ItemSubType);
+        _taskNotifyService.NotifyProgress(TaskType.GainEnergy, parameters, 1, QuestNotifyStrategy.Adding);
+    }
+
+    private FurnacePrizeInfo GetTutorialInfo()
+    {
+        var prize = _buildingInfoManager.GetFurnacePrizeInfo(TutorialPrize);
+        return new()
+        {
+            Id = prize.Id,
+            Type = prize.Type,
+            TranslationKey = prize.TranslationKey,
+            TargetProgress = _configurationManager.GetIntConfiguration("Furnace.Tutorial.Prize.TargetProgress", 40),
+            Cooldown = _configurationManager.GetIntConfiguration("Furnace.Tutorial.Prize.Cooldown", 300),
+            BaseRewards = prize.BaseRewards,
+            RandomRewards = prize.RandomRewards,
+        };
+    }
+}

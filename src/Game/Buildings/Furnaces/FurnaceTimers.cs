@@ -1,0 +1,42 @@
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>One timer for each furnace that rests.</summary>
+internal sealed class FurnaceTimers : ITimerSubscriber
+{
+    private const string TIMER_BASE_GROUP_NAME = "FurnaceManager-Map-";
+    private const string TIMER_PRIZE_BASE_KEY_NAME = "Prize-";
+
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private string? _boundTimerGroup;
+
+    /// <summary>The map and the id of the furnace.</summary>
+    public Action<string, string>? Finished { get; set; }
+
+    public bool IsRunning(string mapIndex, string id) => _timerManager.IsTimerExist(IdentifierOf(mapIndex, id));
+    public float GetRemainingTime(string mapIndex, string id) => _timerManager.GetSecondsToFinish(IdentifierOf(mapIndex, id));
+    public void Start(string mapIndex, string id, int seconds) => _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
+    public void Delete(string mapIndex, string id) => _timerManager.DeleteTimer(IdentifierOf(mapIndex, id));
+
+    public void Bind()
+    {
+        Unbind();
+        _boundTimerGroup = TIMER_BASE_GROUP_NAME + _mapLoadManager.GetActiveMapIndex();
+        _timerManager.BindAllUnboundedTimers(this, _boundTimerGroup);
+    }
+
+    public void Unbind()
+    {
+        if (_boundTimerGroup != null) _timerManager.UnbindGroup(_boundTimerGroup);
+        _boundTimerGroup = null;
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
+        Finished?.Invoke(identifier.GroupName[TIMER_BASE_GROUP_NAME.Length..], identifier.KeyName[TIMER_PRIZE_BASE_KEY_NAME.Length..]);
+
+    private static TimerIdentifier IdentifierOf(string mapIndex, string id) => new(TIMER_BASE_GROUP_NAME + mapIndex, TIMER_PRIZE_BASE_KEY_NAME + id);
+}

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>
+/// Furnaces take goods until they give a prize, and rest afterwards. A fishing cabin is one, too: corn goes in, fish come out.
+/// </summary>
+public interface IFurnaceManager : IService, IDynamicMapData
+{
+    /// <summary>Sees to it that the furnace has a model.</summary>
+    void CheckInitial(MapItemDefinition mapItemDefinition);
+    FurnaceModel? GetFurnaceModel(MapItemDefinition mapItemDefinition);
+    bool IsFurnaceModelPresent(MapItemDefinition mapItemDefinition);
+    FurnaceBuildingInfo GetFurnaceBuildingInfo(string buildingType);
+    FurnacePrizeInfo GetFurnacePrizeInfo(string prizeType);
+    List<FurnaceIngredientInfo> GetIngredients(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Puts one piece in. False if the player has none, or the furnace rests.</summary>
+    bool UseIngredient(MapItemDefinition mapItemDefinition, FurnaceIngredientInfo ingredient);
+
+    /// <summary>Fills it without taking anything. At the target the prize is won.</summary>
+    void AddProgress(MapItemDefinition mapItemDefinition, int amount);
+
+    /// <summary>What the player holds would do for the prize.</summary>
+    bool IsFullyRefillable(MapItemDefinition? mapItemDefinition);
+
+    /// <summary>It rests.</summary>
+    bool IsPrizeTimerExist(string mapIndex, string mapItemDefinitionId);
+    float GetPrizeCooldownRemainingTime(string mapIndex, string mapItemDefinitionId);
+    int GetPrizeCooldownSkipGemAmount(string mapIndex, string mapItemDefinitionId);
+    bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId);
+
+    /// <summary>Wakes it. False if the player can't pay.</summary>
+    bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition);
+
+    /// <summary>The reward waits for its icon to arrive; goods don't.</summary>
+    bool IsPrizeRewardExplicitSubmitNeeded(ExchangeData reward);
+
+    /// <summary>The cabin of the home island; none if it isn't there.</summary>
+    MapItemDefinition? GetFishingFurnaceMapItemDefinition();
+    MapItemDefinition? GetNutFurnaceMapItemDefinition();
+}

@@ -1,0 +1,321 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation.Reachability;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.Production;
+
+public sealed class ProductionManager
+    : SavedByMap<MapProductionsModel, WispProductionsByMapData, WispProductionsOfMapData>, IProductionManager, IDataResettable
+{
+    private const int AnySlot = -1;
+
+    private static readonly ExchangeSource Source = new(ExchangeSourceTypes.PRODUCTION, ExchangeSourceSubTypes.COLLECT_PRODUCT);
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ItemReachabilityManager _itemReachabilityManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    [Inject] private readonly StartProductionChecker _startProductionChecker = null!;
+    [Inject] private readonly ProductionSettings _settings = null!;
+    [Inject] private readonly ProductionTimers _timers = null!;
+    [Inject] private readonly ProductionRecipes _recipes = null!;
+    [Inject] private readonly ProductionWork _work = null!;
+    [Inject] private readonly ProductionSlots _slots = null!;
+    [Inject] private readonly ProductionUpgrades _upgrades = null!;
+    [Inject] private readonly ProductionReports _reports = null!;
+    [Inject] private readonly MissingIngredients _missingIngredients = null!;
+    [Inject] private readonly ClosedWorkshops _closedWorkshops = null!;
+    [Inject] private readonly ProductionReminder _reminder = null!;
+
+    private Routine? _notificationSetTimer;
+
+    /// <summary>On all maps.</summary>
+    internal IEnumerable<ProductionModel> Workshops => Models.Values.SelectMany(map => map.ModelDataById.Values);
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_PRODUCTIONSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper, _buildingInfoManager,
+        _timerManager, _levelManager, _requiredAmountChecker, _taskNotifyService, _configurationManager, _notificationManager, _resourceItemManager,
+    ];
+
+    public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => productionModel.Slots.Exists(slot => slot.IsOccupied);
+
+    public bool IsAnySlotProducingInBuilding(ProductionModel? productionModel) =>
+        productionModel?.Slots.Exists(slot => slot.State == ProductionSlotState.Producing) ?? false;
+
+    public void InitializeProductionModel(MapItemDefinition mapItemDefinition)
+    {
+        var (building, workshops) = (mapItemDefinition, GetOrCreateModel(mapItemDefinition.MapIndex).ModelDataById);
+        if (!workshops.TryGetValue(building.Id!, out var model))
+        {
+            var slotCount = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).InitialSlotCount;
+            workshops[building.Id!] = model = new(building.MapIndex, building.Id!, building.Rect.Position, building.ItemSubType, slotCount, stage: 0);
+            Save();
+        }
+        if (model.PartialProgressModel == null) _upgrades.ResetPartialProgressModel(building);
+    }
+
+    public ProductionModel? GetProductionModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
+    public List<ProductionSlotModel> GetSlots(MapItemDefinition mapItemDefinition) => GetProductionModel(mapItemDefinition)?.Slots ?? [];
+    public List<ProductionSlotModel> GetOrderedSlotsOfState(ProductionModel productionModel, ProductionSlotState state) => productionModel.SlotsOf(state);
+    public ProductionSlotModel? FindEmptySlot(MapItemDefinition mapItemDefinition) => GetSlots(mapItemDefinition).FindLast(slot => !slot.IsOccupied);
+
+    public ProductionSlotModel? GetClaimableSlot(ProductionModel productionModel, int slotId) =>
+        productionModel.SlotsOf(ProductionSlotState.Complete).Find(slot => slotId == AnySlot || slot.Id == slotId);
+
+    public int GetExtraSlotCount(MapItemDefinition mapItemDefinition) => (int)_buffManager.GetBuff(mapItemDefinition, BuffType.ExtraSlot);
+
+    public float GetRemainingTime(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
+        GetProductionModel(mapItemDefinition) is { } model ? _timers.GetRemainingTime(model, slotModel) : 0;
+
+    public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanAddNewSlot(mapItemDefinition);
+    public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
+    public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);
+    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition) => AndSave(_slots.PurchaseNewSlot(mapItemDefinition));
+    public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SlotsAreGemPurchasable = arePurchasable;
+    public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => _slots.GetNextAddSlotUnlockLevel(mapItemDefinition);
+
+    public void AddNewSlot(MapItemDefinition mapItemDefinition)
+    {
+        _slots.AddNewSlot(mapItemDefinition);
+        Save();
+    }
+
+    public void RefreshSlots(MapItemDefinition mapItemDefinition)
+    {
+        if (_slots.RefreshSlots(mapItemDefinition)) Save();
+    }
+
+    public void CompensateGemPurchasedSlots(MapItemDefinition mapItemDefinition) => _slots.CompensateGemPurchasedSlots(mapItemDefinition);
+
+    public bool TryStartProduction(MapItemDefinition mapItemDefinition, ProductionRecipe recipe, out StartProductionChecker.FailReason failReason)
+    {
+        var check = _startProductionChecker.Check(mapItemDefinition, recipe);
+        failReason = check.FailReason;
+        if (!check.IsPassed) return false;
+        if (check.SuccessType == StartProductionChecker.SuccessType.ClaimThenStartProduction && !Claim(mapItemDefinition, AnySlot)) return false;
+        if (!AndSave(_work.Start(mapItemDefinition, recipe))) return false;
+        _notificationSetTimer?.Stop();
+        _notificationSetTimer = StartRoutine(_reminder.ScheduleSoon(WorkshopsAtHome));
+        return true;
+    }
+
+    public bool TryClaimClaimableSlot(MapItemDefinition mapItemDefinition, int slotId)
+    {
+        if (GetProductionModel(mapItemDefinition) is not { } model || GetClaimableSlot(model, slotId) is not { } slot) return false;
+        var goods = new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount);
+        return _capacityCheckerManager.CanCommit(goods, Source, notifyFails: true) && Claim(mapItemDefinition, slot.Id);
+    }
+
+    public int GetSlotCompletionGemCost(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
+        _work.GetSlotCompletionGemCost(mapItemDefinition, slotModel);
+
+    public bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
+        AndSave(_work.CompleteWithGem(mapItemDefinition, slotModel));
+
+    public bool CanCancelOrders(MapItemDefinition mapItemDefinition) => _settings.CanCancelOrders && MapTypeHelper.IsBaseMap(mapItemDefinition.MapIndex);
+
+    public void RefreshCanceledOrder(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
+        AndSave(_work.Cancel(mapItemDefinition, slotModel));
+
+    public void DeleteProductions(ProductionModel productionModel)
+    {
+        foreach (var slot in productionModel.Slots.Where(slot => slot.IsOccupied))
+        {
+            _timers.Delete(productionModel, slot);
+            slot.Reset();
+        }
+    }
+
+    public int GetRecipeTime(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeTime(mapItemDefinition, recipe);
+    public int GetRecipeMultiplier(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetRecipeMultiplier(mapItemDefinition, recipe);
+    public int GetProductAmount(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetProductAmount(mapItemDefinition, recipe);
+
+    public List<ExchangeData> GetIngredientsOfRecipe(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetIngredientsOfRecipe(mapItemDefinition, recipe);
+
+    public bool IsRecipeReady(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => _recipes.IsRecipeReady(mapItemDefinition, recipe);
+
+    public List<ExchangeData> GetMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
+        _recipes.GetMissingIngredients(mapItemDefinition, recipe);
+
+    public bool AllIngredientsAvailableForPurchase(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
+        _missingIngredients.AreAllForSale(mapItemDefinition, recipe);
+
+    public int GetMissingIngredientGemAmount(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
+        _missingIngredients.PriceOf(mapItemDefinition, recipe);
+
+    public bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => _missingIngredients.Buy(mapItemDefinition, recipe);
+
+    public int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetProductLimit(mapItemDefinition, recipe);
+
+    public int GetRecipeRemainingLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.GetRecipeRemainingLimit(mapItemDefinition, recipe);
+
+    public bool IsProductLimitReached(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) =>
+        _recipes.IsProductLimitReached(mapItemDefinition, recipe);
+
+    public bool IsResourceItemSuperProduct(int resourceItemType) =>
+        _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct;
+
+    public int GetSuperProductUnlockLevel(MapItemDefinition mapItemDefinition, int resourceItemType) =>
+        _upgrades.GetSuperProductUnlockLevel(mapItemDefinition, resourceItemType);
+
+    public bool IsSuperProductLocked(MapItemDefinition mapItemDefinition, int resourceItemType) => !_buffManager
+        .GetActiveBuffsOfType(mapItemDefinition.ItemType, mapItemDefinition.ItemSubType, BuffType.UnlockSuperProduct)
+        .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
+
+    public bool IsProductCompletedInAnyBuilding(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
+        model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete && slot.ResourceItemType == resourceItemType));
+
+    public bool IsRecipeReady(int resourceItemType) => WorkshopsOnLoadedMaps.Any(model =>
+        DefinitionOf(model) is { } building && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes
+            .Exists(recipe => recipe.Product == resourceItemType && IsRecipeReady(recipe, building)));
+
+    public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) => WorkshopsOnLoadedMaps.Any(model =>
+        model.MapItemDefinitionId == mapItemDefinition.Id && model.Slots.Exists(slot => slot.State == ProductionSlotState.Complete));
+
+    public override bool RemoveMapData(string mapIndex)
+    {
+        _timers.DeleteOfMap(mapIndex);
+        return base.RemoveMapData(mapIndex);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _timers.Unbind();
+    }
+
+    protected override Dictionary<string, WispProductionsOfMapData> MapsIn(WispProductionsByMapData record) => record.ProductionsOfMapDict;
+    protected override MapProductionsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapProductionsModel Read(string mapIndex, WispProductionsOfMapData saved) => new(mapIndex, saved);
+    protected override WispProductionsOfMapData? Write(MapProductionsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override IEnumerator InitializeManager()
+    {
+        _settings.Read();
+        LoadData();
+        SetManagerReady();
+        foreach (var model in Workshops.Where(model => _buildingInfoManager.IsProductionBuilding(model.ProductionBuildingType)))
+            SavedWorkshopRepair.Repair(model, _buildingInfoManager.GetProductionBuildingInfo(model.ProductionBuildingType).MaxStage);
+        _closedWorkshops.CloseLockedByLevel(Workshops);
+        Save();
+
+        _timers.Finished = OnTimerFinished;
+        _signalBus.Subscribe<CannotOpenPathSignal>(OnCannotOpenPath);
+        _signalBus.Subscribe<ItemReachabilityCalculationFinishedSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_timers.Unbind);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
+        _signalBus.Subscribe<MainSceneReadySignal>(ShowWorkshopsAtWork);
+        _signalBus.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
+        _reminder.Cancel();
+        _quitHelper.TriggerBeforeQuitActions += Remind;
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (paused && IsReady()) Remind();
+    }
+
+    private IEnumerable<ProductionModel> WorkshopsOnLoadedMaps => _mapPlacementDataManager.GetLoadedMaps()
+        .SelectMany(mapIndex => GetModel(mapIndex)?.ModelDataById.Values.AsEnumerable() ?? []);
+
+    private IEnumerable<ProductionModel> WorkshopsAtHome() => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values.AsEnumerable() ?? [];
+
+    private void Remind() => _reminder.Schedule(WorkshopsAtHome());
+
+    private MapItemDefinition? DefinitionOf(ProductionModel model) =>
+        _mapPlacementDataManager.GetMapDataModel(model.MapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(model.MapItemDefinitionId);
+
+    private bool AndSave(bool isChanged)
+    {
+        if (isChanged) Save();
+        return isChanged;
+    }
+
+    private bool Claim(MapItemDefinition building, int slotId) =>
+        GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot && AndSave(_work.Claim(building, model, slot));
+
+    private void BindTimers()
+    {
+        _timers.Bind();
+        foreach (var model in WorkshopsOnActiveMap())
+            if (DefinitionOf(model) is { } building) _work.RestoreTimers(building, model);
+    }
+
+    private List<ProductionModel> WorkshopsOnActiveMap() =>
+        [.. GetModel(_mapPlacementDataManager.GetActiveMapDataModel()?.MapDefinitionsRawData.Index ?? "")?.ModelDataById.Values.AsEnumerable() ?? []];
+
+    private void OnTimerFinished(string mapIndex, string definitionId, int slotId)
+    {
+        var model = GetModel(mapIndex)?.Find(definitionId);
+        if (model?.Slots.Find(slot => slot.Id == slotId) is not { State: ProductionSlotState.Producing } slot) return;
+        if (DefinitionOf(model) is { } building) _work.Complete(building, model, slot);
+        else
+        {
+            slot.State = ProductionSlotState.Complete;
+            LogManager.sendLogErrorEvent(
+                "MapItemDefinition is null on TimerFinished", LogPriority.HIGH, nameof(ProductionManager), "TimerFinished",
+                new Dictionary<string, object?> { ["timerIdentifier"] = $"{mapIndex};{definitionId};{slotId}" });
+        }
+        Save();
+    }
+
+    private void OnCannotOpenPath(CannotOpenPathSignal signal)
+    {
+        var building = _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByMainPosition.GetValueOrDefault(signal.DestinationCell);
+        if (building is null || GetProductionModel(building) is not { } model) return;
+        _closedWorkshops.CloseUnderCloud(model);
+        Save();
+    }
+
+    private void OnBuildingUpgraded(BuildingUpgradedSignal signal)
+    {
+        var building = signal.MapItemDefinition;
+        if (!building.ItemType.IsProductionBuilding() || GetProductionModel(building) is not { } model) return;
+        _work.UpdateProductionTimers(building, model, atWork: _work.LinesOf(building) - _upgrades.GetLatestExtraSlots(building));
+        RefreshSlots(building);
+        Save();
+    }
+
+    private void ShowWorkshopsAtWork()
+    {
+        foreach (var model in WorkshopsOnLoadedMaps.Where(IsAnySlotProducingInBuilding).ToList())
+            if (DefinitionOf(model) is { } building) _reports.ShowAtWork(building);
+    }
+}

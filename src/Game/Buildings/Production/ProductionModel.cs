@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production;
+
+/// <summary>One workshop while the game runs.</summary>
+public sealed class ProductionModel
+{
+    public ProductionModel(string mapIndex, string mapItemDefinitionId, Vector2I mainPosition, string productionBuildingType, int slotCount, int stage)
+    {
+        (MapIndex, MapItemDefinitionId, MainPosition) = (mapIndex, mapItemDefinitionId, mainPosition);
+        (ProductionBuildingType, Stage) = (productionBuildingType, stage);
+        for (var id = 0; id < slotCount; id++) Slots.Add(new(id));
+    }
+
+    public ProductionModel(WispProductionData record, string mapIndex)
+        : this(mapIndex, record.MapItemDefinitionId ?? "", new(record.X, record.Y), record.ProductionBuildingType ?? "", 0, record.Stage)
+    {
+        Slots.AddRange(record.Slots.Select(slot => new ProductionSlotModel(slot)));
+        foreach (var count in record.ProductionCounts) ProductionAmounts[count.ProductionType] = count.ProducedCount;
+        PartialProgressModel = new(record.PartialProgress);
+    }
+
+    public string MapIndex { get; }
+    public string MapItemDefinitionId { get; }
+    public Vector2I MainPosition { get; }
+
+    /// <summary>The subtype of the building.</summary>
+    public string ProductionBuildingType { get; }
+
+    /// <summary>By their ids. There are never fewer.</summary>
+    public List<ProductionSlotModel> Slots { get; } = [];
+
+    /// <summary>How many of each product were ever begun here.</summary>
+    public Dictionary<int, int> ProductionAmounts { get; } = [];
+
+    /// <summary>How often it was improved.</summary>
+    public int Stage { get; set; }
+
+    /// <summary>What was handed over for the next improvement.</summary>
+    public PartialProgressModel? PartialProgressModel { get; private set; }
+
+    public bool IsOf(MapItemDefinition definition) => MapItemDefinitionId == definition.Id && MapIndex == definition.MapIndex;
+
+    public void IncreaseProductionCount(int product, int amount) =>
+        ProductionAmounts[product] = ProductionAmounts.GetValueOrDefault(product) + amount;
+
+    public void SetPartialProgressData(PartialProgressModel partialProgressModel) => PartialProgressModel = partialProgressModel;
+
+    /// <summary>In the order in which they were begun.</summary>
+    public List<ProductionSlotModel> SlotsOf(ProductionSlotState state) =>
+        [.. Slots.Where(slot => slot.State == state).OrderBy(slot => slot.ProducingStartOrder)];
+
+    /// <summary>The goods of a place are out: those begun after them move up.</summary>
+    public void Empty(ProductionSlotModel slot)
+    {
+        foreach (var later in Slots.Where(later => later.IsOccupied && later.ProducingStartOrder > slot.ProducingStartOrder))
+            later.ProducingStartOrder--;
+        slot.Reset();
+    }
+
+    public WispProductionData ConvertToWisp() => new()
+    {
+        MapItemDefinitionId = MapItemDefinitionId,
+        X = MainPosition.X,
+        Y = MainPosition.Y,
+        ProductionBuildingType = ProductionBuildingType,
+        Stage = Stage,
+        Slots = Slots.ConvertAll(slot => slot.ConvertToWisp()),
+        ProductionCounts = [.. ProductionAmounts.Select(count => new WispProductionCountData { ProductionType = count.Key, ProducedCount = count.Value })],
+        PartialProgress = PartialProgressModel?.ConvertToWisp(),
+    };
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Reminders;
+
+namespace BrindleCove.Game.Buildings.Production;
+
+/// <summary>Reminds the player of the home island's workshops when all their work is done.</summary>
+internal sealed class ProductionReminder
+{
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ProductionTimers _timers = null!;
+
+    /// <summary>Several recipes are often begun in a row.</summary>
+    public IEnumerator ScheduleSoon(Func<IEnumerable<ProductionModel>> workshops)
+    {
+        yield return Wait.Seconds(1);
+        Schedule(workshops());
+    }
+
+    public void Schedule(IEnumerable<ProductionModel> workshops)
+    {
+        if (!_mapLoadManager.IsActiveMapBase()) return;
+        var delay = workshops.Select(SecondsOfWork).DefaultIfEmpty().Max();
+        if (delay > 0) _notificationManager.AddNotification(new NotificationDataProductionCompleted(delay));
+    }
+
+    public void Cancel() => _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
+
+    private int SecondsOfWork(ProductionModel workshop) => workshop.Slots.Sum(slot => (int)_timers.GetRemainingTime(workshop, slot));
+}

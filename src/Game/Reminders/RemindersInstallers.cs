@@ -1,0 +1,20 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Reminders;
+
+/// <summary>The reminders that are planned as long as the process lives.</summary>
+public sealed class NotificationInstaller : Installer
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<NotificationListener>().AsComponent().Single().Eager();
+        Container.BindSelf<EnergyFullNotificationSetter>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<ComebackNotificationSetter>().AsComponent().Single().Eager();
+    }
+}
+
+/// <summary>Those that speak of the islands.</summary>
+public sealed class MapRemindersInstaller : FeatureInstaller
+{
+    public override void InstallBindings() => BindService<PeriodicReminderNotificationSetter>();
+}
