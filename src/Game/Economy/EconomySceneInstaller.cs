@@ -12,13 +12,16 @@ using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
 
 /// <summary>The part of the economy that lives as long as the main scene.</summary>
-public sealed class EconomySceneInstaller : Installer
+public sealed class EconomySceneInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => EconomyTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<ExchangeManagerWrapper>();
@@ -72,6 +75,4 @@ public sealed class EconomySceneInstaller : Installer
         Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
         Container.DeclareSignal<GemButtonClickedSignal>();
     }
-
-    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
 }
