@@ -34,6 +34,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+        Container.BindSelf<RewardGiver>().AsObject().Single();
         Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 
