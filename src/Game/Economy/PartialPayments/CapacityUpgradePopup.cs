@@ -7,7 +7,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -102,7 +102,7 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
         else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) _missingItemsPopUpWrapper.Show(missing);
-        else if (missing.Count > 0) _bankPopupOpener.Open(missing[0].SubType);
+        else if (missing.Count > 0) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, missing[0].SubType);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) Upgrade();
     }
 }

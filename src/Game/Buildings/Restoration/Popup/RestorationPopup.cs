@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -103,7 +104,7 @@ public sealed class RestorationPopup : BrcBasePopup
         var price = StageInfo!.Ingredients[0];
         if (!_restorationManager.IsReadyToRestoreStage(Building, isBlueprintRequirement: true))
         {
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.BlueprintCoin, ScoreType.Coin);
             return;
         }
         var isPaid = FinishStage(payRequirementsImmediately: true);
