@@ -1,29 +1,49 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
 namespace BrindleCove.Game.Decorations;
 
-/// <summary>One kind of decoration that the player owns.</summary>
+/// <summary>All copies of one type that the player owns.</summary>
 public sealed class DecorationItemModel(string decorationItemDefinitionId, int type)
 {
+    public DecorationItemModel(WispDecorationItemData saved) : this(saved.DecorationItemDefinitionId ?? "", saved.Type)
+    {
+        (PlacedCount, TotalCount, ChargeConvertCount) = (saved.PlacedCount, saved.Count, saved.ChargeConvertCount);
+        (RemainClaimLimit, RemainCooldown, Flipped) = (saved.RemainClaimLimit, saved.RemainCooldownLimit, saved.Flipped == 1);
+    }
+
     public string DecorationItemDefinitionId { get; } = decorationItemDefinitionId;
-
-    /// <summary>The number under which exchanges know it.</summary>
     public int Type { get; } = type;
+
+    /// <summary>So many stand on slots.</summary>
     public int PlacedCount { get; set; }
+
+    /// <summary>So many there are; of one that gives gifts always a single one.</summary>
     public int TotalCount { get; set; }
+
+    /// <summary>Further copies of one that gives gifts: they became more gifts.</summary>
+    public int ChargeConvertCount { get; set; }
+
+    /// <summary>Gifts that are left.</summary>
+    public int RemainClaimLimit { get; set; }
+
+    /// <summary>Seconds of a rest that waits while it lies in storage.</summary>
+    public int RemainCooldown { get; set; }
+
+    /// <summary>It is shown mirrored.</summary>
     public bool Flipped { get; set; }
-}
 
-/// <summary>A stand on an island for one decoration.</summary>
-public sealed class DecorationItemSlotModel(string mapItemDefinitionId)
-{
-    public string MapItemDefinitionId { get; } = mapItemDefinitionId;
-    public DecorationItemSlotState State { get; set; }
+    public static string IdOf(int type, int number) => string.Create(CultureInfo.InvariantCulture, $"DecorationItem_{type}_{number}");
 
-    /// <summary>What stands there, if anything.</summary>
-    public string? DecorationItemDefinitionId { get; set; }
-}
-
-public enum DecorationItemSlotState
-{
-    Empty = 0,
-    Full = 1,
+    public WispDecorationItemData ToWispData() => new()
+    {
+        DecorationItemDefinitionId = DecorationItemDefinitionId,
+        Type = Type,
+        PlacedCount = PlacedCount,
+        Count = TotalCount,
+        ChargeConvertCount = ChargeConvertCount,
+        RemainClaimLimit = RemainClaimLimit,
+        RemainCooldownLimit = RemainCooldown,
+        Flipped = Flipped ? 1 : 0,
+    };
 }
