@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Support;
@@ -129,12 +130,43 @@ public sealed class PortStop : ITourStop
     }
 }
 
+/// <summary>Where trade happens on the home island, and the shortcuts to it.</summary>
+public sealed class TradeMapStop : ITourStop
+{
+    public int Order => 440;
+
+    public void Visit(Album album)
+    {
+        using var game = TradeShots.Start();
+        var ports = game.Get<ICargoPortManager>();
+        var port = game.Building("CargoPortBuilding_PortBuilding_1_1");
+        game.Get<IMerchantManager>().CheckInitial(game.Building("MerchantBuilding_Merchant_1_1"));
+        var berths = ports.GetCargoPortModel(port.MapIndex, port.Id!)!;
+        foreach (var berth in berths.Slots) ports.BuyNewVehicle(berths, berth);
+        foreach (var barrel in berths.Slots[1].Orders.Skip(1).ToList()) ports.CompleteOrder(berths, berths.Slots[1], barrel, game.Get<PopupManager>().Transform);
+        foreach (var (id, name) in new[]
+        {
+            ("MerchantBuilding_Merchant_1_1", "market"), ("TavernBuilding_BaseTavern_1_1", "tavern"), ("CargoPortBuilding_PortBuilding_1_1", "port"),
+            ("ClaimableBuilding_WishingWell_1_1", "well"),
+        })
+        {
+            game.Get<ICameraController>().SetPositionAndZoom(game.Building(id).Rect.Position, 0.1f);
+            game.Seconds(2);
+            album.Add(game, "map-" + name);
+        }
+
+        game.Tap("ShortcutsButton");
+        game.Seconds(1);
+        album.Add(game, "shortcuts");
+    }
+}
+
 internal static class TradeShots
 {
     /// <summary>Somebody rich, on the home island.</summary>
     public static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
         var inventory = game.Get<InventoryManager>();
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) inventory.SetValue(ExchangeType.ResourceItem, info.Type, 60);
         inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);

@@ -21,12 +21,8 @@ public sealed class DeliveryTests
         var (served, orders, coins) = (trade.Board.TotalCompletedCount, trade.Board.Orders.ToList(), trade.Coins);
         trade.Whole.Tap(market.Id!);
         trade.Whole.Seconds(1);
-        trade.Whole.Tap("CompleteButton");
-        for (var i = 0; i < 3; i++)
-        {
-            trade.Whole.Frames(2);
-            if (trade.Whole.IsShown("CompleteButton")) trade.Whole.Tap("CompleteButton");
-        }
+        var button = trade.Whole.PlaceOf("CompleteButton");
+        for (var i = 0; i < 4; i++) trade.Whole.Loop.Finger.Tap(button);
 
         Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
         var order = Assert.Single(orders.Except(trade.Board.Orders));
@@ -76,10 +72,8 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         if (trade.Whole.IsShown("GemSpendConfirmationPopup")) trade.Whole.Press(Key.Enter);
         trade.Whole.Seconds(1);
-        Assert.Equal((want.Value, true), (trade.Count(want), trade.Gems < gems));
-        trade.Whole.Tap("CompleteButton");
-        trade.Whole.Seconds(1);
-        Assert.Equal((0, false), (trade.Count(want), trade.Board.Orders.Contains(order)));
+        // The deed follows at once.
+        Assert.Equal((0, true, false), (trade.Count(want), trade.Gems < gems, trade.Board.Orders.Contains(order)));
         Assert.Empty(trade.Whole.Errors);
     }
 
@@ -128,8 +122,8 @@ public sealed class DeliveryTests
         var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
         taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
         var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
-        var gifts = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards).Where(gift => gift.SubType == ScoreType.Gem).Sum(gift => gift.Value);
-        var gems = trade.Gems;
+        var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards).Last(reward => reward.Type == ExchangeType.ResourceItem);
+        var held = trade.Count(gift);
         for (var pots = 0; tavern.State == TavernState.Opened; pots++)
         {
             Assert.True(pots < 10);
@@ -144,7 +138,7 @@ public sealed class DeliveryTests
         trade.Whole.Seconds(1);
         tavern = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!;
         Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
-        Assert.Equal(gems + gifts, trade.Gems);
+        Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
     }
 }

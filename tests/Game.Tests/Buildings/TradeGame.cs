@@ -23,7 +23,11 @@ internal sealed class TradeGame : IDisposable
 
     public TradeGame()
     {
-        Whole = TestGame.Start(options => options.Island = Home);
+        Whole = TestGame.Start(options => (options.Island, options.Content) = (Home, content =>
+        {
+            content.ClearLand(Home);
+            content.LiftFog(Home);
+        }));
         foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()) Set(ExchangeType.ResourceItem, info.Type, Stock);
         Set(ExchangeType.Score, ScoreType.Gem, 500);
         Set(ExchangeType.Score, ScoreType.Coin, 20000);
@@ -46,6 +50,7 @@ internal sealed class TradeGame : IDisposable
     {
         var building = Get<IMapPlacementDataManager>().GetMapDataModel(Home)!.MapItemDefinitionsByDefinitionId[id];
         Mend(building);
+        if (building.ItemType == MapItemType.MerchantBuilding) Get<IMerchantManager>().CheckInitial(building); // as if somebody had looked at it
         Whole.Seconds(2);
         return building;
     }
