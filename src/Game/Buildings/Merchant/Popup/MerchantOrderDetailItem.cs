@@ -21,7 +21,7 @@ public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>Until then newcomers can't send away the customers whom their lessons need.</summary>
     private const int LastLessonQuest = 928;
-    private const string DeliverySound = "restoredSuccess";
+    private const string DeliverySound = "orderDeliver";
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
