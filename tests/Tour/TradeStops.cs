@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -46,9 +47,11 @@ public sealed class MarketStop : ITourStop
         game.Get<IMerchantManager>().DeleteOrder(board.Orders[0]);
         game.Seconds(1);
         album.Add(game, "market-nobody");
-        foreach (var item in board.Orders[1].Requirements) game.Get<InventoryManager>().SetValue(item.Type, item.SubType, 1);
+        var goods = game.Get<ResourceItemManager>();
+        var lacking = board.Orders.Skip(1).First(order => order.Requirements.All(item => goods.GetGemValue(item.Type, item.SubType) > 0));
+        foreach (var item in lacking.Requirements) game.Get<InventoryManager>().SetValue(item.Type, item.SubType, 1);
         game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
-            .First(note => note.GetOrderModel() == board.Orders[1]).SetSelection(true, false);
+            .First(note => note.GetOrderModel() == lacking).SetSelection(true, false);
         game.Seconds(1);
         album.Add(game, "market-lacking");
         game.Tap("CompleteButton");
@@ -155,6 +158,17 @@ public sealed class TradeMapStop : ITourStop
             album.Add(game, "map-" + name);
         }
 
+        var well = game.Building("ClaimableBuilding_WishingWell_1_1");
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!;
+        foreach (var name in new[] { "rests", "boost" })
+        {
+            _ = item.Behavivours.Exists(behaviour => behaviour.MapItemOnClickHandler());
+            game.Seconds(1.5f);
+            album.Add(game, "well-" + name);
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
         game.Tap("ShortcutsButton");
         game.Seconds(1);
         album.Add(game, "shortcuts");

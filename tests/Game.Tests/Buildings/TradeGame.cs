@@ -18,15 +18,17 @@ internal sealed class TradeGame : IDisposable
     public const string Market = "MerchantBuilding_Merchant_1_1";
     public const string Tavern = "TavernBuilding_BaseTavern_1_1";
     public const string Port = "CargoPortBuilding_PortBuilding_1_1";
+    public const string Well = "ClaimableBuilding_WishingWell_1_1";
     private const string Home = "Base";
     public const int Stock = 60;
 
-    public TradeGame()
+    public TradeGame(Action<TestContent>? change = null)
     {
         Whole = TestGame.Start(options => (options.Island, options.Content) = (Home, content =>
         {
             content.ClearLand(Home);
             content.LiftFog(Home);
+            change?.Invoke(content);
         }));
         foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()) Set(ExchangeType.ResourceItem, info.Type, Stock);
         Set(ExchangeType.Score, ScoreType.Gem, 500);

@@ -151,8 +151,9 @@ public sealed class MerchantOrderDetailItem : Component
     private void ShowDeed(MerchantOrderModel order)
     {
         var isReady = _merchantManager.IsReadyToComplete(order);
-        CompleteButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
-        CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(isReady ? "market.deliver" : "verb.buyrest");
+        var canBuy = !isReady && _missingItemsPopUpWrapper.CanOffer(order.Requirements);
+        CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "market.deliver");
     }
 
     /// <summary>Green grows over grey until the parcel of the last customer is ready.</summary>
