@@ -36,6 +36,9 @@ public sealed class IslandBadge : Component
     private static readonly Color Faded = Color.White.WithAlpha(0.82f);
 
     public float Size { get; set; } // this and the following: set by the builder
+
+    /// <summary>A new island shines over the whole chart; in small windows it only glows.</summary>
+    public bool HasRays { get; set; }
     public Image Rays { get; set; } = null!;
     public Glow Light { get; set; } = null!;
     public PictureRing Ring { get; set; } = null!;
@@ -51,8 +54,8 @@ public sealed class IslandBadge : Component
         var isGrey = look is IslandLook.Locked or IslandLook.Closed;
         (Icon.Sprite, Icon.Material, Icon.Color) = (picture, isGrey ? Material.Get("Gray") : null, look == IslandLook.Locked ? Faded : Color.White);
         Icon.Sized(Size - (2 * thickness) - 1, Size - (2 * thickness) - 1);
-        Rays.Object.SetActive(look == IslandLook.New);
-        Light.Object.SetActive(look is IslandLook.Here or IslandLook.HereDone);
+        Rays.Object.SetActive(look == IslandLook.New && HasRays);
+        Light.Object.SetActive(look is IslandLook.Here or IslandLook.HereDone || (look == IslandLook.New && !HasRays));
         LockedIcon.Object.SetActive(look == IslandLook.Locked);
         CheckmarkIcon.Object.SetActive(look is IslandLook.Done or IslandLook.HereDone or IslandLook.Closed);
         ExclamationIcon.Object.SetActive(look == IslandLook.New);

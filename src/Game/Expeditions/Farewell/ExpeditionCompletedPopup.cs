@@ -72,7 +72,7 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
         StayButton.Object.SetActive(canLeave);
         LeaveButton.Object.SetActive(canLeave);
         OkayButton.Object.SetActive(!canLeave);
-        OkayButton.Face().Label.Text = _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "travel.allright");
+        OkayButton.Face().Label.Text = _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
         AcceptButton = canLeave ? LeaveButton : OkayButton;
     }
 

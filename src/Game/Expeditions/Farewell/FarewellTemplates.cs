@@ -26,8 +26,8 @@ public static class FarewellTemplates
         popup.Crossing = b.Crossing(popup.Body);
         popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading);
         popup.ExpeditionReminderText = b.Label(popup.Body, Remark);
-        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "travel.stay", 214);
-        popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "travel.sailon", 246);
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
+        popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 246);
         popup.OkayButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 290);
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
         return popup;
@@ -39,7 +39,7 @@ public static class FarewellTemplates
         b.PerchHen(popup);
         popup.Crossing = b.Crossing(popup.Body);
         popup.ExpeditionReminderText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
-        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "travel.stay", 214);
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
         popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 270);
         return popup;
     }
