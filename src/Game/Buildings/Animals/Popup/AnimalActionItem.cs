@@ -35,7 +35,7 @@ public abstract class AnimalActionItem : BaseActionArea
     public void Init(AnimalPopup popup, AnimalRecipe recipe, Action<AnimalActionItem> selected)
     {
         (Popup, Recipe, _selected) = (popup, recipe, selected);
-        base.Init();
+        Init();
         Refresh();
     }
 

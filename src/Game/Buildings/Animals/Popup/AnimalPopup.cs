@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
@@ -13,7 +14,7 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 /// <summary>What can be done with the animals of a house, and who may still move in.</summary>
 public sealed class AnimalPopup : MapItemPopup
 {
-    private const float Zoom = 0.2f;
+    private const float Zoom = 0;
     private static readonly ExchangeSource BuyFeed = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.BUY_RECIPE);
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -63,7 +64,7 @@ public sealed class AnimalPopup : MapItemPopup
             return;
         }
 
-        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(1.6f, 0, -0.6f), Zoom);
+        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(0.6f, 0, -0.6f), Zoom);
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);
@@ -75,6 +76,14 @@ public sealed class AnimalPopup : MapItemPopup
         Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
         Listen<AnimalProductionReadySignal>(signal => OnChanged(signal.MapItemDefinition));
         SignalBus.Fire<AnimalPopupShownSignal>();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (MapItem is null || SelectedActionItem is not { } item) return;
+        var animal = UIUtils.WorldToCanvasPointAnchoredCenter(_slot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
+        item.ActionItem.PointAt(animal - Content.AnchoredPosition - item.Place.AnchoredPosition);
     }
 
     /// <summary>Another animal of this house, or of another one.</summary>
