@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -6,7 +7,6 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Production;
