@@ -5,7 +5,6 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Animals;

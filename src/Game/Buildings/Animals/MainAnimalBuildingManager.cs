@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
@@ -12,7 +13,6 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Animals;
@@ -25,7 +25,7 @@ public sealed class MainAnimalBuildingManager
     private static readonly TimedKind Time = new() { TimerGroup = "AnimalBuildingManager-Map", PriceKey = "Animal", TimeMultiplierKey = "animal_time_multiplier" };
     private static readonly FertilizerKind SpecialFeed = new(
         "Animal.Complete.Fertilizer.Type", "PremiumFeed.Time.Reduction", "top.tooltip.animal.vitamin.missing",
-        LogConstants.ANIMAL_TIME_REDUCTION_WITH_FERTILIZER);
+        LogConstants.ANIMAL_TIME_REDUCTION_WITH_FERTILIZER, BankPopupShowSource.AnimalGem, BankPopupShowSource.AnimalFertilizer);
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -166,7 +166,8 @@ public sealed class MainAnimalBuildingManager
             return price;
         }
         _popupManager.HideActivePopups();
-        _bankPopupOpener.Open(recipe.Requirement.SubType == ScoreType.Gem ? ScoreType.Gem : ScoreType.Coin);
+        if (recipe.Requirement.SubType == ScoreType.Gem) _bankPopupOpener.Open(BankPopupShowSource.AnimalGem, ScoreType.Gem);
+        else _bankPopupOpener.Open(BankPopupShowSource.AnimalCoin, ScoreType.Coin);
         return null;
     }
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Widgets;
 
 namespace BrindleCove.Game.Buildings.Products;
 

@@ -2,14 +2,13 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hints;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Products;
 
@@ -26,7 +25,7 @@ public sealed class MissingGoodsArea : Component
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private int _item;
-    private (ExchangeSource Source, int Reason, int ReasonItem) _purpose;
+    private (ExchangeSource Source, int Reason, int ReasonItem, BankPopupShowSource BankSource) _purpose;
 
     public LackSlipParts Slip { get; set; } = null!; // set by the template
 
@@ -35,9 +34,10 @@ public sealed class MissingGoodsArea : Component
     /// <param name="source">Whose storage rules apply.</param>
     /// <param name="reason">For the log.</param>
     /// <param name="reasonItem">Who wants it.</param>
-    public void Init(int item, string text, ExchangeSource source, int reason, int reasonItem)
+    /// <param name="bankSource">Who sends the player to the bank.</param>
+    public void Init(int item, string text, ExchangeSource source, int reason, int reasonItem, BankPopupShowSource bankSource)
     {
-        (_item, _purpose) = (item, (source, reason, reasonItem));
+        (_item, _purpose) = (item, (source, reason, reasonItem, bankSource));
         _inventoryInfoProvider.SetIcon(Slip.Icon, item);
         Slip.Text.Write(text);
         Slip.Amount.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
@@ -55,12 +55,12 @@ public sealed class MissingGoodsArea : Component
     /// <summary>Both in one exchange: nobody pays for what doesn't fit in.</summary>
     private void Buy()
     {
-        var (source, reason, reasonItem) = _purpose;
+        var (source, reason, reasonItem, _) = _purpose;
         var (gain, price) = (new ExchangeData(ExchangeType.ResourceItem, _item, 1), new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Slip.GemButton.Price));
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < Slip.GemButton.Price)
         {
             _popupManager.HideActivePopup();
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(_purpose.BankSource, ScoreType.Gem);
         }
         else if (_inventoryCapacityCheckerManager.CanCommit(gain, source, notifyFails: true)
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem)) LogManager.LogAction(reason, reasonItem);

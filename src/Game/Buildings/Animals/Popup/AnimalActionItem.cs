@@ -146,7 +146,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 {
     private const int PressesBeforeBank = 4;
 
-    [Inject] private readonly Offers.IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly Bank.IBankPopupOpener _bankPopupOpener = null!;
 
     private int _pressesWithout;
 
@@ -170,7 +170,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
             return;
         }
         _pressesWithout = 0;
-        _bankPopupOpener.Open(Framework.Data.ScoreType.Gem);
+        _bankPopupOpener.Open(Bank.BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
     }
 
     protected override void OnItemInstantiated(SceneObject copy)

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -110,7 +111,11 @@ public sealed class AnimalPopup : MapItemPopup
         ProducingArea.Object.SetActive(grows);
         Word.Root.Object.SetActive(!lacksFeed && !grows && item.CanBeSelected);
         if (lacksFeed)
-            InfoArea.Init(item.Recipe.Ingredient, "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id);
+        {
+            InfoArea.Init(
+                item.Recipe.Ingredient, "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                BankPopupShowSource.AnimalGem);
+        }
         else if (grows) ShowGrowing(item.Recipe);
         else Say(item);
     }
