@@ -22,7 +22,10 @@ public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
     public override void RefreshView() => SetActiveSleepObject(IsLevelUnlocked() && IsRestored() && IsSleeping());
     public override void ExecuteRefreshInteractionArrow() { }
 
-    public bool IsRestored() => RestorationManager.IsRestorationFinished(MapItem.Definition);
+    /// <summary>A building that never was a ruin is whole, too.</summary>
+    public bool IsRestored() =>
+        !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
+
     public void SetActiveSleepObject(bool active) => SleepObject.SetActive(active);
 
     protected abstract void RegisterEvents();

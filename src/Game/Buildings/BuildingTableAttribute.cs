@@ -1,3 +1,4 @@
+using System.Reflection;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -9,8 +10,8 @@ public sealed class BuildingTableAttribute(string name) : ContentTableAttribute(
     /// <summary>All of them by name, each with its class.</summary>
     public static IReadOnlyList<(BuildingTableAttribute Table, Type Class)> All { get; } =
     [
-        .. AllIn(typeof(BuildingTableAttribute).Assembly).Where(found => found.Table is BuildingTableAttribute)
-            .Select(found => ((BuildingTableAttribute)found.Table, found.Class)).OrderBy(found => found.Item1.Name, StringComparer.Ordinal),
+        .. KnownClasses.MarkedWith(typeof(BuildingTableAttribute)).Select(type => (Table: type.GetCustomAttribute<BuildingTableAttribute>()!, type))
+            .OrderBy(found => found.Table.Name, StringComparer.Ordinal),
     ];
 
     /// <summary>The map items that its rows describe; none for prizes, dishes and the like.</summary>

@@ -1,6 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Start;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -81,5 +86,35 @@ public sealed class RestorationTests
         game.Seconds(4);
         Assert.Equal((coins + 5, gems + 1), (game.Coins, game.Gems));
         Assert.True(game.Restorations.IsRestorationFinished(game.Ruin));
+    }
+
+    [Fact]
+    public void Buildings_sleep_when_they_are_whole_and_also_if_they_never_were_ruins()
+    {
+        using var game = new QuestGame();
+        var neverARuin = NewSleeper(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(12, 8))!);
+        var bridge = NewSleeper(game.RuinOnMap);
+        Assert.Equal((true, false), (neverARuin.SleepObject.ActiveSelf, bridge.SleepObject.ActiveSelf));
+
+        game.MendBridge();
+        bridge.RefreshView();
+        Assert.True(bridge.SleepObject.ActiveSelf);
+    }
+
+    private static Sleeper NewSleeper(MapItem item)
+    {
+        var sleeper = item.AddBehaviour<Sleeper>();
+        sleeper.SleepObject = new("Dreams");
+        Contexts.Of(SceneNames.Main).Inject(sleeper);
+        sleeper.Init();
+        return sleeper;
+    }
+
+    /// <summary>A building that never has anything to do.</summary>
+    private sealed class Sleeper : BuildingSleepItemBehaviour
+    {
+        protected override void RegisterEvents() { }
+        protected override void UnRegisterEvents() { }
+        protected override bool IsSleeping() => true;
     }
 }
