@@ -26,10 +26,17 @@ public sealed class Finger(TestLoop loop)
     /// <summary>Moves evenly from one place to the other.</summary>
     public void Drag(Vector2 from, Vector2 to, float seconds = 0.4f)
     {
-        var frames = Math.Max(1, (int)(seconds * Headless.FakeClock.FramesPerSecond));
         Press(from);
-        for (var i = 1; i <= frames; i++) MoveTo(Vector2.Lerp(from, to, i / (float)frames));
+        SlideTo(to, seconds);
         Release();
+    }
+
+    /// <summary>Moves evenly on from where it is, and stays down.</summary>
+    public void SlideTo(Vector2 to, float seconds)
+    {
+        var from = _position;
+        var frames = Math.Max(1, (int)(seconds * Headless.FakeClock.FramesPerSecond));
+        for (var i = 1; i <= frames; i++) MoveTo(Vector2.Lerp(from, to, i / (float)frames));
     }
 
     private void Report(TouchPhase phase, Vector2 position)

@@ -8,6 +8,8 @@ internal static class Targets
 {
     public static bool IsShown(string name) => Interface(name) != null;
 
+    public static bool IsOnMap(string item) => OnMap(item) != null;
+
     /// <summary>The place to touch, in pixels from the bottom left.</summary>
     /// <exception cref="InvalidOperationException">It isn't there, or something else would take the touch.</exception>
     public static Vector2 Find(string thing, string? whole = null)
@@ -19,11 +21,21 @@ internal static class Targets
             return top != null && IsWithin(top.Transform, rect) ? center : throw Covered(thing, top);
         }
 
-        var item = Scenes.All<MapItem>().FirstOrDefault(item => item.Definition?.Id == thing)
-            ?? throw new InvalidOperationException($"No \"{thing}\" on the screen or the map");
-        var place = Camera.Main!.WorldToScreen(item.Transform.Position);
+        var place = FindOnMap(thing);
         return EventSystem.TopUiAt(place) is { } cover ? throw Covered(thing, cover) : place;
     }
+
+    /// <summary>Where an item would be touched if nothing lay over it.</summary>
+    public static Vector2 FindOnMap(string thing)
+    {
+        var item = OnMap(thing) ?? throw new InvalidOperationException($"No \"{thing}\" on the screen or the map");
+        // Its own place is the lowest corner of its cells, where a large thing ends.
+        var isLarge = item.Definition.Rect is not { Width: 1, Height: 1 };
+        return Camera.Main!.WorldToScreen(isLarge ? item.GetRectCenterWorldPosition() : item.Transform.Position);
+    }
+
+    private static MapItem? OnMap(string id) =>
+        Scenes.All<MapItem>().FirstOrDefault(item => item.Definition?.Id == id && item.Object.ActiveInHierarchy);
 
     private static RectTransform? Interface(string name, string? whole = null) => Scenes.All<RectTransform>().FirstOrDefault(rect =>
         rect.Object.Name == name && rect.Object.ActiveInHierarchy && (whole == null || IsWithin(rect, whole)));

@@ -81,6 +81,23 @@ public sealed class TestGame : IDisposable
     /// <summary>Taps what bears that name within something else: windows have buttons of the same name.</summary>
     public void TapIn(string whole, string part) => _loop.Finger.Tap(Targets.Find(part, whole));
     public bool IsShown(string name) => Targets.IsShown(name);
+
+    /// <summary>An item of that id stands on the active map.</summary>
+    public bool IsOnMap(string item) => Targets.IsOnMap(item);
+
+    /// <summary>Where <see cref="Tap"/> would touch it, in pixels.</summary>
+    public Vector2 PlaceOf(string thing) => Targets.Find(thing);
+
+    /// <summary>The same for an item of the map, whatever lies over it.</summary>
+    public Vector2 PlaceOnMap(string item) => Targets.FindOnMap(item);
+
+    /// <summary>Takes something up and leads it over others, all in one touch.</summary>
+    public void Sweep(string thing, IReadOnlyList<Vector2> way, float secondsForEach = 0.2f)
+    {
+        _loop.Finger.Press(Targets.Find(thing));
+        foreach (var place in way) _loop.Finger.SlideTo(place, secondsForEach);
+        _loop.Finger.Release();
+    }
     public void Press(Key key) => _loop.Press(key);
     public void Drag(string thing, Vector2 by) => _loop.Finger.Drag(Targets.Find(thing), Targets.Find(thing) + by);
     public void Drag(Vector2 from, Vector2 to) => _loop.Finger.Drag(from, to);

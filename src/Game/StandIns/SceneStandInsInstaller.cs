@@ -40,7 +40,6 @@ public sealed class SceneStandInsInstaller : Installer
         Fill<IDailyGiftManager, NoDailyGift>();
         Fill<IDecorationManager, NoDecorations>();
         Fill<IEncounterManager, NoEncounters>();
-        Fill<IFarmManager, NoFarms>();
         Fill<IGuideManager, NoGuides>();
         Fill<IMapEventManager, NoMapEvents>();
         Fill<IMiniGamesInfoManager, NoMiniGames>();

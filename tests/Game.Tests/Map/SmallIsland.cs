@@ -9,15 +9,8 @@ namespace BrindleCove.Game.Tests.Map;
 /// <summary>A map of a few cells with whatever a test puts there.</summary>
 internal sealed class SmallIsland(string index, int order = 1)
 {
-    /// <summary>They are loaded ahead on every home island.</summary>
-    private static readonly (MapItemType ItemType, string ItemSubType)[] Beds =
-        [(MapItemType.FarmBuilding, "Farmbed"), (MapItemType.FarmBuilding, "Flowerbed"), (MapItemType.TreeFarmBed, "TreeFarmBed")];
-
     private static readonly Dictionary<string, string[]> Pictures = new()
     {
-        ["Farmbed"] = ["farm-bed"],
-        ["Flowerbed"] = ["farm-bed"],
-        ["TreeFarmBed"] = ["farm-bed"],
         ["Pine"] = ["pine", "pine-2", "pine-3"],
     };
 
@@ -53,8 +46,9 @@ internal sealed class SmallIsland(string index, int order = 1)
         var bundle = BundleHelper.GetMapBundleName(index);
         content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
         if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
-        foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
+        foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Distinct())
         {
+            if (IsAlive(kind.ItemType)) continue; // as content has it
             content.AddRow("generated-map-items", new($"{kind.ItemType}-{kind.ItemSubType}", BundleRowKind.Template)
             {
                 Use = MapTemplates.SpriteItem,
@@ -62,4 +56,7 @@ internal sealed class SmallIsland(string index, int order = 1)
             });
         }
     }
+
+    private static bool IsAlive(MapItemType type) =>
+        type is MapItemType.FarmBuilding or MapItemType.FarmPost or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.AnimalBuilding;
 }

@@ -6,17 +6,20 @@ public static class Beds
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
         ["farm-bed"] = () => Bed(),
+        ["garden-bed"] = () => Bed(size: 2),
         ["wheat-1"] = () => Wheat(1),
         ["wheat-2"] = () => Wheat(2),
         ["wheat-3"] = () => Wheat(3),
     };
 
-    public static Picture Bed(int seed = 12)
+    /// <param name="seed">Scatters the crumbs.</param>
+    /// <param name="size">Cells along each side.</param>
+    public static Picture Bed(int seed = 12, int size = 1)
     {
-        var p = new Picture(160, 104, 1, 1, seed) { Anchor = new(70, 84) };
-        Point[] Top(double k, double z) => [p.Iso(1 - k, 1 - k, z), p.Iso(k, 1 - k, z), p.Iso(k, k, z), p.Iso(1 - k, k, z)];
+        var p = new Picture(32 + 128 * size, 40 + 64 * size, size, size, seed) { Anchor = new(6 + 64 * size, 20 + 64 * size) };
+        Point[] Top(double k, double z) => [p.Iso(size - k, size - k, z), p.Iso(k, size - k, z), p.Iso(k, k, z), p.Iso(size - k, k, z)];
         p.ShadowPath(
-            Picture.Poly(p.Iso(.97, .03) + new Point(4, 4), p.Iso(0, 0) + new Point(8, 8), p.Iso(0, 1) + new Point(14, 6), p.Iso(1, 1)),
+            Picture.Poly(p.Iso(size - .03, .03) + new Point(4, 4), p.Iso(0, 0) + new Point(8, 8), p.Iso(0, size) + new Point(14, 6), p.Iso(size, size)),
             3,
             .38
         );
@@ -46,15 +49,15 @@ public static class Beds
         p.Path(earth, soil[1]);
         p.Clip(earth, () =>
         {
-            for (int r = 0; r < 4; r++)
+            for (int r = 0; r < 5 * size - 1; r++)
             {
-                double a = .8 - r * .2 - .02;
-                Point q = p.Iso(a, 1.02, 9),
+                double a = size - .22 - r * .2;
+                Point q = p.Iso(a, size + .02, 9),
                     e = p.Iso(a, -.02, 9);
                 p.Line($"M{q + new Point(0, 3)}L{e + new Point(0, 3)}", soil[0], 12);
                 p.Line($"M{q}L{e}", soil[2], 11);
                 p.Line($"M{q - new Point(2, 2)}L{e - new Point(2, 2)}", soil[3], 5);
-                for (int i = 0; i < 9; i++)
+                for (int i = 0; i < 9 * size; i++)
                 {
                     Point c = Point.Mix(q, e, p.Between(.05, .95)) + new Point(p.Between(-6, 4), p.Between(-3, 3));
                     p.Path(p.Blob(c, p.Between(1.5, 3.4), p.Between(1, 2.2), 6), soil[p.Chance.Next(2) == 0 ? 4 : 1]);

@@ -9,7 +9,9 @@ public sealed record DragCalls
     public Action? OnBeginDrag { get; init; }
     public Action? OnDrag { get; init; }
 
-    /// <summary>What of the map lies under the finger.</summary>
+    /// <summary>
+    /// What of the map the finger comes over: everything on its way, however fast it is, and again and again what it rests on.
+    /// </summary>
     public Action<Hit>? OnDragHit { get; init; }
 
     /// <summary>It was let go: gets the copy, and the call that clears it away.</summary>
@@ -26,7 +28,12 @@ public sealed record DragCalls
 /// <summary>Something on a screen that can be pulled off, as a copy of its own, onto other things or the map.</summary>
 public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndDrag
 {
+    /// <summary>A share of the screen's height, small enough to meet everything that can be aimed at.</summary>
+    private const float LookStep = 1 / 60f;
+
     private DragCalls _calls = new();
+    private Vector2 _lookedAt;
+    private int _lookedInFrame;
     private bool _isDragActive;
     private SceneObject? _draggedItem;
     private RectTransform? _draggedItemRect;
@@ -55,6 +62,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     {
         if (!IsDragEnabled || _isDragActive || Input.TouchCount != 1 || _calls.CanDrag?.Invoke() == false) return;
         _isDragActive = true;
+        _lookedAt = e.Position;
         LastPosition = ToCanvas(e.Position);
         if (DraggedItemTemplate != null) MakeCopy(DraggedItemTemplate);
         _calls.OnBeginDrag?.Invoke();
@@ -75,7 +83,7 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
         _calls.OnDrag?.Invoke();
         if (_draggedItem.IsAlive()) PlaceCopy();
         else _draggedItemRect.AnchoredPosition += LastDelta;
-        if (!IsUI) LookAtMap(e.Position);
+        if (!IsUI) LookAlongWay(e.Position);
     }
 
     public void OnEndDrag(PointerEvent e)
@@ -95,6 +103,12 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     {
         _draggedItem.Alive()?.Destroy();
         (_draggedItem, _draggedItemRect, GrayscaleChangerUI) = (null, null, null);
+    }
+
+    /// <summary>A finger that rests reports nothing, but what lies under it may have changed.</summary>
+    protected override void OnUpdate()
+    {
+        if (_isDragActive && !IsUI && _draggedItemRect.IsAlive() && Input.TouchCount == 1 && Time.Frame != _lookedInFrame) LookAtMap(_lookedAt);
     }
 
     private void Cancel(Vector2 pixels)
@@ -138,6 +152,15 @@ public sealed class DraggableItemComponent : Component, IBeginDrag, IDrag, IEndD
     }
 
     private void PlaceCopy() => _draggedItemRect!.Position = CanvasRT.ToWorld(new Vector3(LastPosition + CanvasRT.Rect.Position, 0));
+
+    /// <summary>Between two reports of a fast finger lies a whole field.</summary>
+    private void LookAlongWay(Vector2 pixels)
+    {
+        var from = _lookedAt;
+        var steps = Math.Max(1, (int)MathF.Ceiling(Vector2.Distance(from, pixels) / (Screen.Size.Y * LookStep)));
+        for (var i = 1; i <= steps && _isDragActive; i++) LookAtMap(Vector2.Lerp(from, pixels, i / (float)steps));
+        (_lookedAt, _lookedInFrame) = (pixels, Time.Frame);
+    }
 
     private void LookAtMap(Vector2 pixels)
     {

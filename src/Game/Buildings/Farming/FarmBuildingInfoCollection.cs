@@ -1,3 +1,4 @@
+using System.Text.Json.Serialization;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -31,8 +32,14 @@ public sealed class FarmBuildingInfo : LevelUnlockableBuildingInfo
 
 public sealed class FarmRecipe : RecipeBase
 {
-    /// <summary>What sowing costs.</summary>
+    /// <summary>Whoever has no coins left can still sow this.</summary>
+    public const int StarterCrop = 80;
+
+    /// <summary>Coins, as content has them.</summary>
     public int CoinRequirement { get; set; }
+
+    /// <summary>What sowing costs.</summary>
+    [JsonIgnore] public int SeedPrice => Product == StarterCrop ? 0 : CoinRequirement;
     public float GemValue { get; set; }
 
     /// <summary>What comes on top of the harvest; 0: nothing.</summary>

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -25,7 +26,8 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly TooltipComponent _tooltipComponent = null!;
-    [Inject(Optional = true)] private readonly IFarmManager? _farmManager = null;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private HoldIndicator? _holdInteractionUI;
 
@@ -51,7 +53,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
     public bool CheckIfInteractableFarmWithTouchHold(MapItem itemToCheck) =>
         itemToCheck.Definition.ItemType.IsFarmBuilding() && _mapLoadManager.IsActiveMapBase();
 
-    public bool CheckIfRelocatableFarm(MapItem farmToCheck) => _farmManager?.GetFarmModel(farmToCheck.Definition) is { State: FarmState.Empty };
+    public bool CheckIfRelocatableFarm(MapItem farmToCheck) => _farmManager.GetFarmModel(farmToCheck.Definition).State == FarmState.Empty;
 
     public Vector2 GetUISpacePosition(Vector3 worldPosition) =>
         UIUtils.WorldToCanvasPointAnchoredCenter(worldPosition, _cameraController.GetCamera(), CanvasRT.Rect.Size);
@@ -120,12 +122,14 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
         ((RectTransform)_holdInteractionUI.Transform).AnchoredPosition = GetUISpacePosition(signal.MapItem.GetUIAnchorPosition());
     }
 
-    // TODO An empty bed that was held long enough opens no window yet: there is none in which beds are moved.
     private void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
     {
         Clear();
-        if (CheckIfInteractableFarmWithTouchHold(signal.MapItem) && _farmManager?.GetFarmModel(signal.MapItem.Definition) is { State: not FarmState.Empty })
-            _tooltipComponent.AnimateShow("top.tooltip.farm.placement.finishbeforeedit");
+        var bed = signal.MapItem;
+        if (!CheckIfInteractableFarmWithTouchHold(bed)) return;
+        if (!CheckIfRelocatableFarm(bed)) _tooltipComponent.AnimateShow("top.tooltip.farm.placement.finishbeforeedit");
+        else if (_metaManager.GetMetaDataByType(bed.Definition, MetaType.FarmZone)?.Data.FirstOrDefault() is { } post)
+            _popupManager.Show(new FarmEditModePopupData(bed, _buildingInfoManager.GetFarmPostInfo(post)));
     }
 
     private void OnPopupStateChange(PopupStateChangeSignal signal)

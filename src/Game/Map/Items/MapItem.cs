@@ -73,6 +73,9 @@ public sealed class MapItem : Component
         foreach (var mapItemCollider in ExistingColliders()) mapItemCollider.Init(mapInteractionManager);
     }
 
+    /// <summary>Something grows on it now and lies above what it had before.</summary>
+    public void AddPlant(SpriteRenderer plant) => _look.AddPlant(plant);
+
     public void SetNormalView() => _look.SetNormal();
     public void SetGhostView() => _look.SetGhost();
     public void SetFoggyView() => _look.SetFoggy();

@@ -24,6 +24,9 @@ public static class MapItemBuilder
     /// <summary>Holds everything that stands on islands, so that each map draws from it.</summary>
     public const string WorldAtlas = "world";
 
+    /// <summary>Below all shadows. There is room between for light that falls on the ground.</summary>
+    private const int GroundPictureOrder = -10;
+
     /// <summary>An item as its row describes it.</summary>
     public static MapItem NewMapItem(this Builder builder, AssetRow row)
     {
@@ -72,6 +75,20 @@ public static class MapItemBuilder
         item.Parts.Add(new MapItemPicture(picture, shadow, atlas, names));
         item.AddOutline(part, picture, onCells);
         if (part == item.Object) item.Parts.Add(new MapItemAnchor(picture, top => item.UIAnchorOffset = top - item.Transform.Position));
+        return picture;
+    }
+
+    /// <summary>
+    /// As <see cref="AddPicture"/>, for what lies flat on the ground: people and their shadows are seen over it, and what is near
+    /// never hides behind it.
+    /// </summary>
+    public static SpriteRenderer AddGroundPicture(this MapItem item, string name, string atlas = WorldAtlas)
+    {
+        var picture = item.AddPicture(item.Object, [name], atlas, onCells: true);
+        item.Renderers.Remove(picture);
+        item.Shadows.Add(picture);
+        (picture.SortingLayer, picture.Order) = (MapLayers.Shadow, GroundPictureOrder);
+        item.Shadows[0].Order = GroundPictureOrder - 1;
         return picture;
     }
 

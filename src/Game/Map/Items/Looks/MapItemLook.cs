@@ -12,7 +12,9 @@ internal sealed class MapItemLook
     /// <summary>Shapes that show through the fog lie above all of its pieces.</summary>
     private const int OrderAboveFog = 1000;
 
+    private readonly HashSet<Renderer> _swaying = [];
     private Material? _normal;
+    private Material? _wind;
     private Material? _foggy;
     private Material? _clearQueue;
     private Material? _removing;
@@ -25,9 +27,18 @@ internal sealed class MapItemLook
     {
         var shines = itemType is MapItemType.Chest or MapItemType.SpecialChest or MapItemType.DynamicChest;
         _normal = shines ? materials.ChestShineMaterial : materials.SpriteMaterial;
+        _wind = materials.WindMaterialEnabled ? materials.WindMaterial : _normal;
         _foggy = materials.FoggySpriteMaterials[Math.Clamp(foggySpriteIndex, 0, materials.FoggySpriteMaterials.Length - 1)];
         _clearQueue = materials.ClearQueueMaterial;
         _removing = materials.RemoveMaterial;
+    }
+
+    /// <summary>Grows on the item from now on, and the wind moves it.</summary>
+    public void AddPlant(SpriteRenderer plant)
+    {
+        Renderers.Add(plant);
+        _swaying.Add(plant);
+        plant.Material = _wind;
     }
 
     public void SetNormal() => Show(MapItemViewState.Normal, _normal, Color.White, Color.White);
@@ -83,7 +94,7 @@ internal sealed class MapItemLook
         foreach (var renderer in Existing(Renderers))
         {
             Tint(renderer, spriteColor, otherColor);
-            if (renderer is SpriteRenderer) renderer.Material = material;
+            if (renderer is SpriteRenderer) renderer.Material = material == _normal && _swaying.Contains(renderer) ? _wind : material;
         }
 
         ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);

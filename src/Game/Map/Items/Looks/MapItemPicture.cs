@@ -9,7 +9,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// </summary>
 public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shadow, string atlas, IReadOnlyList<string> names) : IMapItemPart
 {
-    private const string ShadowEnding = "-shadow";
+    public const string ShadowEnding = "-shadow";
 
     public SpriteRenderer Renderer => renderer;
 

@@ -1,0 +1,28 @@
+using System.Globalization;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>Names new beds. They count on from the highest number there is, so that no two ever bear the same.</summary>
+internal sealed class BedNumbers
+{
+    private readonly Dictionary<(string MapIndex, string BedType), int> _next = [];
+
+    /// <summary>Each call gives another id.</summary>
+    public string NextId(string mapIndex, string bedType)
+    {
+        var number = _next.GetValueOrDefault((mapIndex, bedType));
+        _next[(mapIndex, bedType)] = number + 1;
+        return string.Create(
+            CultureInfo.InvariantCulture, $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.FarmBuilding}-{bedType}-{number}");
+    }
+
+    public void Note(string mapIndex, FarmModel bed)
+    {
+        if (!bed.MapItemDefinitionId.StartsWith(MapPlacementConstants.MAP_ITEM_ID_PREFIX, StringComparison.Ordinal)) return;
+        if (!int.TryParse(bed.MapItemDefinitionId.Split('-')[^1], NumberStyles.None, CultureInfo.InvariantCulture, out var number)) return;
+        var key = (mapIndex, bed.FarmBuildingType);
+        _next[key] = Math.Max(_next.GetValueOrDefault(key), number + 1);
+    }
+}

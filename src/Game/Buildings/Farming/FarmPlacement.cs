@@ -1,0 +1,120 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>Puts beds on the active map: new ones for coins, empty ones to another place.</summary>
+public sealed class FarmPlacement
+{
+    /// <summary>Cells along each side.</summary>
+    private const int BedSize = 2;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public FarmBuildingInfo BedOf(FarmPostInfo post) => _buildingInfoManager.GetFarmBuildingInfo(post.FarmBuildingType);
+
+    /// <summary>How many beds of the post there are, and how many there may be at the player's level.</summary>
+    public (int Count, int Limit) CountBeds(FarmPostInfo post) => (
+        Map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.FarmBuilding, post.FarmBuildingType)),
+        LimitHelper.GetLimit(post.Limits, _levelManager.GetLevel(), isSorted: true));
+
+    /// <summary>The next level that allows more; none if there is none.</summary>
+    public LimitInfo? NextLimit(FarmPostInfo post) => LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);
+
+    public bool CanPay(FarmPostInfo post) => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= BedOf(post).Cost;
+
+    /// <summary>From the lowest x and then the lowest y on.</summary>
+    public List<Vector2I> ZoneOf(FarmPostInfo post) =>
+        [.. _farmManager.GetFarmZoneMetas(Map.MapDefinitions.Index, post.Type).OrderBy(cell => cell.X).ThenBy(cell => cell.Y)];
+
+    /// <summary>All of it is soil of the post, and nothing stands there but the bed that is being moved.</summary>
+    public bool IsFree(HashSet<Vector2I> zone, IEnumerable<Vector2I> cells, MapItemDefinition? moved)
+    {
+        var items = _mapPlacementDataManager.GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions; // a map is active
+        return cells.All(cell => zone.Contains(cell) && (items.GetValueOrDefault(cell) is not { } item || item == moved));
+    }
+
+    /// <summary>The first free place; none if the soil is full.</summary>
+    public Vector2I? FindPlace(FarmPostInfo post)
+    {
+        var zone = ZoneOf(post);
+        var soil = zone.ToHashSet();
+        return zone.Cast<Vector2I?>().FirstOrDefault(cell => IsFree(soil, CellsFrom(cell!.Value), moved: null));
+    }
+
+    /// <summary>A bed that isn't there yet.</summary>
+    public MapItemDefinition NewBed(FarmPostInfo post, Vector2I cell) =>
+        new(Map.MapDefinitions.Index, MapItemType.FarmBuilding, post.FarmBuildingType, new(cell.X, cell.Y, BedSize, BedSize));
+
+    /// <summary>Pays and lays the bed. False, and nothing has changed, if there are too few coins.</summary>
+    public bool Buy(FarmPostInfo post, Vector2I cell)
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -BedOf(post).Cost);
+        if (price.Value < 0 && !_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_FARM)) return false;
+        LogManager.LogAction(LogConstants.BUY_FARM);
+        var bed = NewBed(post, cell);
+        bed.Id = _farmManager.GetMapItemDefinitionIdForFarmBed(bed.MapIndex, bed.ItemSubType);
+        var item = Lay(bed);
+
+        _flights.Spend<FloatingExchangeTween>(price, item.GetUIAnchorPosition());
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, bed.ItemSubType);
+        _taskNotifyService.NotifyProgress(TaskType.BuyFarm, parameters, 1, QuestNotifyStrategy.Adding);
+        _signalBus.Fire(new FarmPurchasedSignal(bed));
+        return true;
+    }
+
+    /// <summary>The bed keeps its name and begins empty at its new place.</summary>
+    public void Move(MapItem bed, Vector2I cell)
+    {
+        var (before, after) = (bed.Definition, bed.Definition.Clone());
+        after.Rect = new(cell.X, cell.Y, before.Rect.Width, before.Rect.Height);
+        _mapPlacementDataManager.DeletePlacement(before);
+        _farmManager.DeleteFarmModel(before.Id!, before.MapIndex);
+        Map.MapItemsController.RemoveMapItemFromLookupDictionary(before);
+        bed.DisposeBehaviours();
+        _mapItemTemplateManager.GetTemplate(before)!.Despawn(bed); // it was made from it
+        Lay(after);
+    }
+
+    private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+
+    private MapItem Lay(MapItemDefinition bed)
+    {
+        _mapPlacementDataManager.AddPlacement(bed);
+        _farmManager.AddFarmModel(new(bed), bed.MapIndex);
+        var item = Map.MapItemsController.CreateMapItem(bed);
+        _mapFxManager.CreateClearStoneFX(bed.Rect.Position.ToVector2() + (bed.Rect.Size.ToVector2() / 2), 1);
+        _mapSortingManager.CacheFarmSortings();
+        _mapSortingManager.RefreshSortings();
+        return item;
+    }
+
+    private static IEnumerable<Vector2I> CellsFrom(Vector2I cell) =>
+        [cell, cell + new Vector2I(0, 1), cell + new Vector2I(1, 0), cell + new Vector2I(1, 1)];
+}

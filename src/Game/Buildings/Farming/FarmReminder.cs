@@ -1,0 +1,53 @@
+using System.Collections;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>Calls the player back when the last bed at home is ripe.</summary>
+internal sealed class FarmReminder
+{
+    private const float SecondsAfterSowing = 1;
+
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private Func<float> _longestWait = () => 0;
+    private Routine? _refresh;
+
+    /// <param name="longestWait">Seconds until the last bed at home is ripe; 0 if nothing grows.</param>
+    public void Start(Func<float> longestWait)
+    {
+        _longestWait = longestWait;
+        if (_notificationManager.IsReady()) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_FARM_COMPLETED);
+        QuitHelper.GetInstance().TriggerBeforeQuitActions += Refresh;
+    }
+
+    /// <summary>Soon, so that a whole field sown in one go counts once.</summary>
+    public void RefreshSoon(Component runner)
+    {
+        _refresh?.Stop();
+        _refresh = runner.StartRoutine(RefreshLater());
+    }
+
+    public void Refresh()
+    {
+        var seconds = (int)_longestWait();
+        if (!_mapLoadManager.IsActiveMapBase() || seconds < 1) return;
+        _notificationManager.AddNotification(new NotificationData
+        {
+            Id = NotificationConstants.NOTIFICATION_ID_FARM_COMPLETED,
+            Profile = NotificationConstants.NOTIFICATION_PROFILE_PRODUCTION,
+            TitleText = "localnotification.ingame.farmcompleted.title",
+            BodyText = "localnotification.ingame.farmcompleted.message",
+            Delay = seconds,
+        });
+    }
+
+    private IEnumerator RefreshLater()
+    {
+        yield return Wait.Seconds(SecondsAfterSowing);
+        Refresh();
+    }
+}

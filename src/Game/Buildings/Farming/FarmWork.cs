@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>What sowing costs and harvesting gives, and who hears of it.</summary>
+internal sealed class FarmWork
+{
+    private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.FARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+
+    /// <summary>Takes the coins for it. False if there are too few.</summary>
+    public bool PaySeeds(FarmRecipe recipe) =>
+        recipe.SeedPrice == 0 || _exchangeManagerWrapper.ProcessAtomic(CoinsFor(recipe), LogConstants.FARM_STARTED, recipe.Product);
+
+    public void ShowSowing(FarmRecipe recipe, Vector3 place)
+    {
+        LogManager.LogAction(LogConstants.FARM_STARTED, recipe.Product);
+        Report(TaskType.Plant, recipe.Product, 1);
+        if (recipe.SeedPrice > 0) _flights.Spend<FloatingExchangeTween>(CoinsFor(recipe), place);
+        else _flights.Spend<UseTween>(ProductOf(recipe), place);
+        Play("planting");
+    }
+
+    /// <summary>
+    /// Gives crop, experience and what else lay between the leaves, all in this call, so that no save knows the one without the
+    /// other. False, and the player knows why, if there is no room.
+    /// </summary>
+    public bool GiveHarvest(FarmRecipe recipe, int experience, Vector3 place)
+    {
+        var product = ProductOf(recipe);
+        if (!_inventoryCapacityCheckerManager.CanCommit(product, Harvest, notifyFails: true)) return false;
+        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
+        if (!_exchangeManagerWrapper.ProcessAtomic([product, star], LogConstants.FARM_COMPLETED, recipe.Product)) return false;
+
+        var finds = _rewardPackManager.GetCappedRewards(recipe.RewardPackId).FindAll(find => find.Value > 0);
+        if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, LogConstants.FARM_COMPLETED, recipe.Product);
+        LogManager.LogAction(LogConstants.FARM_COMPLETED, recipe.Product);
+        _flights.Gain([product, .. finds], place);
+        _flights.GainExperience(experience, place);
+        Play("harvest");
+        return true;
+    }
+
+    public void ReportHarvest(FarmRecipe recipe) => Report(TaskType.CraftResourceItem, recipe.Product, recipe.ProductAmount);
+
+    public void PlayWatering() => PlaySound("waterUsed");
+
+    public static ExchangeData ProductOf(FarmRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
+
+    private static ExchangeData CoinsFor(FarmRecipe recipe) => new(ExchangeType.Score, ScoreType.Coin, -recipe.SeedPrice);
+
+    private void Report(TaskType task, int resourceItem, int amount)
+    {
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, resourceItem.ToString(CultureInfo.InvariantCulture));
+        _taskNotifyService.NotifyProgress(task, parameters, amount, QuestNotifyStrategy.Adding);
+    }
+
+    private void Play(string sound)
+    {
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact, HapticPreset.Selection);
+        PlaySound(sound);
+    }
+
+    private void PlaySound(string sound)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
+}

@@ -1,0 +1,23 @@
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <summary>The garden.</summary>
+public sealed class FarmingInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        FarmTemplates.Register();
+        FarmPopupTemplates.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<MainFarmManager>();
+        Container.BindSelf<GrowingBeds>().AsComponent().Single();
+        Container.BindSelf<FarmWork>().AsObject().Single();
+        Container.BindSelf<FarmReminder>().AsObject().Single();
+        Container.BindSelf<FarmPlacement>().AsObject().Single();
+    }
+}

@@ -1,0 +1,308 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Timers;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Farming;
+
+/// <inheritdoc cref="IFarmManager"/>
+public sealed class MainFarmManager
+    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, ITimerSubscriber, IDataResettable, ILimitableManager
+{
+    private const string StarterBedType = "Farmbed";
+
+    private static readonly TimedKind Time = new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
+    private static readonly FertilizerKind Compost = new(
+        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER);
+
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
+    [Inject] private readonly FarmWork _work = null!;
+    [Inject] private readonly FarmReminder _reminder = null!;
+
+    private readonly BedNumbers _numbers = new();
+    private BuildingClock _clock = null!; // both are set by OnCreate
+    private Shortcuts _shortcuts = null!;
+    private FarmItemBehaviour? _lastSelectedFarm;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_FARMSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        .. base.GetDependencies(), _mapPlacementDataManager, _mapInfoManager, _exchangeManagerWrapper, _taskNotifyService, _notificationManager, _buildingInfoManager,
+        _expeditionManager, _unlockManager, _earlyGameAbTestManager, .. _clock.Needs,
+    ];
+
+    public void CheckInitial(MapItemDefinition mapItemDefinition)
+    {
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) == null) AddFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+    }
+
+    public FarmModel GetFarmModel(MapItemDefinition mapItemDefinition) =>
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) ?? new(mapItemDefinition);
+
+    public void AddFarmModel(FarmModel farmModel, string mapIndex)
+    {
+        GetOrCreateModel(mapIndex).Add(farmModel);
+        Save();
+    }
+
+    public void DeleteFarmModel(string mapItemDefinitionId, string mapIndex)
+    {
+        if (GetModel(mapIndex)?.ModelDataById.Remove(mapItemDefinitionId) == true) Save();
+    }
+
+    public bool IsFarm(MapItemDefinition mapItemDefinition) => _buildingInfoManager.IsFarmBuilding(mapItemDefinition.ItemSubType);
+
+    public FarmRecipe? GetRecipeOfModel(MapItemDefinition mapItemDefinition, FarmModel farmModel) =>
+        RecipesOf(mapItemDefinition.ItemSubType).Find(recipe => recipe.Product == farmModel.ResourceItemType);
+
+    public bool IsRecipeReady(FarmRecipe recipe) => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= recipe.SeedPrice;
+
+    public void SetSelectedFarm(MapItem? mapItem, bool isSelected)
+    {
+        _lastSelectedFarm.Alive()?.SetSelected(false);
+        _lastSelectedFarm = null;
+        if (mapItem?.GetMapItemBehaviour<FarmItemBehaviour>() is not { } bed) return;
+        bed.SetSelected(isSelected);
+        if (isSelected) _lastSelectedFarm = bed;
+    }
+
+    public void StartFarm(MapItemDefinition mapItemDefinition, FarmRecipe recipe)
+    {
+        CheckInitial(mapItemDefinition);
+        var model = GetFarmModel(mapItemDefinition);
+        if (model.State != FarmState.Empty || !_work.PaySeeds(recipe)) return;
+
+        (model.ResourceItemType, model.State) = (recipe.Product, FarmState.Producing);
+        _clock.Begin(mapItemDefinition, GetRecipeTime(mapItemDefinition, recipe));
+        _unlockManager.SetMapItemUnlocked(mapItemDefinition);
+        Save();
+        _work.ShowSowing(recipe, PlaceOf(mapItemDefinition));
+        _signalBus.Fire(new FarmStartedSignal(mapItemDefinition, recipe, model));
+        _reminder.RefreshSoon(this);
+    }
+
+    public void ClaimCompletedFarm(MapItemDefinition mapItemDefinition)
+    {
+        var model = GetFarmModel(mapItemDefinition);
+        if (model.State != FarmState.Complete) return;
+        if (GetRecipeOfModel(mapItemDefinition, model) is not { } recipe)
+        {
+            // Nothing was sown, or content no longer knows what.
+            model.State = FarmState.Empty;
+            Save();
+            return;
+        }
+        if (!_work.GiveHarvest(recipe, _clock.ExperienceFor(recipe.TimeInSeconds), PlaceOf(mapItemDefinition))) return;
+
+        model.State = FarmState.Empty;
+        Save();
+        _work.ReportHarvest(recipe);
+        _signalBus.Fire(new FarmClaimedSignal(mapItemDefinition, recipe, model));
+    }
+
+    public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition) => _clock.GemPrice(mapItemDefinition);
+
+    public bool CompleteWithGem(MapItemDefinition mapItemDefinition, int? agreedPrice = null)
+    {
+        // It may have ripened while the player was asked.
+        var model = GetFarmModel(mapItemDefinition);
+        if (model.State != FarmState.Producing) return false;
+        var place = PlaceOf(mapItemDefinition);
+        if (!_shortcuts.TryPayWithGems(mapItemDefinition, null, LogConstants.FARM_COMPLETED_WITH_GEMS, model.ResourceItemType, place, agreedPrice)) return false;
+        Ripen(mapItemDefinition, model, isGemCompleted: true);
+        return true;
+    }
+
+    public bool UseFertilizer(MapItemDefinition mapItemDefinition)
+    {
+        var model = GetFarmModel(mapItemDefinition);
+        if (model.State != FarmState.Producing) return false;
+        var effect = _shortcuts.Fertilize(mapItemDefinition, null, model.ResourceItemType, PlaceOf(mapItemDefinition));
+        if (effect == FertilizerEffect.None) return false;
+        if (effect == FertilizerEffect.Finished)
+        {
+            LogManager.LogAction(LogConstants.FARM_COMPLETED_WITH_FERTILIEZER, model.ResourceItemType);
+            Ripen(mapItemDefinition, model, isFertilizerCompleted: true);
+        }
+        _work.PlayWatering();
+        return true;
+    }
+
+    public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
+
+    public bool IsProductCompletedInAnyBuilding(int resourceItemType) =>
+        LoadedBeds.Any(bed => bed.State == FarmState.Complete && bed.ResourceItemType == resourceItemType);
+
+    public bool IsAnyProductOfBuildingCompleted(MapItemDefinition mapItemDefinition) =>
+        GetFarmModel(mapItemDefinition).State == FarmState.Complete;
+
+    public MapItem? GetClosestFarmToCamera(string farmBuildingType)
+    {
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return null;
+        var camera = _cameraController.CameraPositionController.GetCellPosition().ToVector2();
+        var nearest = GetModel(map.MapDefinitionsRawData.Index)?.ModelDataById.Values
+            .Where(bed => bed.State == FarmState.Producing && bed.FarmBuildingType == farmBuildingType)
+            .Select(bed => map.MapItemDefinitionsByDefinitionId.GetValueOrDefault(bed.MapItemDefinitionId)).OfType<MapItemDefinition>()
+            .MinBy(bed => Vector2.DistanceSquared(bed.Rect.Position.ToVector2(), camera));
+        return nearest is null ? null : ItemOf(nearest);
+    }
+
+    public float GetRemainingTime(MapItemDefinition mapItemDefinition) => _clock.Remaining(mapItemDefinition);
+    public string GetMapItemDefinitionIdForFarmBed(string mapIndex, string farmBuildingType) => _numbers.NextId(mapIndex, farmBuildingType);
+
+    public IReadOnlyList<Vector2I> GetFarmZoneMetas(string mapIndex, string farmPostType) =>
+        _metaManager.GetAllPositionsWithMeta(mapIndex, MetaType.FarmZone, data => data.FirstOrDefault() == farmPostType);
+
+    public bool IsProductOfFarm(int resourceItemType, string farmBuildingType) =>
+        RecipesOf(farmBuildingType).Exists(recipe => recipe.Product == resourceItemType);
+
+    public int GetRecipeTime(MapItemDefinition mapItemDefinition, FarmRecipe recipe) => _clock.SecondsFor(mapItemDefinition, recipe.TimeInSeconds);
+
+    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => LimitHelper.IsMaxLimitReached(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+    public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.GetNextAvailableLimitInfo(LimitsOf(mapItemDefinition), _levelManager.GetLevel(), true);
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (_clock.FindBuilding(identifier) is { } bed) Ripen(bed, GetFarmModel(bed));
+        else LogManager.sendLogErrorEvent("FarmBed is gone!", LogPriority.NORMAL, nameof(MainFarmManager), nameof(TimerFinished));
+    }
+
+    public override bool RemoveMapData(string mapIndex)
+    {
+        var beds = GetModel(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)null)).ToList();
+        _clock.DeleteMap(mapIndex, beds ?? []);
+        return base.RemoveMapData(mapIndex);
+    }
+
+    protected override Dictionary<string, WispFarmsOfMapData> MapsIn(WispFarmsByMapData record) => record.FarmsOfMapDict;
+    protected override MapFarmsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapFarmsModel Read(string mapIndex, WispFarmsOfMapData saved) => new(mapIndex, saved);
+    protected override WispFarmsOfMapData? Write(MapFarmsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override void OnCreate()
+    {
+        _clock = _container.New<BuildingClock>(Time, this);
+        _shortcuts = _container.New<Shortcuts>(_clock, Compost);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        if (Models.Count == 0) SowFirstBeds();
+        foreach (var map in Models.Values)
+            foreach (var bed in map.ModelDataById.Values) _numbers.Note(map.MapIndex, bed);
+        if (_expeditionManager.GetFinishedExpeditionMapIndexes().Contains(MapTypeHelper.TutorialMapIndex)) CloseBedsLockedByLevel();
+        _clock.Start(afterBinding: StartMissingTimers);
+        SetManagerReady();
+        Save();
+        _reminder.Start(() => LongestWaitAtHome);
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (paused && IsReady()) _reminder.Refresh();
+    }
+
+    private IEnumerable<FarmModel> LoadedBeds => _mapPlacementDataManager.GetLoadedMaps().SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? []);
+
+    private float LongestWaitAtHome => GetModel(MapTypeHelper.BaseMapIndex)?.ModelDataById.Values
+        .Where(bed => bed.State == FarmState.Producing).Select(bed => _clock.Remaining(DefinitionOf(bed, MapTypeHelper.BaseMapIndex))).DefaultIfEmpty().Max() ?? 0;
+
+    private List<FarmRecipe> RecipesOf(string bedType) =>
+        _buildingInfoManager.IsFarmBuilding(bedType) ? _buildingInfoManager.GetFarmBuildingInfo(bedType).Recipes : [];
+
+    private List<LimitInfo> LimitsOf(MapItemDefinition post) => _buildingInfoManager.GetFarmPostInfo(post.ItemSubType).Limits;
+
+    private MapItem? ItemOf(MapItemDefinition bed) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position);
+    private Vector3 PlaceOf(MapItemDefinition bed) => ItemOf(bed)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
+
+    /// <summary>Enough to name its timer, wherever the map is.</summary>
+    private static MapItemDefinition DefinitionOf(FarmModel bed, string mapIndex) =>
+        new(mapIndex, MapItemType.FarmBuilding, bed.FarmBuildingType, new(bed.MainPosition.X, bed.MainPosition.Y, 2, 2)) { Id = bed.MapItemDefinitionId };
+
+    private void Ripen(MapItemDefinition bed, FarmModel model, bool isGemCompleted = false, bool isFertilizerCompleted = false)
+    {
+        model.State = FarmState.Complete;
+        Save();
+        _signalBus.Fire(new FarmCompletedSignal(bed, GetRecipeOfModel(bed, model), model, isGemCompleted, isFertilizerCompleted));
+    }
+
+    private void SowFirstBeds()
+    {
+        var isRipe = _earlyGameAbTestManager.IsDefaultTutorial();
+        foreach (var bed in _mapPlacementDataManager.GetOrCreateMapPlacementDataModel(MapTypeHelper.BaseMapIndex).PlacementModelsByMainPosition.Values)
+        {
+            if (bed.ItemType != MapItemType.FarmBuilding || bed.ItemSubType != StarterBedType) continue;
+            var model = new FarmModel(bed);
+            if (isRipe) (model.State, model.ResourceItemType) = (FarmState.Complete, FarmRecipe.StarterCrop);
+            GetOrCreateModel(MapTypeHelper.BaseMapIndex).Add(model);
+        }
+    }
+
+    private void CloseBedsLockedByLevel()
+    {
+        foreach (var map in Models.Values)
+        {
+            foreach (var bed in map.ModelDataById.Values.Where(bed => _buildingInfoManager.IsFarmBuilding(bed.FarmBuildingType)))
+            {
+                var info = _buildingInfoManager.GetFarmBuildingInfo(bed.FarmBuildingType);
+                if (_levelClosePayout.IsOpen(info)) continue;
+                var definition = DefinitionOf(bed, map.MapIndex);
+                _levelClosePayout.Add(info, bed.State != FarmState.Empty && GetRecipeOfModel(definition, bed) is { } crop ? [FarmWork.ProductOf(crop)] : []);
+                _clock.Stop(definition);
+                bed.State = FarmState.Empty;
+            }
+        }
+        _levelClosePayout.PayOut();
+    }
+
+    /// <summary>A damaged save may have lost a timer. The crop begins anew then, or it would grow for ever.</summary>
+    private void StartMissingTimers(string mapIndex)
+    {
+        foreach (var bed in GetModel(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == FarmState.Producing).ToList() ?? [])
+        {
+            var definition = DefinitionOf(bed, mapIndex);
+            if (_clock.IsRunning(definition) || GetRecipeOfModel(definition, bed) is not { } recipe) continue;
+            LogManager.sendLogEvent("Farm is producing but no timer exists", LogPriority.NORMAL, nameof(MainFarmManager), nameof(StartMissingTimers));
+            _clock.Begin(definition, GetRecipeTime(definition, recipe));
+        }
+    }
+}

@@ -1,0 +1,195 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Placing;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>A board at the foot of the screen, while a bed looks for its place on the map.</summary>
+public sealed class FarmEditModePopup : BrcBasePopup
+{
+    private const string LockName = nameof(FarmEditModePopup);
+    private const float CameraSeconds = 0.45f;
+    private const float ShakeSeconds = 0.3f;
+
+    [Inject] private readonly FarmPlacement _placement = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private FarmEditModePopupData _popupData = null!; // both are set by OnStart
+    private HashSet<Vector2I> _zone = [];
+    private MapItemDragItem? _dragItem;
+    private bool _isMoved;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    public Label TitleText { get; set; } = null!; // all are set by the template
+    public Label LimitText { get; set; } = null!;
+    public VelButton PurchaseButton { get; set; } = null!;
+    public VelButton CancelButton { get; set; } = null!;
+
+    /// <summary>None while there is nothing to place.</summary>
+    public MapItemDragItem? DragItem => _dragItem;
+
+    public bool IsPurchaseButtonMainClickActive() => _dragItem?.GetIsValid() == true && (Moved != null || _placement.CanPay(Post));
+
+    public void OnPurchaseButtonClick()
+    {
+        if (_dragItem is not { } ghost) return;
+        if (!ghost.GetIsValid())
+        {
+            _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
+            Shake(ghost);
+        }
+        else if (Moved is { } bed)
+        {
+            var cell = ghost.GetPosition();
+            ClearDragItem();
+            bed.Object.SetActive(true);
+            _placement.Move(bed, cell);
+            _isMoved = true;
+            PopupManager.Hide(this);
+        }
+        else if (_placement.Buy(Post, ghost.GetPosition())) AfterPurchase();
+        else
+        {
+            PopupManager.Hide(this);
+            _bankPopupOpener.Open(ScoreType.Coin);
+        }
+    }
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        ClearDragItem();
+        if (_popupData is null) return;
+        if (!_isMoved) Moved?.Object.SetActive(true);
+        _hudController.RemoveHideLockFromAll(LockName);
+        _mapLoadManager.GetActiveMap()?.MapItemsController.EnableAllColliders();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not FarmEditModePopupData data)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _popupData = data;
+        _zone = [.. _placement.ZoneOf(Post)];
+        TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
+        _hudController.AddHideLockToAll(LockName);
+        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer
+        CancelButton.Clicked.Add(() => PopupManager.Hide(this));
+        PurchaseButton.Clicked.Add(OnPurchaseButtonClick);
+        Refresh();
+    }
+
+    protected override void OnUpdate()
+    {
+        var color = IsPurchaseButtonMainClickActive() ? ButtonColor.Green : ButtonColor.Grey;
+        if (PurchaseButton.Face().Color != color) PurchaseButton.Face().Color = color;
+    }
+
+    private FarmPostInfo Post => _popupData.FarmPostInfo;
+    private MapItem? Moved => _popupData.SelectedMapItem;
+
+    private void Refresh()
+    {
+        ClearDragItem();
+        var (count, limit) = _placement.CountBeds(Post);
+        LimitText.Text = Text("farming.beds", ("count", count), ("limit", limit));
+        if (Moved is { } bed) Begin(bed);
+        else if (count >= limit) TellLimit(limit);
+        else if (_placement.FindPlace(Post) is { } place) Begin(place);
+        else ShowDeed("", "top.tooltip.farm.placement.notavailable");
+    }
+
+    private void Begin(MapItem bed)
+    {
+        ShowDeed(_localizationManager.GetLocalizedString("farming.put"), "farming.where");
+        bed.Object.SetActive(false);
+        Show(bed.Definition);
+    }
+
+    private void Begin(Vector2I place)
+    {
+        ShowDeed($"{_localizationManager.GetLocalizedString("verb.build")} {_placement.BedOf(Post).Cost}");
+        Show(_placement.NewBed(Post, place));
+    }
+
+    private void TellLimit(int limit)
+    {
+        ShowDeed("");
+        LimitText.Text = _placement.NextLimit(Post) is { } next
+            ? Text("farmselectpopup.nextlimit", ("amount", next.Limit - limit), ("level", next.Level))
+            : _localizationManager.GetLocalizedString("farmselectpopup.maxamountreached");
+        var zone = _placement.ZoneOf(Post);
+        if (zone.Count > 0) LookAt(new((zone[0].X + zone[^1].X) / 2, 0, (zone[0].Y + zone[^1].Y) / 2));
+    }
+
+    /// <summary>Without a deed there is no button.</summary>
+    private void ShowDeed(string deed, string? hint = null)
+    {
+        PurchaseButton.Object.SetActive(deed != "");
+        PurchaseButton.Face().Label.Text = deed;
+        PurchaseButton.Face().Icon?.Object.SetActive(Moved == null);
+        AcceptButton = deed == "" ? CancelButton : PurchaseButton;
+        if (hint != null) LimitText.Text = _localizationManager.GetLocalizedString(hint);
+    }
+
+    private void Show(MapItemDefinition bed)
+    {
+        _dragItem = MapItemDragItem.Template.Create();
+        _dragItem.Init(bed, cells => _placement.IsFree(_zone, cells, Moved?.Definition));
+        LookAt(bed.GetRectCenterWorldPosition());
+    }
+
+    private void LookAt(Vector3 place) => _cameraController.CameraPositionController.MoveToPosition(place, CameraSeconds, null);
+
+    private void AfterPurchase()
+    {
+        var (count, limit) = _placement.CountBeds(Post);
+        if (count >= limit) PopupManager.Hide(this);
+        else Refresh();
+    }
+
+    private void ClearDragItem()
+    {
+        if (_dragItem is not { } ghost) return;
+        _dragItem = null;
+        ghost.Clear();
+        ghost.Object.Destroy();
+    }
+
+    private static void Shake(MapItemDragItem ghost)
+    {
+        var place = ghost.Transform.Position;
+        Tween.Kill(ghost.Transform);
+        Tween.Value(0f, 1f, ShakeSeconds, share => ghost.Transform.Position = place + (new Vector3(1, 0, -1) * (MathF.Sin(share * MathF.PI * 6) * 0.06f * (1 - share))))
+            .On(ghost.Transform).OnComplete(() => ghost.Transform.Position = place);
+    }
+
+    private string Text(string key, params (string Name, int Value)[] values) => _localizationManager.GetLocalizedString(
+        key, [.. values.SelectMany(value => new[] { value.Name, value.Value.ToString(CultureInfo.InvariantCulture) })]);
+}

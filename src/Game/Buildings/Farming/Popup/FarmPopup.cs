@@ -1,0 +1,84 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>What can be done with a bed: sow it, wait for it, or harvest it.</summary>
+public sealed class FarmPopup : MapItemPopup
+{
+    private const float Zoom = 0.1f;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+
+    public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
+    public FarmPopupCollectArea CollectArea { get; set; } = null!;
+    public FarmPopupProducingArea ProductionInfoArea { get; set; } = null!;
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        if (MapItem is not null) _farmManager.SetSelectedFarm(MapItem, false);
+        base.OnClose();
+        SignalBus.Fire<FarmPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not FarmPopupData { MapItem: var bed } || !bed.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<FarmCompletedSignal>(OnCompleted);
+        ShowArea();
+        _farmManager.SetSelectedFarm(bed, true);
+        SignalBus.Fire<FarmPopupShownSignal>();
+    }
+
+    protected override void GoOnWith(Hit hit)
+    {
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
+            PopupManager.Queue(new FarmPopupData(other));
+    }
+
+    private void ShowArea()
+    {
+        var bed = MapItem.Definition;
+        _farmManager.CheckInitial(bed);
+        var model = _farmManager.GetFarmModel(bed);
+        RecipeSelectArea.Object.SetActive(model.State == FarmState.Empty);
+        ProductionInfoArea.Place.Object.SetActive(model.State == FarmState.Producing);
+        CollectArea.Place.Object.SetActive(model.State == FarmState.Complete);
+        switch (model.State)
+        {
+            case FarmState.Empty:
+                RecipeSelectArea.Init(MapItem, _buildingInfoManager.GetFarmBuildingInfo(bed.ItemSubType));
+                break;
+            case FarmState.Producing:
+                ProductionInfoArea.Init(MapItem, model);
+                break;
+            default:
+                CollectArea.Init();
+                break;
+        }
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.ResourceItem && RecipeSelectArea.Object.ActiveSelf) RecipeSelectArea.Refresh();
+    }
+
+    /// <summary>By itself: there is something else to do now.</summary>
+    private void OnCompleted(FarmCompletedSignal signal)
+    {
+        if (signal.MapItemDefinition == MapItem.Definition && signal is { IsGemCompleted: false, IsFertilizzerCompleted: false } && !IsClosing)
+            PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,50 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>The basket: every ripe bed that it crosses is harvested.</summary>
+public sealed class FarmPopupCollectArea : BaseActionArea
+{
+    [Inject] private readonly IFarmManager _farmManager = null!;
+
+    private MapItem? _currentTouchedFarm;
+
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(false);
+        SignalBus.Fire<FarmCollectDragStartedSignal>();
+    }
+
+    protected override void DragHit(Hit hit)
+    {
+        var bed = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
+        if (bed == null || !_farmManager.IsFarm(bed.Definition)) bed = null;
+        if (bed == _currentTouchedFarm) return;
+        _currentTouchedFarm = bed;
+        if (bed == null || _farmManager.GetFarmModel(bed.Definition).State != FarmState.Complete) return;
+        IsUsed = true;
+        _farmManager.ClaimCompletedFarm(bed.Definition);
+    }
+
+    protected override void CancelDestroy()
+    {
+        EndDrag();
+        if (PopupManager.IsOpen<FarmPopup>()) PopupManager.Hide<FarmPopup>();
+    }
+
+    protected override void CancelCollect(SceneObject? copy, Action clear)
+    {
+        EndDrag();
+        base.CancelCollect(copy, clear);
+    }
+
+    protected override void CompleteMoveBackAnim() => PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(true);
+
+    private void EndDrag()
+    {
+        _currentTouchedFarm = null;
+        SignalBus.Fire<FarmCollectDragEndedSignal>();
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>The crops that a bed can bear. Each is dragged over the empty beds.</summary>
+public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
+{
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private FarmBuildingInfo _buildingInfo = null!; // set by Init
+
+    /// <summary>Price, time and what the player has of the chosen one.</summary>
+    public SlipParts InfoArea { get; set; } = null!; // set by the template
+
+    public void Init(MapItem bed, FarmBuildingInfo buildingInfo)
+    {
+        _buildingInfo = buildingInfo;
+        Init(bed, buildingInfo.Recipes.Count, GetPreSelectedIndex());
+    }
+
+    public override int GetItemIndex(int resourceItemId) => _buildingInfo.Recipes.FindIndex(recipe => recipe.Product == resourceItemId);
+
+    public override void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        base.OnItemSelected(selectedItem);
+        ShowInfo();
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        ShowInfo();
+    }
+
+    protected override int GetPreSelectedIndex()
+    {
+        var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
+        if (hinted >= 0) GuideManager!.ClearPreSelectResourceItem();
+        var last = BuildingLastSelectionManager.GetSelection(MapItemType.FarmBuilding, _buildingInfo.Type);
+        return Math.Max(0, last >= 0 && GetItemIndex(last) is var known and >= 0 ? known : hinted);
+    }
+
+    protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
+    {
+        var item = FarmPopupTemplates.Crop.Create(parent);
+        item.Init(MapItem, _buildingInfo.Recipes[index], OnItemSelected, CanvasRT, DraggableItemRoot);
+        return item;
+    }
+
+    private void ShowInfo()
+    {
+        if (GetSelectedItem() is not FarmRecipeSelectItem { Recipe: var recipe }) return;
+        InfoArea.Name.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        InfoArea.Hint.Text = _localizationManager.GetLocalizedString("farming.sow");
+        InfoArea.Facts[0].Show(recipe.SeedPrice);
+        var time = TimeSpan.FromSeconds(_farmManager.GetRecipeTime(MapItem.Definition, recipe));
+        InfoArea.Facts[1].Show(new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager));
+        InfoArea.Facts[2].Show(_inventoryManager.GetValue(ExchangeType.ResourceItem, recipe.Product).ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>How the windows of the garden look.</summary>
+public static class FarmPopupTemplates
+{
+    private const float SlipBelow = 252;
+    private const float PickerRadius = 270;
+    private const float ToolAbove = 262;
+
+    public static Template<FarmRecipeSelectItem> Crop { get; } = new(
+        nameof(Crop), b => b.SelectItem<FarmRecipeSelectItem, FarmRecipeDragStartArea>(nameof(Crop)));
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(FarmPopup), MakeFarm);
+        Templates.Add(PopupTemplateManager.Path + nameof(FarmEditModePopup), MakeEditMode);
+    }
+
+    private static FarmPopup MakeFarm(Builder b)
+    {
+        var popup = b.MapItemPopup<FarmPopup>();
+        popup.RecipeSelectArea = b.SelectArea<FarmPopupRecipeSelectArea>(popup, PickerRadius);
+        popup.RecipeSelectArea.InfoArea = b.Slip(popup.RecipeSelectArea, SlipBelow, facts: 3);
+        foreach (var (fact, icon) in popup.RecipeSelectArea.InfoArea.Facts.Zip(["coin", "clock", "storage"])) fact.Icon.Sprite = Pictures.Icon(icon);
+
+        popup.ProductionInfoArea = b.ActionArea<FarmPopupProducingArea>(popup, ToolAbove);
+        popup.ProductionInfoArea.GrowSlip = b.GrowSlip(popup.ProductionInfoArea.Place, SlipBelow);
+
+        popup.CollectArea = b.ActionArea<FarmPopupCollectArea>(popup, ToolAbove, "basket", 158);
+        var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
+        slip.Name.Write("farming.ripe");
+        slip.Hint.Write("farming.sweep");
+        return popup;
+    }
+
+    private static FarmEditModePopup MakeEditMode(Builder b)
+    {
+        var popup = b.New<RectTransform>(nameof(FarmEditModePopup)).Sized(900, 196).At(Align.LowerCenter, 0, 36).Object.Add<FarmEditModePopup>();
+        popup.Object.Add<CanvasGroup>();
+        b.Slice(popup, "panel", 900, 196, 0.8f).Filling();
+        var field = b.Inset(popup, 190, 132, 0.7f).At(Align.MiddleLeft, 38, 2);
+        b.Icon(field, "farm-plot", 104).CenteredAt(Align.MiddleCenter, 0, 0);
+        popup.TitleText = b.Label(popup, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 310, 46).At(Align.MiddleLeft, 254, 26);
+        popup.LimitText = b.Label(popup, TextStyle.Body.Colored(Ink.Hint).Aligned(Align.MiddleLeft), "", 310, 40).At(Align.MiddleLeft, 254, -24);
+        popup.PurchaseButton = b.Button<VelButton>(popup, ButtonColor.Green, 286, 92).At(Align.MiddleRight, -46, 0).Named("PlaceButton");
+        b.AddIcon(popup.PurchaseButton, "coin");
+        popup.CancelButton = b.CloseButton<VelButton>(popup).CenteredAt(Align.UpperRight, -10, -10);
+        return popup;
+    }
+}

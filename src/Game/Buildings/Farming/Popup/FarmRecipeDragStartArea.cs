@@ -1,0 +1,83 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>Seeds under the finger: every empty bed that they cross is sown, as long as there are coins.</summary>
+public sealed class FarmRecipeDragStartArea : BaseDragStartArea
+{
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private bool _hasSown;
+
+    public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
+    {
+        base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnDragHit = DragHit,
+            OnCancelCollect = CancelDrag,
+            OnCancelDestroy = CancelDestroy,
+            CanDestroy = () => _hasSown,
+            CanDrag = CanDrag,
+            CanContinueDrag = CanDrag,
+            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
+        });
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (SelectItem.IsLevelLocked)
+            _tooltip.AnimateShow("top.tooltip.productionitemlocked", ["level", SelectItem.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    protected override void CancelDrag(SceneObject? copy, Action clear)
+    {
+        SignalBus.Fire<FarmRecipeDragEndedSignal>();
+        AnimateMoveBackItems(copy, clear, () => ShowWindow(true));
+    }
+
+    private FarmRecipe Recipe => ((FarmRecipeSelectItem)SelectItem).Recipe;
+
+    private void BeginDrag()
+    {
+        _hasSown = false;
+        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.HideIcon();
+        ShowWindow(false);
+        SignalBus.Fire<FarmRecipeDragStartedSignal>();
+    }
+
+    private void DragHit(Hit hit)
+    {
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
+        if (_farmManager.GetFarmModel(bed.Definition).State != FarmState.Empty) return;
+        if (!_farmManager.IsRecipeReady(Recipe))
+        {
+            _bankPopupOpener.Open(ScoreType.Coin);
+            return;
+        }
+        _farmManager.StartFarm(bed.Definition, Recipe);
+        _hasSown = true;
+    }
+
+    private void CancelDestroy()
+    {
+        SignalBus.Fire<FarmRecipeDragEndedSignal>();
+        Close();
+    }
+
+    private void ShowWindow(bool isShown) => PopupManager.GetActivePopup<FarmPopup>()?.ShowContent(isShown);
+
+    private void Close()
+    {
+        if (PopupManager.IsOpen<FarmPopup>()) PopupManager.Hide<FarmPopup>();
+    }
+}

@@ -1,0 +1,21 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Farming.Popup;
+
+/// <summary>One crop.</summary>
+public sealed class FarmRecipeSelectItem : BaseSelectItem
+{
+    public FarmRecipe Recipe { get; private set; } = null!; // set by Init
+
+    public void Init(MapItem bed, FarmRecipe recipe, Action<BaseSelectItem> onSelected, RectTransform canvasRT, Transform draggableItemRoot)
+    {
+        Recipe = recipe;
+        Object.Name = $"Crop_{recipe.Product}";
+        Init(bed, recipe.Product, recipe.UnlockLevel, onSelected);
+        DragStartArea.Init(bed, recipe.Product, canvasRT, null, draggableItemRoot);
+    }
+
+    /// <summary>The arrow always says where it goes.</summary>
+    public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
+}

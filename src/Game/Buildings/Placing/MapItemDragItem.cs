@@ -1,0 +1,169 @@
+using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Buildings.Placing;
+
+/// <summary>
+/// Something that looks for its place on the map. It follows the finger cell by cell and shows whether it may stay there. The
+/// rest is up to its owner, who also calls <see cref="Clear"/> before he destroys it.
+/// </summary>
+public sealed class MapItemDragItem : Component, IPointerDown
+{
+    private const string LockName = "MapItemDrag";
+    private const int OrderOfVisual = -4;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly MapItemTemplateManager _mapItemTemplateManager = null!;
+    [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly MapItemOnClickTweenReferences _tweenReferences = null!;
+
+    private readonly List<(Renderer Renderer, int Order)> _ordersBefore = [];
+    private MapItemDefinition _mapItemDefinition = null!; // these three are set by Init
+    private Func<List<Vector2I>, bool> _positionValidationFunc = null!;
+    private MapItem _mapItemVisual = null!;
+    private Vector2I _cellPosition;
+    private Vector2I _grip;
+    private bool _isDragStarted;
+    private bool _isValid;
+
+    public BoxCollider BoxCollider { get; set; } = null!; // these are set by the template
+    public MapItemDragItemIndicator ValidPositionIndicator { get; set; } = null!;
+    public MapItemDragItemIndicator InvalidPositionIndicator { get; set; } = null!;
+
+    public static Template<MapItemDragItem> Template { get; } = new(nameof(MapItemDragItem), b =>
+    {
+        var item = b.New<MapItemDragItem>(nameof(MapItemDragItem));
+        item.BoxCollider = item.Object.Add<BoxCollider>();
+        item.ValidPositionIndicator = Indicator(GroundLight.Allowed);
+        item.InvalidPositionIndicator = Indicator(GroundLight.Forbidden);
+        item.BoxCollider.DrawnBy = item.ValidPositionIndicator.Base;
+        return item;
+
+        MapItemDragItemIndicator Indicator(Color color)
+        {
+            var indicator = MapItemDragItemIndicator.Template(color).Create(item.Transform);
+            indicator.Transform.LocalPosition = MapConstants.TileCenterMargin;
+            return indicator;
+        }
+    });
+
+    /// <param name="mapItemDefinition">What is placed; it begins where this stands.</param>
+    /// <param name="positionValidationFunc">Whether it may cover these cells.</param>
+    public void Init(MapItemDefinition mapItemDefinition, Func<List<Vector2I>, bool> positionValidationFunc)
+    {
+        (_mapItemDefinition, _positionValidationFunc) = (mapItemDefinition, positionValidationFunc);
+        var size = mapItemDefinition.Rect.Size;
+        ValidPositionIndicator.Set(size.X, size.Y);
+        InvalidPositionIndicator.Set(size.X, size.Y);
+        (BoxCollider.Size, BoxCollider.Center) = (new(size.X, 0, size.Y), new(size.X / 2f, 0, size.Y / 2f));
+        ShowVisual();
+        SetPosition(mapItemDefinition.Rect.Position);
+    }
+
+    public Vector2I GetPosition() => _cellPosition;
+    public bool GetIsValid() => _isValid;
+
+    /// <summary>A copy. It still stands where it began.</summary>
+    public MapItemDefinition GetMapItemDefinition() => _mapItemDefinition.Clone();
+
+    public void SetPosition(Vector2I cell)
+    {
+        _cellPosition = cell;
+        Transform.Position = new(cell.X, 0, cell.Y);
+        Validate();
+    }
+
+    /// <summary>Looks again: something else may have changed.</summary>
+    public void Validate()
+    {
+        var size = _mapItemDefinition.Rect.Size;
+        var cells = new List<Vector2I>(size.X * size.Y);
+        for (var i = 0; i < size.X; i++)
+            for (var j = 0; j < size.Y; j++) cells.Add(new(_cellPosition.X + i, _cellPosition.Y + j));
+        _isValid = _positionValidationFunc(cells);
+        ValidPositionIndicator.Object.SetActive(_isValid);
+        InvalidPositionIndicator.Object.SetActive(!_isValid);
+    }
+
+    /// <summary>Goes to the cell under the finger.</summary>
+    public void SetDrag()
+    {
+        if (_mapLoadManager.GetActiveMap() is not { } map) return;
+        var cell = CellUnderFinger(map) - _grip;
+        if (cell != _cellPosition) SetPosition(cell);
+    }
+
+    /// <summary>Gives the picture back.</summary>
+    public void Clear()
+    {
+        EndDrag();
+        foreach (var (renderer, order) in _ordersBefore) renderer.Order = order;
+        _ordersBefore.Clear();
+        _mapItemVisual.EnableColliders();
+        _mapItemTemplateManager.GetTemplate(_mapItemDefinition)!.Despawn(_mapItemVisual); // it was made from it
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_mapLoadManager.GetActiveMap() is not { } map) return;
+        _isDragStarted = true;
+        _grip = CellUnderFinger(map) - _cellPosition;
+        _cameraController.LockMove(LockName);
+    }
+
+    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(OnGroundTouch);
+
+    protected override void OnDisable() => EndDrag();
+
+    protected override void OnUpdate()
+    {
+        if (!_isDragStarted) return;
+        if (!_inputWrapper.IsSingleTouching() || _inputWrapper.IsTouchEnded()) EndDrag();
+        else SetDrag();
+    }
+
+    private void OnGroundTouch()
+    {
+        _grip = default;
+        SetDrag();
+    }
+
+    private void EndDrag()
+    {
+        if (!_isDragStarted) return;
+        _isDragStarted = false;
+        _cameraController.UnlockMove(LockName);
+    }
+
+    private Vector2I CellUnderFinger(ProcessedMap map) =>
+        map.MapItemsController.Tilemap.WorldToCell(_cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition()));
+
+    private void ShowVisual()
+    {
+        var template = _mapItemTemplateManager.GetTemplate(_mapItemDefinition)
+            ?? throw new InvalidOperationException($"No template for {_mapItemDefinition.GetTypeTuple()}");
+        _mapItemVisual = template.Spawn(Transform);
+        _mapItemVisual.Transform.LocalPosition = Vector3.Zero;
+        _mapItemVisual.Transform.LocalScale = _mapItemDefinition.Flipped ? MapConstants.FlippedScale : Vector3.One;
+        _mapItemVisual.Transform.LocalRotation = MapConstants.CameraLookRotation;
+        _mapItemVisual.Init(_mapItemDefinition.Clone(), _mapMaterialReferences, _mapInteractionManager, _tweenReferences, 0);
+        _mapItemVisual.DisableColliders();
+        _mapItemVisual.Object.GetBelow<PlantedBed>()?.Clear();
+
+        // Over what lies on the ground there, but below its own light.
+        foreach (var renderer in _mapItemVisual.Shadows.Where(renderer => renderer.Order < OrderOfVisual))
+        {
+            _ordersBefore.Add((renderer, renderer.Order));
+            renderer.Order = OrderOfVisual - 3 + (_ordersBefore.Count == 1 ? 0 : 1);
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Plants;
+
+/// <summary>Where beds of a kind are bought. An arrow calls while the player may have more of them.</summary>
+public abstract class BedPostItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+
+    public override void Init()
+    {
+        if (_stationaryGuideManager == null) return;
+        IsInitialized = true;
+        RefreshInteractionArrow();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        RemoveArrow();
+    }
+
+    public override void RefreshView() { }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (!IsLevelUnlocked() || _mapLoadManager.GetActiveMap() is not { } map) return;
+        if (map.MapItemsController.GetAllMapItems().Count(item => item.GetTypeTuple() == Bed) < Limit)
+            _stationaryGuideManager?.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        else RemoveArrow();
+    }
+
+    /// <summary>So many beds the player may have now.</summary>
+    protected abstract int Limit { get; }
+
+    /// <summary>What is bought there.</summary>
+    protected abstract MapItemTypeTuple Bed { get; }
+
+    protected override void OnEnable()
+    {
+        Listen<LevelChangedSignal>(CallIfThereIsRoom);
+        Listen<ExpeditionChangedSignal>(CallIfThereIsRoom);
+        Listen<MainSceneReadySignal>(CallIfThereIsRoom);
+        Listen<GuideResetSignal>(CallIfThereIsRoom);
+        Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
+    }
+
+    /// <summary>For heirs: another bed was bought, too.</summary>
+    protected void CallIfThereIsRoom()
+    {
+        if (IsInitialized) RefreshInteractionArrow();
+    }
+
+    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+}

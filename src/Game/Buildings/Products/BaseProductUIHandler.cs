@@ -1,0 +1,130 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Buildings.Products;
+
+/// <summary>The calls over one kind of building. They are out of sight while a window is open.</summary>
+public abstract class BaseProductUIHandler : Component
+{
+    /// <summary>Under counters and windows, over the map.</summary>
+    private const int CanvasOrder = -9;
+
+    private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
+    {
+        var canvas = b.New<Canvas>("ProductBubbles");
+        canvas.Order = CanvasOrder;
+        return canvas;
+    });
+
+    [Inject] protected readonly MapLoadManager MapLoadManager = null!;
+    [Inject] protected readonly ICameraController CameraController = null!;
+    [Inject] protected readonly PopupManager PopupManager = null!;
+
+    /// <summary>In the order in which they came: the first hangs at the right.</summary>
+    protected Dictionary<MapItem, List<BaseProductUI>> ProductUIs { get; } = [];
+
+    /// <summary>All of them hang in here. Made by itself, unless somebody gives one.</summary>
+    public RectTransform? ProductUIRoot { get; set; }
+    public float DistanceBetween { get; set; } = 118;
+
+    /// <summary>While it holds a key, none is seen.</summary>
+    public StringLockBin CollectUIVisibilityLock { get; } = new();
+
+    /// <summary>Hangs up what this item calls for now.</summary>
+    public abstract void AddProductUIsOfMapItem(MapItem mapItem);
+
+    public void AddProductUI(MapItem mapItem, BaseProductUI productUI)
+    {
+        if (!ProductUIs.TryGetValue(mapItem, out var known)) ProductUIs[mapItem] = known = [];
+        known.Add(productUI);
+    }
+
+    public bool HasProductUI(MapItem mapItem) => ProductUIs.ContainsKey(mapItem);
+    public bool HasProductUI<T>(MapItem mapItem) where T : BaseProductUI => GetProductUIs<T>(mapItem).Count > 0;
+
+    public T? GetProductUI<T>(MapItem mapItem, Func<T, bool> predicate) where T : BaseProductUI => GetProductUIs<T>(mapItem).FirstOrDefault(predicate);
+
+    /// <summary>A new list.</summary>
+    public List<T> GetProductUIs<T>(MapItem mapItem) where T : BaseProductUI => [.. ProductUIs.GetValueOrDefault(mapItem)?.OfType<T>() ?? []];
+
+    public void ClearProductUIsOfMapItem(MapItem mapItem)
+    {
+        if (!ProductUIs.TryGetValue(mapItem, out var known)) return;
+        foreach (var productUI in known) productUI.Alive()?.Object.Destroy();
+        known.Clear();
+    }
+
+    public virtual void RefreshAllProductUIsOfMapItem(MapItemDefinition mapItemDefinition)
+    {
+        if (mapItemDefinition.MapIndex != MapLoadManager.GetActiveMapIndex()) return;
+        if (MapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(mapItemDefinition.Rect.Position) is not { } mapItem) return;
+        ClearProductUIsOfMapItem(mapItem);
+        AddProductUIsOfMapItem(mapItem);
+    }
+
+    /// <summary>Hangs up everything anew.</summary>
+    public void CheckAll()
+    {
+        Clear();
+        foreach (var mapItem in MapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems() ?? []) AddProductUIsOfMapItem(mapItem);
+    }
+
+    public void Clear()
+    {
+        foreach (var mapItem in ProductUIs.Keys) ClearProductUIsOfMapItem(mapItem);
+        ProductUIs.Clear();
+    }
+
+    /// <summary>The place in the world over which an item's calls hang.</summary>
+    public virtual Vector3 GetAnchoredPosition(MapItem mapItem) => mapItem.GetUIAnchorPosition();
+
+    /// <summary>From the middle of the root.</summary>
+    public Vector2 GetUISpacePosition(Vector3 position) =>
+        UIUtils.WorldToCanvasPointAnchoredCenter(position, CameraController.GetCamera(), ProductUIRoot!.Rect.Size);
+
+    public virtual void SetCollectUIsVisibility(bool isVisible) => ProductUIRoot?.Object.SetActive(isVisible && !CollectUIVisibilityLock.IsLocked());
+    public virtual void OnPopupStateChanged(PopupStateChangeSignal signal) => SetCollectUIsVisibility(signal.PopupData == null);
+
+    protected override void OnCreate() => ProductUIRoot ??= Layer.Create(Transform).RectTransform;
+    protected override void OnStart() => StartRoutine(ShowWhenReady());
+
+    protected override void OnEnable()
+    {
+        Listen<MainSceneReadySignal>(CheckAll);
+        Listen<ExpeditionChangedSignal>(CheckAll);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
+        Listen<MapUnloadingStartedSignal>(Clear);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (ProductUIs.Count == 0 || !ProductUIRoot!.Object.ActiveInHierarchy) return;
+        foreach (var (mapItem, productUIs) in ProductUIs)
+        {
+            if (productUIs.Count == 0 || !mapItem.IsValidObj()) continue;
+            var middle = GetUISpacePosition(GetAnchoredPosition(mapItem));
+            for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, ((productUIs.Count - 1) / 2f) - i);
+        }
+    }
+
+    private void Place(BaseProductUI productUI, Vector2 middle, float place)
+    {
+        if (!productUI.IsAlive()) return;
+        productUI.Transform.LocalPosition = MapConstants.InfoUIDepthPosition;
+        productUI.RectTransform.AnchoredPosition = middle + new Vector2(place * DistanceBetween * productUI.GetXScale(), 0);
+    }
+
+    private IEnumerator ShowWhenReady()
+    {
+        while (!PopupManager.IsReady()) yield return null;
+        SetCollectUIsVisibility(!PopupManager.IsAnyPopupOpen());
+    }
+}

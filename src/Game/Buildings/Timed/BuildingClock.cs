@@ -1,0 +1,130 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>
+/// The time of one kind of building: how long work takes and what experience it gives, and the timers, which run for the
+/// active map only. What runs out on another map ends as soon as the player is back there. Each manager makes its own with
+/// <c>Container.New</c> and hears of the ends as <see cref="ITimerSubscriber"/>.
+/// </summary>
+public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
+{
+    private const char KeySeparator = ';';
+
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ConfigurationWrapper _configurationWrapper = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private Action<string>? _afterBinding;
+    private string? _boundGroup;
+    private float _timeMultiplier = 1;
+    private float _levelPower;
+    private float _timePower;
+    private float _experienceDivider = 1;
+
+    /// <summary>The services that a manager waits for before it calls <see cref="Start"/>.</summary>
+    public IReadOnlyList<IService?> Needs => [_timerManager, _configurationManager, _configurationWrapper, _levelManager, _mapPlacementDataManager];
+
+    /// <summary>Once, when the manager starts. From then on the timers follow the player from map to map.</summary>
+    /// <param name="afterBinding">Told of the map whose timers run now; what had run out there has ended before.</param>
+    public void Start(Action<string>? afterBinding = null)
+    {
+        _afterBinding = afterBinding;
+        _timeMultiplier = (float)_remoteConfigWrapper.GetDouble(kind.TimeMultiplierKey, 1);
+        _levelPower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".level.pow", 0.25f);
+        _timePower = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".prodtime.pow", 0.5f);
+        _experienceDivider = _configurationManager.GetFloatConfiguration(kind.ExperienceKey + ".divider", kind.ExperienceDivider);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(Bind);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(Bind);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(Unbind);
+    }
+
+    /// <summary>Full seconds, with everything that makes this building faster.</summary>
+    public int SecondsFor(MapItemDefinition building, int seconds)
+    {
+        // Single precision is part of the balance: it decides which way a half second goes.
+        var (slowed, left) = (_timeMultiplier * seconds, 1 - _buffManager.GetBuff(building, BuffType.TimeMultiplier));
+        return (int)MathF.Ceiling(kind.RoundsTwice ? left * MathF.Ceiling(slowed) : slowed * left);
+    }
+
+    /// <summary>For work of so many seconds, at the player's level.</summary>
+    public int ExperienceFor(int seconds) => (int)MathF.Ceiling(
+        MathF.Pow(_levelManager.GetLevel(), _levelPower) * MathF.Pow(seconds, _timePower) / _experienceDivider);
+
+    /// <summary>Begins anew if that work runs already.</summary>
+    /// <param name="building">Where.</param>
+    /// <param name="seconds">How long.</param>
+    /// <param name="part">Which of several works there.</param>
+    public void Begin(MapItemDefinition building, float seconds, object? part = null)
+    {
+        _timerManager.DeleteTimer(IdOf(building, part)); // a timer that runs would keep its old beginning
+        _timerManager.StartTimer(owner, IdOf(building, part), seconds, isRepeating: false);
+    }
+
+    /// <summary>Nobody hears of an end.</summary>
+    public void Stop(MapItemDefinition building, object? part = null) => _timerManager.DeleteTimer(IdOf(building, part));
+    public bool IsRunning(MapItemDefinition building, object? part = null) => _timerManager.IsTimerExist(IdOf(building, part));
+
+    /// <summary>Seconds; 0 where nothing runs.</summary>
+    public float Remaining(MapItemDefinition building, object? part = null) => _timerManager.GetSecondsToFinish(IdOf(building, part));
+
+    /// <summary>Gems for what is left.</summary>
+    /// <param name="building">Where.</param>
+    /// <param name="part">Which of several works there.</param>
+    /// <param name="factor">Makes the whole price larger or smaller.</param>
+    public int GemPrice(MapItemDefinition building, object? part = null, float factor = 1) =>
+        GemSkipPrice.Of(_configurationManager, _configurationWrapper, kind.PriceKey).For(Remaining(building, part), factor);
+
+    /// <summary>Which building a timer belongs to. None if it no longer stands on its map.</summary>
+    public MapItemDefinition? FindBuilding(TimerIdentifier timer)
+    {
+        var mapIndex = timer.GroupName[kind.TimerGroup.Length..];
+        return _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(timer.KeyName.Split(KeySeparator)[0]);
+    }
+
+    /// <summary>Which of several works there; empty if there is only one.</summary>
+    public static string PartOf(TimerIdentifier timer) => timer.KeyName.Split(KeySeparator).ElementAtOrDefault(3) ?? "";
+
+    /// <summary>The map is gone. Its timers may belong to nobody now, so each is named.</summary>
+    public void DeleteMap(string mapIndex, IEnumerable<(MapItemDefinition Building, object? Part)> works)
+    {
+        foreach (var (building, part) in works) Stop(building, part);
+        _timerManager.DeleteGroup(kind.TimerGroup + mapIndex);
+    }
+
+    private TimerIdentifier IdOf(MapItemDefinition building, object? part)
+    {
+        var key = string.Join(KeySeparator, building.Id, building.ItemType, building.ItemSubType);
+        return new(kind.TimerGroup + building.MapIndex, part == null ? key : string.Create(CultureInfo.InvariantCulture, $"{key}{KeySeparator}{part}"));
+    }
+
+    private void Bind()
+    {
+        Unbind();
+        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex) return;
+        _boundGroup = kind.TimerGroup + mapIndex;
+        _timerManager.BindAllUnboundedTimers(owner, _boundGroup);
+        _afterBinding?.Invoke(mapIndex);
+    }
+
+    private void Unbind()
+    {
+        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
+        _boundGroup = null;
+    }
+}

@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>Lets the player see what goes into a building and what comes out of it. It is booked before.</summary>
+public sealed class GoodsFlights
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    /// <summary>A cost goes in there.</summary>
+    public void Spend<TTween>(ExchangeData cost, Vector3 place) where TTween : BaseExchangeTween =>
+        _tweenManager.CreateSpendTweenFromWorldPosition<TTween>(place, new(cost), true, null, null, true);
+
+    /// <summary>Goods hop out and sail to their counters.</summary>
+    public void Gain(IReadOnlyList<ExchangeData> goods, Vector3 place)
+    {
+        if (goods.Count > 0) _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(goods, place, new(goods[0]), null, null, MostIcons);
+    }
+
+    /// <summary>One star, with its number.</summary>
+    public void GainExperience(int experience, Vector3 place) => _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(
+        place, new(new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience)), null, null, 1, isShowText: true);
+}

@@ -1,0 +1,136 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Offers;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>What lets living things grow faster, such as compost for beds.</summary>
+/// <param name="ItemKey">The setting that names the resource item.</param>
+/// <param name="SecondsKey">The setting that tells how much time one saves.</param>
+/// <param name="MissingText">What the player is told when he has none.</param>
+/// <param name="Reason">Why it goes, for the log.</param>
+public sealed record FertilizerKind(string ItemKey, string SecondsKey, string MissingText, int Reason);
+
+/// <summary>What came of some fertilizer.</summary>
+public enum FertilizerEffect
+{
+    /// <summary>Nothing runs there, or the player has none: nothing has changed.</summary>
+    None,
+
+    /// <summary>Less time is left.</summary>
+    Shorter,
+
+    /// <summary>No time is left, and no timer. What follows is up to the caller.</summary>
+    Finished,
+}
+
+/// <summary>The two ways not to wait: gems and fertilizer. Both are paid first, and only then does the time change.</summary>
+public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
+{
+    private const int MissesBeforeBank = 5;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+
+    private int _misses;
+
+    /// <summary>Which resource item it is, how much the player has, and the seconds that one piece saves.</summary>
+    public (int Item, int Count, int Seconds) Fertilizer
+    {
+        get
+        {
+            var item = _configurationManager.GetIntConfiguration(fertilizer.ItemKey, 0);
+            return (item, _inventoryManager.GetValue(ExchangeType.ResourceItem, item), _configurationManager.GetIntConfiguration(fertilizer.SecondsKey, 0));
+        }
+    }
+
+    /// <summary>Pays for what is left. False, and the bank opens, if the player has too few gems. The timer is gone then.</summary>
+    /// <param name="building">Where.</param>
+    /// <param name="part">Which of several works there.</param>
+    /// <param name="reason">For the log.</param>
+    /// <param name="reasonItem">What it is paid for.</param>
+    /// <param name="place">Where the player sees the gems go.</param>
+    /// <param name="agreedPrice">What he was shown, if he was; it may hold a discount.</param>
+    public bool TryPayWithGems(MapItemDefinition building, object? part, int reason, int reasonItem, Vector3 place, int? agreedPrice = null)
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -(agreedPrice ?? clock.GemPrice(building, part)));
+        if (price.Value < 0)
+        {
+            if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, reasonItem))
+            {
+                _bankPopupOpener.Open(ScoreType.Gem);
+                return false;
+            }
+            LogManager.LogAction(reason, reasonItem);
+            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(price), true, null, null, true);
+        }
+        clock.Stop(building, part);
+        return true;
+    }
+
+    /// <summary>Uses one piece.</summary>
+    /// <param name="building">Where.</param>
+    /// <param name="part">Which of several works there.</param>
+    /// <param name="reasonItem">What grows.</param>
+    /// <param name="place">Where the player sees it go.</param>
+    /// <param name="isTimeless">The work there goes on without a timer: any piece ends it.</param>
+    public FertilizerEffect Fertilize(MapItemDefinition building, object? part, int reasonItem, Vector3 place, bool isTimeless = false)
+    {
+        var remaining = clock.Remaining(building, part);
+        if (remaining <= 0 && !isTimeless) return FertilizerEffect.None;
+        var (item, count, saved) = Fertilizer;
+        var price = new ExchangeData(ExchangeType.ResourceItem, item, -1);
+        if (count < 1 || !_exchangeManagerWrapper.ProcessAtomic(price, fertilizer.Reason, reasonItem))
+        {
+            TellMissing();
+            return FertilizerEffect.None;
+        }
+
+        _misses = 0;
+        LogManager.LogAction(fertilizer.Reason, reasonItem);
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+        clock.Stop(building, part);
+        var left = remaining - saved;
+        if (left <= 0)
+        {
+            _tweenManager.CreateSpendTweenFromWorldPosition<UseTween>(place, new(price), true, null, null, true);
+            return FertilizerEffect.Finished;
+        }
+
+        clock.Begin(building, left, part);
+        _tweenManager.CreateSpendTweenFromWorldPosition<TimeReduceTween>(place, new(price, SavedTime(saved)), true, null, null, true);
+        return FertilizerEffect.Shorter;
+    }
+
+    /// <summary>Hours, and minutes if there are any.</summary>
+    public static string SavedTime(int seconds)
+    {
+        var saved = TimeSpan.FromSeconds(seconds);
+        return string.Format(CultureInfo.InvariantCulture, saved.Minutes > 0 ? "-{0:D1}h:{1:D1}m" : "-{0:D1}h", saved.Hours, saved.Minutes);
+    }
+
+    /// <summary>Who tries again and again wants to know where there is more.</summary>
+    private void TellMissing()
+    {
+        _misses++;
+        if (_misses < MissesBeforeBank)
+        {
+            _tooltip.AnimateShow(fertilizer.MissingText);
+            return;
+        }
+        _misses = 0;
+        _bankPopupOpener.Open(ScoreType.Gem);
+    }
+}

@@ -1,0 +1,15 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Buildings.Timed;
+
+/// <summary>What all buildings share that take their time.</summary>
+public sealed class TimedInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<LevelClosePayout>().AsObject().Single();
+        Container.BindSelf<GoodsFlights>().AsObject().Single();
+        Container.BindSelf<BuildingLastSelectionManager>().AsObject().Single();
+    }
+}

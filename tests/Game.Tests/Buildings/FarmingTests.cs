@@ -1,0 +1,78 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using static BrindleCove.Game.Tests.Buildings.FarmGame;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class FarmingTests
+{
+    private static readonly int[] AllBeds = [0, 1, 3, 2];
+
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(0.02f)] // a field in two reports of the finger
+    public void A_sweep_harvests_every_bed_however_fast_it_is(float secondsForEach)
+    {
+        using var game = new FarmGame();
+        var (wheat, experience) = (game.Whole.Count(Wheat), game.Experience);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds, secondsForEach);
+        Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
+        Assert.Equal((wheat + 4, experience + 4), (game.Whole.Count(Wheat), game.Experience));
+        Assert.False(game.Whole.IsShown("FarmPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_was_sown_ripens_while_the_game_is_closed_and_is_paid_once()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        var (coins, wheat) = (game.Coins, game.Whole.Count(Wheat));
+        game.Open(1);
+        game.Sweep("Crop_100", [2, 0]);
+        Assert.Equal([FarmState.Producing, FarmState.Empty, FarmState.Producing, FarmState.Empty], game.States);
+        Assert.Equal(coins - 4, game.Coins);
+
+        game.Whole.CloseFor(3600);
+        game.LookAtBeds();
+        Assert.Equal([FarmState.Complete, FarmState.Empty, FarmState.Complete, FarmState.Empty], game.States);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", [2]);
+        var experience = game.Experience;
+        Assert.Equal((1, wheat), (game.Whole.Count(Carrot), game.Whole.Count(Wheat)));
+
+        // Killed before or after the save: crop, experience and bed always tell the same.
+        game.Whole.Kill();
+        game.LookAtBeds();
+        Assert.Equal(game.StateOf(2) == FarmState.Empty ? (1, experience) : (0, experience - 1), (game.Whole.Count(Carrot), game.Experience));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Gems_and_compost_hurry_only_what_grows()
+    {
+        using var game = new FarmGame();
+        var bed = game.ItemOf(0).Definition;
+        Assert.False(game.Farms.CompleteWithGem(bed)); // ripe
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.ClaimCompletedFarm(bed);
+        Assert.False(game.Farms.CompleteWithGem(bed)); // empty
+        Assert.Equal((21, 30), (game.Whole.Count(Wheat), game.Gems));
+
+        var carrots = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot);
+        game.Farms.StartFarm(bed, carrots);
+        Assert.False(game.Farms.UseFertilizer(bed)); // none left
+        game.Give(ExchangeType.ResourceItem, Compost, 1);
+        Assert.True(game.Farms.UseFertilizer(bed));
+        Assert.Equal((FarmState.Complete, 0), (game.StateOf(0), game.Whole.Count(Compost)));
+
+        game.Farms.ClaimCompletedFarm(bed);
+        game.Farms.StartFarm(bed, carrots);
+        var price = game.Farms.GetCompleteWithGemAmount(bed);
+        Assert.True(price > 0 && game.Farms.CompleteWithGem(bed));
+        Assert.Equal((FarmState.Complete, 30 - price, 0f), (game.StateOf(0), game.Gems, game.Farms.GetRemainingTime(bed)));
+    }
+}

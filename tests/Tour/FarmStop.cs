@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The garden: harvest, sowing, growing, and a new bed.</summary>
+public sealed class FarmStop : ITourStop
+{
+    public int Order => 340;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1200, 3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 640);
+        game.TapTitleAway();
+        OpenGarden(game);
+        album.Add(game, "garden");
+        game.Tap(Bed(2));
+        game.Seconds(1);
+        album.Add(game, "ripe");
+
+        var beds = Enumerable.Range(0, 4).Select(bed => game.PlaceOnMap(Bed(bed))).ToList();
+        var finger = game.Loop.Finger;
+        finger.Press(game.PlaceOf("FarmPopupCollectArea"));
+        foreach (var bed in beds.Take(2)) finger.SlideTo(bed, 0.3f);
+        game.Seconds(0.5f);
+        album.Add(game, "sweep");
+        foreach (var bed in beds.Skip(2)) finger.SlideTo(bed, 0.3f);
+        finger.Release();
+        game.Seconds(2);
+
+        game.Tap(Bed(3));
+        game.Seconds(1);
+        album.Add(game, "sow");
+        finger.Press(game.PlaceOf("Crop_100"));
+        finger.SlideTo(beds[0], 0.3f);
+        finger.SlideTo(beds[1], 0.3f);
+        game.Seconds(0.2f);
+        album.Add(game, "sowing");
+        finger.Release();
+        game.Seconds(2);
+        game.Tap(Bed(0));
+        game.Seconds(1);
+        album.Add(game, "growing");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("FarmPost_Main_1_1");
+        game.Seconds(1);
+        album.Add(game, "post");
+    }
+
+    /// <summary>The crate stands in the way, and the fog behind it.</summary>
+    private static void OpenGarden(TestGame game)
+    {
+        const string crate = "Other_WashedCrate_1_1";
+        game.Tap(crate);
+        game.Seconds(0.5f);
+        game.Tap(crate);
+        game.RunUntil(() => !game.IsOnMap(crate), maxSeconds: 30);
+        game.Seconds(3);
+        game.Get<ICameraController>().SetPositionAndZoom(new(12, 80), 0.2f);
+        game.Seconds(0.5f);
+    }
+
+    private static string Bed(int number) => $"PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-{number}";
+}
