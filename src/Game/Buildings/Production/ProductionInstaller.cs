@@ -1,9 +1,12 @@
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings.Production;
 
 public sealed class ProductionInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => ProductionPopupTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<ProductionManager>();

@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>Round the building that a window is about. The ground below it shines while something may be let go there.</summary>
+public sealed class BuildingDropZone : Component
+{
+    /// <summary>Where the building stands, from the upper left, on a screen of full width.</summary>
+    public static readonly Vector2 Middle = new(600, 400);
+    private static readonly Vector2 Size = new(720, 620);
+
+    private MapItem? _mapItem;
+    private GroundLight? _light;
+
+    public void Init(MapItem mapItem)
+    {
+        Shine(false);
+        (_mapItem, _light) = (mapItem, null);
+    }
+
+    public void Shine(bool isOn)
+    {
+        if (!isOn) _light.Alive()?.Object.Destroy();
+        else if (_mapItem.IsAlive())
+        {
+            _light = GroundLight.Template.Create(_mapItem.Transform);
+            _light.Shine(_mapItem.Definition.Rect.Size, GroundLight.Allowed);
+        }
+    }
+
+    public static BuildingDropZone Make(Builder b, Component popup) =>
+        b.Group(popup, "DropZone").Sized(Size.X, Size.Y).CenteredAt(Align.MiddleLeft, Middle.X, 540 - Middle.Y).Object.Add<BuildingDropZone>();
+}
