@@ -150,7 +150,6 @@ public sealed class TestGame : IDisposable
 
     private void Launch(bool enters)
     {
-        ProcessState.BeginAnew();
         _loop = TestLoop.Start(new HeadlessOptions
         {
             DataFolder = _folder,
@@ -202,7 +201,6 @@ public sealed class TestGame : IDisposable
     {
         _loop?.Dispose();
         _backend?.Dispose();
-        ProcessState.BeginAnew();
     }
 
     private static WispConfig ConfigOf(BackendAccess access) => new()

@@ -9,7 +9,6 @@ public sealed class TestProject : IDisposable
 
     private TestProject(Action<Container> install, HeadlessOptions? options, Action<SceneBuilder>? scene)
     {
-        ProcessState.BeginAnew();
         Game = TestLoop.Start(options, () =>
         {
             Contexts.DefineProject(builder => install(builder.Container));
@@ -31,9 +30,5 @@ public sealed class TestProject : IDisposable
 
     public T Get<T>() => Contexts.Project.Resolve<T>();
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        ProcessState.BeginAnew();
-    }
+    public void Dispose() => Game.Dispose();
 }

@@ -50,6 +50,9 @@ public sealed class GameLoop : IDisposable
     public bool IsQuitting { get; private set; }
 
     internal Clocks Clocks { get; }
+
+    /// <summary>The values of each <see cref="PerGame{T}"/>.</summary>
+    internal Dictionary<object, object> Kept { get; } = [];
     internal World World { get; }
 
     /// <summary>Where other threads leave their results.</summary>

@@ -14,6 +14,9 @@ namespace BrindleCove.Framework.Data;
 /// </summary>
 public sealed class DataManager : Service, IManager, IDataManager, IDataStorageModifier
 {
+    private static readonly PerGame<Action<DataErrorType>?> DataErrorListeners = new();
+    private static readonly PerGame<Action?> LocalReadyListeners = new();
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject(Id = "Local")] private readonly IDataStorage _localStorage = null!;
@@ -27,18 +30,11 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private bool _isReadyForCloud;
     private bool _isWaitingToSync;
 
-    static DataManager() => ProcessState.Reset += () =>
-    {
-        OnDataError = null;
-        OnLocalReady = null;
-        WispDataConstants.ResetRecords();
-    };
-
     /// <summary>The save, or its cloud copy, can't be used.</summary>
-    public static event Action<DataErrorType>? OnDataError;
+    public static event Action<DataErrorType> OnDataError { add => DataErrorListeners.Value += value; remove => DataErrorListeners.Value -= value; }
 
     /// <summary>The game goes on with this device's save alone.</summary>
-    public static event Action? OnLocalReady;
+    public static event Action OnLocalReady { add => LocalReadyListeners.Value += value; remove => LocalReadyListeners.Value -= value; }
 
     /// <summary>While any name is held, nothing is written to this device.</summary>
     public LockTracker ForceDisableLocalSync => _live.ForceDisableLocalSync;
@@ -210,7 +206,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
         if (!_userManager.IsOfflineModeEnabled()) return;
         _reconciler.IsInPlay = true;
         SetManagerReady();
-        OnLocalReady?.Invoke();
+        LocalReadyListeners.Value?.Invoke();
     }
 
     /// <summary>This device has nothing that can be used. Online, the cloud's copy will take its place.</summary>
@@ -268,7 +264,7 @@ public sealed class DataManager : Service, IManager, IDataManager, IDataStorageM
     private void InvokeDataError(DataErrorType type)
     {
         if (!IsReady()) SetState(ServiceState.Failed);
-        OnDataError?.Invoke(type);
+        DataErrorListeners.Value?.Invoke(type);
     }
 
     private void OnPlayerChanged()

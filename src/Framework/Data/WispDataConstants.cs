@@ -66,15 +66,17 @@ public static class WispDataConstants
 
     public static readonly IReadOnlyDictionary<string, Type> typeDict = PelkoDataModel.Types;
 
-    /// <summary>The live records. Only the data manager and the restart of the game replace them.</summary>
-    public static readonly Dictionary<string, SerializableData> dataDict = [];
+    private static readonly PerGame<Dictionary<string, SerializableData>> LiveRecords = new(NewRecords);
 
-    static WispDataConstants() => ResetRecords();
+    /// <summary>The records of the running game. Only the data manager and the restart of the game replace them.</summary>
+    public static Dictionary<string, SerializableData> dataDict => LiveRecords.Value;
 
     /// <summary>Puts a new, empty record under every keyword.</summary>
     public static void ResetRecords()
     {
-        dataDict.Clear();
-        foreach (var keyword in dataSyncKeywords) dataDict.Add(keyword, SerializableData.Create(typeDict[keyword]));
+        foreach (var (keyword, record) in NewRecords()) dataDict[keyword] = record;
     }
+
+    private static Dictionary<string, SerializableData> NewRecords() =>
+        dataSyncKeywords.ToDictionary(keyword => keyword, keyword => SerializableData.Create(typeDict[keyword]));
 }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Timers;
 
@@ -10,7 +11,7 @@ namespace BrindleCove.Game.Buffs;
 /// The advantages that the player has: shorter times, more places, cheaper clearing. Whoever grants them says when they
 /// end; whoever is concerned asks here. Without a buff the answer is what changes nothing: 1 for multiplied recipes, else 0.
 /// </summary>
-public interface IBuffManager : IService
+public interface IBuffManager : INeededForPlay
 {
     /// <summary>Equal buffs add up. One that the owner grants again after a start goes on without a second effect.</summary>
     void AddBuff(string buffName, KeyValueParameters parameters, float value);

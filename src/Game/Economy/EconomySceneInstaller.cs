@@ -12,13 +12,16 @@ using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
 
 /// <summary>The part of the economy that lives as long as the main scene.</summary>
-public sealed class EconomySceneInstaller : Installer
+public sealed class EconomySceneInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => EconomyTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<ExchangeManagerWrapper>();
@@ -31,6 +34,7 @@ public sealed class EconomySceneInstaller : Installer
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+        Container.BindSelf<RewardGiver>().AsObject().Single();
         Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();
 
@@ -72,6 +76,4 @@ public sealed class EconomySceneInstaller : Installer
         Container.BindSelfAndInterfaces<GemSpendHandler>().AsObject().Single().Eager();
         Container.DeclareSignal<GemButtonClickedSignal>();
     }
-
-    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
 }

@@ -1,9 +1,10 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 
 /// <summary>The journey from island to island. The scene must hold a <see cref="TransitionUI"/>; <see cref="TransitionScreen"/> builds it.</summary>
-public sealed class ExpeditionsInstaller : Installer
+public sealed class ExpeditionsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

@@ -8,8 +8,7 @@ public abstract class FeatureInstaller : Installer
 {
     private static readonly IReadOnlyList<Type> Kinds =
     [
-        .. typeof(FeatureInstaller).Assembly.GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(FeatureInstaller)))
-            .OrderBy(type => type.FullName, StringComparer.Ordinal),
+        .. GameTypes.All.Where(type => type.IsSubclassOf(typeof(FeatureInstaller))).OrderBy(type => type.FullName, StringComparer.Ordinal),
     ];
 
     /// <summary>New ones, since each works for one container.</summary>

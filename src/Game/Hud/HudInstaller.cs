@@ -1,12 +1,16 @@
 using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Game.Features;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Hud;
 
 /// <summary>What makes rewards fly. The areas themselves come with <see cref="HudScene"/>.</summary>
-public sealed class HudInstaller : Installer
+public sealed class HudInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => SettingsTemplates.Register();
+
     public override void InstallBindings()
     {
         Container.BindSelfAndInterfaces<TweenManager>().AsComponent().Single().Eager();

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -9,8 +10,10 @@ using BrindleCove.Game.Map.State;
 namespace BrindleCove.Game.Map;
 
 /// <summary>The island as data and as scene. People, clouds, touch and camera have installers of their own.</summary>
-public sealed class MapSceneInstaller : Installer
+public sealed class MapSceneInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => MapTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<MapInfoManager>();
@@ -35,6 +38,4 @@ public sealed class MapSceneInstaller : Installer
             .DeclareSignal<MapItemCreatedSignal>().DeclareSignal<MapItemAnimationChangedSignal>()
             .DeclareSignal<MapItemSortingsRefreshedSignal>().DeclareSignal<CheatMapZoomSignal>();
     }
-
-    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
 }

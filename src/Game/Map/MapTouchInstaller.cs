@@ -1,3 +1,4 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
@@ -8,8 +9,8 @@ using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map;
 
-/// <summary>The finger on the map: what it touches, how it moves the camera, and how it clears things. Needs <see cref="MapTouchScene"/>.</summary>
-public sealed class MapTouchInstaller : Installer
+/// <summary>The finger on the map: what it touches, and how it moves the camera. Needs <see cref="MapTouchScene"/>.</summary>
+public sealed class MapTouchInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
@@ -18,8 +19,8 @@ public sealed class MapTouchInstaller : Installer
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
+        Container.BindSelf<ClearableItems>().AsObject().Single();
         InstallFreezer();
-        InstallClearing();
         DeclareSignals();
     }
 
@@ -28,27 +29,6 @@ public sealed class MapTouchInstaller : Installer
         Container.BindSelfAndInterfaces<CameraFreezer>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<PopupFrameFreezeHandler>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MapCameraFreezeListener>().AsComponent().Single().Eager();
-    }
-
-    private void InstallClearing()
-    {
-        Container.BindSelfAndInterfaces<MainMapItemRemoveManager>().AsObject().Single().Eager();
-        Container.BindSelfAndInterfaces<ClearingQueue>().AsObject().Single().Eager();
-        Container.BindSelfAndInterfaces<MainMapItemRequirementChecker>().AsObject().Single();
-        Container.BindSelfAndInterfaces<MapFxManager>().AsComponent().Single();
-        Container.BindSelf<ClearingArrival>().AsObject().Single();
-        Container.BindSelf<ClearingCrew>().AsObject().Single();
-        Container.BindSelf<ClearingLocks>().AsObject().Single();
-        Container.BindSelf<ClearingPrices>().AsObject().Single();
-        Container.BindSelf<ClearingReports>().AsObject().Single();
-        Container.BindSelf<ClearingRewards>().AsObject().Single();
-        Container.BindSelf<InstantClearings>().AsObject().Single();
-        Container.BindSelf<PowerUpClearing>().AsObject().Single();
-        Container.BindSelf<ItemRemoval>().AsObject().Single();
-        Container.BindSelf<ItemWork>().AsObject().Single();
-        Container.BindSelf<PricePayment>().AsObject().Single();
-        Container.BindSelf<NoActionMadeSequence>().AsObject().Single();
-        Container.BindSelf<ClearableItems>().AsObject().Single();
     }
 
     private void DeclareSignals() => Container

@@ -4,5 +4,4 @@ namespace BrindleCove.Game.SeasonPass;
 public interface IGoldPassManager : IService
 {
     bool IsEventActive();
-    void CheckEventFinishPopupForAll(bool skipRewardPopup);
 }

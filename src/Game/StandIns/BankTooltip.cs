@@ -6,7 +6,7 @@ using BrindleCove.Game.Offers;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>There is no bank: says where the thing comes from, while its counter shakes.</summary>
-public sealed class BankTooltip : IBankPopupOpener
+public sealed class BankTooltip : StandIn<IBankPopupOpener>, IBankPopupOpener
 {
     private const string NotEnoughGems = "ui.bank.popup.tooltip.notenoughgem";
 

@@ -5,7 +5,7 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Says that something is missing, and sells nothing.</summary>
-public sealed class MissingItemsTooltip : IMissingItemsPopUpWrapper
+public sealed class MissingItemsTooltip : StandIn<IMissingItemsPopUpWrapper>, IMissingItemsPopUpWrapper
 {
     private const string Text = "hint.collect.missing.resources";
 

@@ -4,7 +4,7 @@ using BrindleCove.Game.Offers;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>No films.</summary>
-public sealed class NoAds : IAdActivationManager
+public sealed class NoAds : StandIn<IAdActivationManager>, IAdActivationManager
 {
     public bool IsAdActivateable(string adKey) => false;
     public bool IsDailyLimitTimerRunning() => false;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Offers;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Nothing is offered.</summary>
-public sealed class NoComplementaryOffers : IComplementaryOfferManager
+public sealed class NoComplementaryOffers : StandIn<IComplementaryOfferManager>, IComplementaryOfferManager
 {
     public void RequestOffer(IReadOnlyList<ExchangeData> requirements) { }
 }

@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Nobody stands in the way.</summary>
-public sealed class NoEncounters : StandIn, IEncounterManager
+public sealed class NoEncounters : StandIn<IEncounterManager>, IEncounterManager
 {
     public bool IsEncounterCompleted(MapItemDefinition mapItemDefinition) => false;
     public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition) { }

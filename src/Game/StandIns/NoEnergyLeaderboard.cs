@@ -4,7 +4,7 @@ using BrindleCove.Game.Tournaments;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Nothing is gained by clearing but what lies there.</summary>
-public sealed class NoEnergyLeaderboard : StandIn, IEnergyLeaderboardManager
+public sealed class NoEnergyLeaderboard : StandIn<IEnergyLeaderboardManager>, IEnergyLeaderboardManager
 {
     public bool CanGainToken(MapItemType mapItemType) => false;
     public int GetTokenCountToGive(MapItemType mapItemType, int spendEnergy) => 0;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Nobody is led anywhere.</summary>
-public sealed class NoGuides : StandIn, IGuideManager
+public sealed class NoGuides : StandIn<IGuideManager>, IGuideManager
 {
     public void AddCellPositionGuide(Vector2I cellPosition) { }
     public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) { }

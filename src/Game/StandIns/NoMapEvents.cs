@@ -3,7 +3,7 @@ using BrindleCove.Game.Events;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>No event runs.</summary>
-public sealed class NoMapEvents : StandIn, IMapEventManager
+public sealed class NoMapEvents : StandIn<IMapEventManager>, IMapEventManager
 {
     public string? GetCurrentEventMapName() => null;
     public bool IsQuestCompleted(int questId) => false;

@@ -3,7 +3,7 @@ using BrindleCove.Game.Quests.Side;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Maps have no small tasks.</summary>
-public sealed class NoSideQuests : StandIn, IMapSideQuestManager
+public sealed class NoSideQuests : StandIn<IMapSideQuestManager>, IMapSideQuestManager
 {
     public void InitMapQuests(string mapIndex) { }
     public void FixMapSideQuestActivationStatusOfMaps() { }

@@ -3,7 +3,7 @@ using BrindleCove.Game.Social;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>There are no accounts elsewhere, and so no button to save the progress there.</summary>
-public sealed class NoSocialAccounts : StandIn, ISocialApiManager
+public sealed class NoSocialAccounts : LastingStandIn<ISocialApiManager>, ISocialApiManager
 {
     public override ServiceState ServiceState => ServiceState.Disabled;
 

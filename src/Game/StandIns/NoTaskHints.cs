@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>No hints; their buttons are hidden.</summary>
-public sealed class NoTaskHints : ITaskHintHelper
+public sealed class NoTaskHints : StandIn<ITaskHintHelper>, ITaskHintHelper
 {
     public bool CanShowHints => false;
 

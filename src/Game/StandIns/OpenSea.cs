@@ -4,7 +4,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>The ship reaches every island.</summary>
-public sealed class OpenSea : StandIn, ISailManager
+public sealed class OpenSea : StandIn<ISailManager>, ISailManager
 {
     public bool IsMapRequirementMet(string mapIndex) => true;
     public void HintDefaultSail() { }

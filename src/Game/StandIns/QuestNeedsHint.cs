@@ -5,7 +5,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Names the open quest of the map, without looking for the way from there to the one that is asked for.</summary>
-public sealed class QuestNeedsHint : IQuestRequirementSearcher
+public sealed class QuestNeedsHint : StandIn<IQuestRequirementSearcher>, IQuestRequirementSearcher
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly TooltipComponent? _tooltip = null;

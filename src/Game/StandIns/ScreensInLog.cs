@@ -3,7 +3,7 @@ using BrindleCove.Game.Analytics;
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>Writes down which screen is seen.</summary>
-public sealed class ScreensInLog : ISessionAnalyticsManager
+public sealed class ScreensInLog : LastingStandIn<ISessionAnalyticsManager>, ISessionAnalyticsManager
 {
     public void SetScreenName(string screenName) =>
         App.Log(LogKind.Info, $"Screen: {screenName}");

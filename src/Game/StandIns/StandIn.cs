@@ -1,20 +1,15 @@
 namespace BrindleCove.Game.StandIns;
 
 /// <summary>
-/// Answers for a service that isn't there yet, so that everybody who waits for it can start. It goes when the real one comes.
+/// Answers for a service of the main scene that isn't there yet, so that everybody who asks for it can start. Nobody names it:
+/// it gives way as soon as a real one is bound, and is deleted then.
 /// </summary>
-public abstract class StandIn : IService
+public abstract class StandIn<TService> : IService
 {
     public virtual ServiceState ServiceState => ServiceState.Ready;
 
     public bool IsReady() => ServiceState == ServiceState.Ready;
 }
 
-internal static class StandInBinding
-{
-    /// <summary>Binds the stand-in where nobody else answers for the service.</summary>
-    public static void Fill<TService, TStandIn>(this Container container) where TStandIn : TService
-    {
-        if (!container.IsBound(typeof(TService))) container.Bind<TService>().To<TStandIn>().AsObject().Single();
-    }
-}
+/// <summary>The same for a service of the whole process.</summary>
+public abstract class LastingStandIn<TService> : StandIn<TService>;

@@ -1,21 +1,18 @@
-using BrindleCove.Framework.Content.Bundles;
-using BrindleCove.Game.Analytics;
-using BrindleCove.Game.Devices;
-using BrindleCove.Game.Offers;
-using BrindleCove.Game.Social;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.StandIns;
 
-/// <summary>What the whole process asks and isn't there yet. Installed last: whatever is bound already needs none.</summary>
-public sealed class StandInsInstaller : Installer
+/// <summary>Installed last: lets a stand-in answer for each service that nobody has bound.</summary>
+/// <param name="kind">For whom: <see cref="StandIn{TService}"/> or <see cref="LastingStandIn{TService}"/>.</param>
+public sealed class StandInsInstaller(Type kind) : Installer
 {
     public override void InstallBindings()
     {
-        Container.Fill<IProfileManager, UsualProfile>();
-        Container.Fill<ISocialApiManager, NoSocialAccounts>();
-        Container.Fill<ISessionAnalyticsManager, ScreensInLog>();
-        Container.Fill<IRequirementController, AlwaysMet>();
-        Container.Fill<IUnsupportedDeviceManager, EveryDeviceIsFine>();
-        Container.DeclareSignal<BankUnavailableSignal>();
+        foreach (var type in GameTypes.All)
+        {
+            if (type.BaseType is not { IsGenericType: true } known || known.GetGenericTypeDefinition() != kind) continue;
+            var service = known.GenericTypeArguments[0];
+            if (!Container.IsBound(service)) Container.Bind(type, service).AsObject().Single();
+        }
     }
 }

@@ -1,9 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Ui;
-using BrindleCove.Game.Economy;
 using BrindleCove.Game.Features;
-using BrindleCove.Game.Hud.Popup;
-using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;
@@ -31,10 +28,6 @@ public static class GameStart
     {
         UiTemplates.Register();
         MapLayers.Define();
-        MapTemplates.Register();
-        CharacterTemplates.Register();
-        EconomyTemplates.Register();
-        SettingsTemplates.Register();
         foreach (var feature in FeatureInstaller.All()) feature.RegisterTemplates();
     }
 }

@@ -9,8 +9,8 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
-using BrindleCove.Game.Reminders;
 using BrindleCove.Game.Moments;
+using BrindleCove.Game.Reminders;
 using BrindleCove.Game.StandIns;
 
 namespace BrindleCove.Game.Start;
@@ -33,6 +33,6 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Install<CheatsInstaller>(Container);
         Install<EconomyInstaller>(Container);
         Install<NotificationInstaller>(Container);
-        Install<StandInsInstaller>(Container);
+        Install(Container, new StandInsInstaller(typeof(LastingStandIn<>)));
     }
 }

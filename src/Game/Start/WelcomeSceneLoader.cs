@@ -9,24 +9,24 @@ public sealed class WelcomeSceneLoader : Component
     private const int FramesPerSecond = 60;
     private const string Culture = "en-US";
 
-    static WelcomeSceneLoader() => ProcessState.Reset += () => (FirstFrameTime, SecondFrameTime) = (0, 0);
+    private static readonly PerGame<(float First, float Second)> FrameTimes = new();
 
     /// <summary>Seconds after the program began.</summary>
-    public static float FirstFrameTime { get; private set; }
-    public static float SecondFrameTime { get; private set; }
+    public static float FirstFrameTime => FrameTimes.Value.First;
+    public static float SecondFrameTime => FrameTimes.Value.Second;
 
     protected override void OnStart() => StartRoutine(Load());
 
     private static IEnumerator Load()
     {
         App.TargetFrameRate = FramesPerSecond;
-        FirstFrameTime = (float)Time.RealNow;
+        FrameTimes.Value = ((float)Time.RealNow, 0);
         TimerHelper.StartTimer("PreLoaderScene", "LoadScene");
         if (CultureInfo.CurrentCulture.Name != Culture)
             CultureInfo.DefaultThreadCurrentCulture = CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.GetCultureInfo(Culture);
         yield return null;
 
-        SecondFrameTime = (float)Time.RealNow;
+        FrameTimes.Value = (FirstFrameTime, (float)Time.RealNow);
         Scenes.Load(SceneNames.Preloader);
         TimerHelper.EndTimer("PreLoaderScene", "LoadScene");
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
@@ -10,7 +11,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Story;
 
 /// <summary>Scenes, dialogues, bubbles and arrows. Needs <see cref="StoryScene"/>.</summary>
-public sealed class StoryInstaller : Installer
+public sealed class StoryInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

@@ -1,4 +1,6 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Tournaments;
 
-/// <summary>One kind of contest. The main scene waits for all of them.</summary>
-public interface IOnlineEventHandler : IService;
+/// <summary>One kind of contest.</summary>
+public interface IOnlineEventHandler : INeededForPlay;

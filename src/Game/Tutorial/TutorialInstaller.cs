@@ -1,9 +1,10 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tutorial;
 
 /// <summary>The lessons and the choice of the opening path.</summary>
-public sealed class TutorialInstaller : Installer
+public sealed class TutorialInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

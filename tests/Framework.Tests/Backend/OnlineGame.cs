@@ -21,7 +21,6 @@ internal sealed class OnlineGame : IDisposable
     /// <param name="isFirst">False while another one runs on another thread.</param>
     public OnlineGame(RealServer server, string? dataFolder = null, bool isFirst = true)
     {
-        if (isFirst) ProcessState.BeginAnew();
         Loop = TestLoop.Start(new() { Server = server.Serve, DataFolder = dataFolder, Seed = isFirst ? 1 : 2 }, () =>
         {
             Contexts.DefineProject(builder => Install(builder.Container, server.Config));

@@ -59,7 +59,6 @@ public sealed class TimestampTests : IDisposable
 
     private TestLoop Start()
     {
-        ProcessState.BeginAnew();
         var loop = TestLoop.Start(new() { DataFolder = _device.Path });
         loop.Frames(1);
         Timestamp.OnServerTimeOffsetChanged += offset => _story.Add($"offset {offset}");

@@ -74,7 +74,7 @@ internal sealed class FarmGame : IDisposable
 
     private static void Add(SmallIsland island, TestContent content)
     {
-        island.AddTo(content);
+        island.AddTo(content, withFarms: true);
         var ground = new[] { new { kind = "Ground", rects = new[] { new[] { 0, 0, 40, 100 } } } };
         content.AddRow(BundleHelper.GetMapBundleName(Index), new("ProcessedMap" + Index, BundleRowKind.Template)
         {

@@ -39,15 +39,17 @@ public sealed class FarmingTests
         game.Whole.CloseFor(3600);
         game.LookAtBeds();
         Assert.Equal([FarmState.Complete, FarmState.Empty, FarmState.Complete, FarmState.Empty], game.States);
+        var before = game.Experience;
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", [2]);
-        var experience = game.Experience;
+        var after = game.Experience;
+        Assert.True(after > before);
         Assert.Equal((1, wheat), (game.Whole.Count(Carrot), game.Whole.Count(Wheat)));
 
         // Killed before or after the save: crop, experience and bed always tell the same.
         game.Whole.Kill();
         game.LookAtBeds();
-        Assert.Equal(game.StateOf(2) == FarmState.Empty ? (1, experience) : (0, experience - 1), (game.Whole.Count(Carrot), game.Experience));
+        Assert.Equal(game.StateOf(2) == FarmState.Empty ? (1, after) : (0, before), (game.Whole.Count(Carrot), game.Experience));
         Assert.Empty(game.Whole.Errors);
     }
 

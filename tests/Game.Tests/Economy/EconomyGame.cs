@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy;
@@ -102,6 +103,7 @@ internal sealed class EconomyGame : IDisposable
                     Neighbour.Of<ITweenManager>((nameof(ITweenManager.CreateRewardTweenToTarget), ArriveAtOnce)));
                 builder.Container.Bind<IHudController>().AsInstance(Neighbour.Of<IHudController>());
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
+                builder.Container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));

@@ -25,9 +25,8 @@ public sealed class RewardTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var before = (Coins: game.Count(ExchangeType.Score, ScoreType.Coin), Wheat: game.Count(Wheat));
-        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3)];
-        game.Get<ExchangeManagerWrapper>().HandleConditionalExchange(rewards, Reason);
-        game.Get<PopupManager>().Queue(new RewardPopupData { TranslationKey = "ui.popup.reward.title", Rewards = rewards, ExchangeLogConstants = [Reason] });
+        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3), new(ExchangeType.DecorationItem, 1, 1)];
+        game.Get<RewardGiver>().Give(rewards, Reason, "ui.popup.reward.title");
         game.RunUntil(() => game.IsShown("RewardPopup"));
         game.Seconds(1);
         Assert.Equal(before.Coins, game.Count(ExchangeType.Score, ScoreType.Coin));
@@ -38,6 +37,7 @@ public sealed class RewardTests
         Assert.Equal((before.Coins + 123, before.Wheat + 2), (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(Wheat)));
         Assert.Equal($"{before.Coins + 123}", game.Get<CoinArea>().CountText.Text);
         Assert.True(game.Get<CoinArea>().IsShown());
+        Assert.Empty(game.Errors);
 
         game.CloseFor(10);
         Assert.Equal(before.Coins + 123, game.Count(ExchangeType.Score, ScoreType.Coin));

@@ -9,8 +9,15 @@ namespace BrindleCove.Game.Tests.Map;
 /// <summary>A map of a few cells with whatever a test puts there.</summary>
 internal sealed class SmallIsland(string index, int order = 1)
 {
+    /// <summary>They are loaded ahead on every home island.</summary>
+    private static readonly (MapItemType ItemType, string ItemSubType)[] Beds =
+        [(MapItemType.FarmBuilding, "Farmbed"), (MapItemType.FarmBuilding, "Flowerbed"), (MapItemType.TreeFarmBed, "TreeFarmBed")];
+
     private static readonly Dictionary<string, string[]> Pictures = new()
     {
+        ["Farmbed"] = ["farm-bed"],
+        ["Flowerbed"] = ["farm-bed"],
+        ["TreeFarmBed"] = ["farm-bed"],
         ["Pine"] = ["pine", "pine-2", "pine-3"],
     };
 
@@ -41,14 +48,17 @@ internal sealed class SmallIsland(string index, int order = 1)
         return this;
     }
 
-    public void AddTo(TestContent content, bool withScene = true)
+    /// <param name="content">Gets the map and the pictures of its things.</param>
+    /// <param name="withScene">The ground too.</param>
+    /// <param name="withFarms">Beds, posts and animals are as in the game, not only pictures.</param>
+    public void AddTo(TestContent content, bool withScene = true, bool withFarms = false)
     {
         var bundle = BundleHelper.GetMapBundleName(index);
         content.Add(bundle, new() { [$"ProcessedMap{index}_Data"] = JsonSerializer.Serialize(Definitions, ContentFormat.Options) });
         if (withScene) content.AddRow(bundle, new("ProcessedMap" + index, BundleRowKind.Template) { Use = MapTemplates.Map });
-        foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Distinct())
+        foreach (var kind in Definitions.MapItemDefinitions.Select(item => (item.ItemType, item.ItemSubType)).Concat(Beds).Distinct())
         {
-            if (IsAlive(kind.ItemType)) continue; // as content has it
+            if (withFarms && IsFarm(kind.ItemType)) continue;
             content.AddRow("generated-map-items", new($"{kind.ItemType}-{kind.ItemSubType}", BundleRowKind.Template)
             {
                 Use = MapTemplates.SpriteItem,
@@ -57,6 +67,6 @@ internal sealed class SmallIsland(string index, int order = 1)
         }
     }
 
-    private static bool IsAlive(MapItemType type) =>
+    private static bool IsFarm(MapItemType type) =>
         type is MapItemType.FarmBuilding or MapItemType.FarmPost or MapItemType.TreeFarmBed or MapItemType.TreeFarmPost or MapItemType.AnimalBuilding;
 }

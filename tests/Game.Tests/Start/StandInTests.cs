@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Devices;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -15,6 +15,7 @@ using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
+using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
 using BrindleCove.Game.Tutorial;
@@ -64,11 +65,9 @@ public class StandInTests
             ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
             ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
             ("letters", game.Get<IMessageManager>().GetSupportMessages().Count, 0),
-            ("machine", game.Get<IUnsupportedDeviceManager>().IsDeviceUnsupported(), false),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
             ("films", game.Get<IAdActivationManager>().IsAdActivateable("chest"), false),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
-            ("sign-in", game.Get<IVendorAutoLoginHelper>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));
 
@@ -76,5 +75,43 @@ public class StandInTests
         game.Get<ITutorialHand>().AnimateShow(new SceneObject("target"), 0, 0, 0, () => isWaiting = false);
         Assert.False(isWaiting);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_stand_in_gives_way_to_a_real_service_and_needs_no_list()
+    {
+        using var loop = TestLoop.Start();
+        Contexts.DefineProject(builder => builder.Container.Bind<IGoldPassManager>().To<EndlessSeason>());
+        Scenes.Define("First", builder => _ = builder.Container);
+        Scenes.Load("First");
+        loop.Frames(1);
+        Scenes.Define("Main", builder =>
+        {
+            builder.Container.Bind<ITournamentManager>().To<EndlessContest>();
+            Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>)));
+        });
+        Scenes.Load("Main");
+        loop.Frames(1);
+
+        var services = Contexts.Of("Main");
+        Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
+        Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
+        Assert.False(services.Resolve<IDecorationManager>().IsDecorationItemBought(1));
+    }
+
+    private abstract class Real : IService
+    {
+        public ServiceState ServiceState => ServiceState.Ready;
+        public bool IsReady() => true;
+    }
+
+    private sealed class EndlessContest : Real, ITournamentManager
+    {
+        public bool IsAnyTournamentActive() => true;
+    }
+
+    private sealed class EndlessSeason : Real, IGoldPassManager
+    {
+        public bool IsEventActive() => true;
     }
 }

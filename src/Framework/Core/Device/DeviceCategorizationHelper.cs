@@ -27,6 +27,8 @@ public static class DeviceCategorizationHelper
     private sealed record PerformanceMetric(
         PerformanceCategory Category, string MetricName, int Percentage, Func<ISystemInfoProvider, float> GetScore);
 
+    private sealed record Ratings(CategorizationResult Memory, CategorizationResult CPU, CategorizationResult GPU);
+
     private const float Unknown = -1;
 
     private static readonly PerformanceMetric[] Metrics =
@@ -39,31 +41,23 @@ public static class DeviceCategorizationHelper
         new(PerformanceCategory.GPU, "ShaderLevel", 60, info => Score(info.GetShaderLevel(), 30, 45)),
     ];
 
-    private static CategorizationResult? _memory, _cpu, _gpu;
+    private static readonly PerGame<ISystemInfoProvider> Provider = new(() => new SystemInfoProvider());
+    private static readonly PerGame<Ratings?> Known = new();
 
-    static DeviceCategorizationHelper() => ProcessState.Reset += () =>
-    {
-        SystemInfo = new SystemInfoProvider();
-        _memory = _cpu = _gpu = null;
-    };
+    public static CategorizationResult Memory => Rated().Memory;
+    public static CategorizationResult CPU => Rated().CPU;
+    public static CategorizationResult GPU => Rated().GPU;
 
-    public static CategorizationResult Memory => Known(ref _memory);
-    public static CategorizationResult CPU => Known(ref _cpu);
-    public static CategorizationResult GPU => Known(ref _gpu);
-
-    public static ISystemInfoProvider SystemInfo { get; private set; } = new SystemInfoProvider();
+    public static ISystemInfoProvider SystemInfo => Provider.Value;
 
     /// <summary>Rates the machine, if that hasn't been done yet or is forced.</summary>
     public static void Calculate(bool forced)
     {
-        if (_memory != null && !forced) return;
-        _memory = Rate(PerformanceCategory.Memory);
-        _cpu = Rate(PerformanceCategory.CPU);
-        _gpu = Rate(PerformanceCategory.GPU);
+        if (Known.Value == null || forced) Known.Value = new(Rate(PerformanceCategory.Memory), Rate(PerformanceCategory.CPU), Rate(PerformanceCategory.GPU));
     }
 
     /// <summary>Counts from the next forced <see cref="Calculate"/>.</summary>
-    public static void SetProvider(ISystemInfoProvider provider) => SystemInfo = provider;
+    public static void SetProvider(ISystemInfoProvider provider) => Provider.Value = provider;
 
     public static CategoryLevel GetCategoryLevel(float score) => score switch
     {
@@ -79,10 +73,10 @@ public static class DeviceCategorizationHelper
         App.Log(LogKind.Info, $"Enum / memory : {Memory.Level} - cpu : {CPU.Level} - gpu : {GPU.Level}");
     }
 
-    private static CategorizationResult Known(ref CategorizationResult? result)
+    private static Ratings Rated()
     {
         Calculate(forced: false);
-        return result!;
+        return Known.Value!;
     }
 
     private static CategorizationResult Rate(PerformanceCategory category)

@@ -12,17 +12,6 @@ public static partial class DeviceHelper
     private static readonly (string Name, Regex Version)[] Systems =
         [("Android", RgAnd()), ("iPhone", RgIph()), ("iOS", RgIos()), ("iPadOS", RgIpd()), ("Windows", RgWin())];
 
-    private static string? _osVersion;
-    private static int? _sdkLevel;
-    private static int? _majorOsVersion;
-
-    static DeviceHelper() => ProcessState.Reset += () =>
-    {
-        _osVersion = null;
-        _sdkLevel = null;
-        _majorOsVersion = null;
-    };
-
     public static string GetPlatform() =>
         OperatingSystem.IsAndroid() ? "android"
         : OperatingSystem.IsIOS() ? "ios"
@@ -30,13 +19,13 @@ public static partial class DeviceHelper
         : "other";
 
     /// <summary>The version in the name of the system; the whole name where it isn't known how versions are written there.</summary>
-    public static string GetOsVersion() => _osVersion ??= VersionIn(App.Device.System);
+    public static string GetOsVersion() => VersionIn(App.Device.System);
 
     /// <summary>-1 where the version doesn't begin with a number.</summary>
-    public static int GetMajorOsVersion() => _majorOsVersion ??= NumberOr(GetOsVersion().Split('.')[0], -1);
+    public static int GetMajorOsVersion() => NumberOr(GetOsVersion().Split('.')[0], -1);
 
     /// <summary>-1 where the system has no such level.</summary>
-    public static int GetAndroidSdkLevel() => _sdkLevel ??= NumberOr(RgApi().Match(App.Device.System).Groups[1].Value, -1);
+    public static int GetAndroidSdkLevel() => NumberOr(RgApi().Match(App.Device.System).Groups[1].Value, -1);
 
     /// <summary>The diagonal.</summary>
     public static float GetScreenInch() => Screen.Size.Length() / Screen.Dpi;

@@ -12,11 +12,11 @@ public static class VelSystemInfoHelper
 {
     private const string InstallDateKey = "Brc.Installed";
 
-    private static VelSystemInfo? _systemInfo;
+    private static readonly PerGame<VelSystemInfo> SystemInfo = new(Ask);
 
-    static VelSystemInfoHelper() => ProcessState.Reset += () => _systemInfo = null;
+    public static VelSystemInfo GetSystemInfo() => SystemInfo.Value;
 
-    public static VelSystemInfo GetSystemInfo() => _systemInfo ??= new(
+    private static VelSystemInfo Ask() => new(
         ApplicationBuildNumber: Backend.Client.VersionHelper.getGameVersion(),
         ApplicationInstallDate: GetInstallDate(),
         ApplicationUpdateDate: new DateTimeOffset(File.GetLastWriteTimeUtc(Environment.ProcessPath!)).ToUnixTimeSeconds(),

@@ -12,10 +12,14 @@ public static class DiskUtils
 
     private static readonly byte[] BlockBytes = new byte[BlockSize];
 
-    static DiskUtils() => ProcessState.Reset += () => OnNumberOfBlockChanged = null;
+    private static readonly PerGame<Action<int>?> NumberOfBlockChanged = new();
 
     /// <summary>The new number of blocks. Fires inside the write that needed one.</summary>
-    public static event Action<int>? OnNumberOfBlockChanged;
+    public static event Action<int> OnNumberOfBlockChanged
+    {
+        add => NumberOfBlockChanged.Value += value;
+        remove => NumberOfBlockChanged.Value -= value;
+    }
 
     public static string AllocationFilePath => JsonSupport.GetPersistentFilePath("buffer_file");
 
@@ -41,7 +45,7 @@ public static class DiskUtils
         blockCount = Math.Max(0, blockCount);
         try
         {
-            if (Resize(blockCount)) OnNumberOfBlockChanged?.Invoke(blockCount);
+            if (Resize(blockCount)) NumberOfBlockChanged.Value?.Invoke(blockCount);
             return true;
         }
         catch (Exception e)

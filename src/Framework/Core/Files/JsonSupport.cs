@@ -25,22 +25,19 @@ public static class JsonSupport
 
     private static readonly JsonSerializerOptions IndentedOptions = new(Options) { WriteIndented = true };
 
+    private static readonly PerGame<bool> ThrowsExceptions = new();
+    private static readonly PerGame<bool> MayWrite = new(() => true);
+    private static readonly PerGame<Action<Exception>?> ErrorListeners = new();
+    private static readonly PerGame<Action<string>?> LogListeners = new();
+
     /// <summary>Failed writes throw after they are reported.</summary>
-    public static bool throwException;
+    public static bool throwException { get => ThrowsExceptions.Value; set => ThrowsExceptions.Value = value; }
 
-    /// <summary>Off: every write fails. It stays off for the rest of the process.</summary>
-    public static bool EnableWrite = true;
+    /// <summary>Off: every write fails. It stays off for the rest of the run.</summary>
+    public static bool EnableWrite { get => MayWrite.Value; set => MayWrite.Value = value; }
 
-    public static event Action<Exception>? JsonErrorEvent;
-    public static event Action<string>? JsonLogEvent;
-
-    static JsonSupport() => ProcessState.Reset += () =>
-    {
-        throwException = false;
-        EnableWrite = true;
-        JsonErrorEvent = null;
-        JsonLogEvent = null;
-    };
+    public static event Action<Exception> JsonErrorEvent { add => ErrorListeners.Value += value; remove => ErrorListeners.Value -= value; }
+    public static event Action<string> JsonLogEvent { add => LogListeners.Value += value; remove => LogListeners.Value -= value; }
 
     public static string InternalPath => Engine.Disk.Files.DataFolder;
 
@@ -168,11 +165,11 @@ public static class JsonSupport
         return text.Length > 0 && text != FILE_NOT_EXIST;
     }
 
-    public static void LogException(Exception e) => JsonErrorEvent?.Invoke(e);
+    public static void LogException(Exception e) => ErrorListeners.Value?.Invoke(e);
 
     public static void LogInfo(string message)
     {
-        if (JsonLogEvent != null) JsonLogEvent(message);
+        if (LogListeners.Value is { } listeners) listeners(message);
         else App.Log(LogKind.Info, message);
     }
 

@@ -5,63 +5,65 @@ public sealed class MonoEventSignaller : Component
 {
     private const string ObjectName = "_" + nameof(MonoEventSignaller);
 
-    private static MonoEventSignaller? _instance;
+    private static readonly PerGame<Listeners> Heard = new(() => new());
 
     private bool _isQuitting;
 
-    static MonoEventSignaller() => ProcessState.Reset += () =>
-    {
-        _instance = null;
-        OnMonoQuit = null;
-        OnMonoPause = null;
-        OnMonoFocus = null;
-        OnMonoUpdate = null;
-    };
-
-    public static event Action? OnMonoQuit;
+    public static event Action OnMonoQuit { add => Heard.Value.Quit += value; remove => Heard.Value.Quit -= value; }
 
     /// <summary>True when the game goes to the background.</summary>
-    public static event Action<bool>? OnMonoPause;
-    public static event Action<bool>? OnMonoFocus;
-    public static event Action? OnMonoUpdate;
+    public static event Action<bool> OnMonoPause { add => Heard.Value.Pause += value; remove => Heard.Value.Pause -= value; }
+    public static event Action<bool> OnMonoFocus { add => Heard.Value.Focus += value; remove => Heard.Value.Focus -= value; }
+    public static event Action OnMonoUpdate { add => Heard.Value.Update += value; remove => Heard.Value.Update -= value; }
+
+    private static MonoEventSignaller? Instance { get => Heard.Value.Signaller; set => Heard.Value.Signaller = value; }
 
     public static void EnsureInstance()
     {
-        if (!_instance.IsAlive()) SetInstanceAttributes(Scenes.First<MonoEventSignaller>() ?? CreateInstance());
+        if (!Instance.IsAlive()) SetInstanceAttributes(Scenes.First<MonoEventSignaller>() ?? CreateInstance());
     }
 
     private static MonoEventSignaller CreateInstance() => (Scenes.Find(ObjectName) ?? new SceneObject(ObjectName)).Add<MonoEventSignaller>();
 
     private static void SetInstanceAttributes(MonoEventSignaller instance)
     {
-        if (instance == _instance) return;
-        _instance = instance;
+        if (instance == Instance) return;
+        Instance = instance;
         instance.Object.Name = ObjectName;
         instance.Object.KeepAcrossScenes();
     }
 
     protected override void OnCreate()
     {
-        if (!_instance.IsAlive()) SetInstanceAttributes(this);
-        if (_instance == this) return;
+        if (!Instance.IsAlive()) SetInstanceAttributes(this);
+        if (Instance == this) return;
         App.Log(LogKind.Error, "Multiple singleton instance, deleting duplicate of MonoEventSignaller!");
         Object.DestroyNow();
     }
 
-    protected override void OnUpdate() => OnMonoUpdate?.Invoke();
-    protected override void OnApplicationPause(bool paused) => OnMonoPause?.Invoke(paused);
-    protected override void OnApplicationFocus(bool focus) => OnMonoFocus?.Invoke(focus);
+    protected override void OnUpdate() => Heard.Value.Update?.Invoke();
+    protected override void OnApplicationPause(bool paused) => Heard.Value.Pause?.Invoke(paused);
+    protected override void OnApplicationFocus(bool focus) => Heard.Value.Focus?.Invoke(focus);
 
     protected override void OnApplicationQuit()
     {
         _isQuitting = true;
-        OnMonoQuit?.Invoke();
+        Heard.Value.Quit?.Invoke();
     }
 
     protected override void OnDestroy()
     {
-        if (_instance != this) return;
-        _instance = null;
+        if (Instance != this) return;
+        Instance = null;
         if (!_isQuitting) EnsureInstance();
+    }
+
+    private sealed class Listeners
+    {
+        public MonoEventSignaller? Signaller;
+        public Action? Quit;
+        public Action<bool>? Pause;
+        public Action<bool>? Focus;
+        public Action? Update;
     }
 }

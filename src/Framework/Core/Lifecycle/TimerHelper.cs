@@ -6,52 +6,46 @@ namespace BrindleCove.Framework.Core.Lifecycle;
 /// </summary>
 public static class TimerHelper
 {
-    private static readonly Dictionary<string, float> StartTimerDict = [];
-    private static readonly Dictionary<string, float> ElapsedTimeDict = [];
-    private static readonly Dictionary<string, int> FinishCountDict = [];
-    private static readonly Dictionary<string, float> SubStartTimerDict = [];
-    private static readonly Dictionary<string, float> SubElapsedTimeDict = [];
-    private static readonly Dictionary<string, float> TimeStampDict = [];
-
-    static TimerHelper() => ProcessState.Reset += Clear;
+    private static readonly PerGame<Watches> Present = new(() => new());
 
     private static float Now => (float)Time.RealNow;
+    private static Watches Known => Present.Value;
 
     /// <summary>A timer that runs already keeps its start.</summary>
     public static void StartTimer(string key, string? subKey = null)
     {
         var now = Now;
-        StartTimerDict.TryAdd(key, now);
-        if (!string.IsNullOrEmpty(subKey)) SubStartTimerDict.TryAdd(SubTimer(key, subKey), now);
+        Known.Starts.TryAdd(key, now);
+        if (!string.IsNullOrEmpty(subKey)) Known.SubStarts.TryAdd(SubTimer(key, subKey), now);
     }
 
     public static void EndTimer(string key, string? subKey = null)
     {
         var now = Now;
         var endsMain = string.IsNullOrEmpty(subKey);
-        if (StartTimerDict.TryGetValue(key, out var start))
+        if (Known.Starts.TryGetValue(key, out var start))
         {
-            ElapsedTimeDict[key] = endsMain ? ElapsedTimeDict.GetValueOrDefault(key) + now - start : now - start;
-            FinishCountDict[key] = FinishCountDict.GetValueOrDefault(key) + 1;
-            if (endsMain) StartTimerDict.Remove(key);
+            Known.Elapsed[key] = endsMain ? Known.Elapsed.GetValueOrDefault(key) + now - start : now - start;
+            Known.FinishCounts[key] = Known.FinishCounts.GetValueOrDefault(key) + 1;
+            if (endsMain) Known.Starts.Remove(key);
         }
         if (endsMain) return;
 
         var subTimer = SubTimer(key, subKey!);
-        if (SubStartTimerDict.Remove(subTimer, out var subStart))
-            SubElapsedTimeDict[subTimer] = SubElapsedTimeDict.GetValueOrDefault(subTimer) + now - subStart;
+        if (Known.SubStarts.Remove(subTimer, out var subStart))
+            Known.SubElapsed[subTimer] = Known.SubElapsed.GetValueOrDefault(subTimer) + now - subStart;
     }
 
-    public static void MarkTime(string key) => TimeStampDict[key] = Now;
+    public static void MarkTime(string key) => Known.TimeStamps[key] = Now;
 
     /// <summary>Seconds, or -1 for a key that never ended.</summary>
-    public static float GetElapsedTime(string key) => ElapsedTimeDict.GetValueOrDefault(key, -1);
+    public static float GetElapsedTime(string key) => Known.Elapsed.GetValueOrDefault(key, -1);
 
     /// <summary>Seconds, or 0 for a key that never ended.</summary>
     public static float GetFinishedTimerInfo(string? logKey, bool clear)
     {
-        if (string.IsNullOrEmpty(logKey) || !ElapsedTimeDict.TryGetValue(logKey, out var seconds)) return 0;
-        if (clear) ElapsedTimeDict.Remove(logKey);
+        if (string.IsNullOrEmpty(logKey) || !Known.Elapsed.TryGetValue(logKey, out var seconds)) return 0;
+        if (clear) Known.Elapsed.Remove(logKey);
         return seconds;
     }
 
@@ -60,39 +54,42 @@ public static class TimerHelper
         IReadOnlyList<string>? includeKeys = null, IReadOnlyList<string>? includeDetails = null, bool includeMarkedTimes = false)
     {
         var extra = new Dictionary<string, object?>();
-        foreach (var key in includeKeys ?? [.. ElapsedTimeDict.Keys])
-            if (ElapsedTimeDict.TryGetValue(key, out var seconds)) extra.Add(key, seconds);
+        foreach (var key in includeKeys ?? [.. Known.Elapsed.Keys])
+            if (Known.Elapsed.TryGetValue(key, out var seconds)) extra.Add(key, seconds);
 
         foreach (var key in includeDetails ?? [])
             if (GetDetails(key) is { } details) extra.Add(key + "_Details", details);
 
-        if (includeMarkedTimes && TimeStampDict.Count > 0) extra.Add("markedTimes", new Dictionary<string, float>(TimeStampDict));
+        if (includeMarkedTimes && Known.TimeStamps.Count > 0) extra.Add("markedTimes", new Dictionary<string, float>(Known.TimeStamps));
         return extra;
     }
 
     /// <summary>Forgets everything, so that the next start in the same process counts from zero.</summary>
-    public static void Clear()
-    {
-        StartTimerDict.Clear();
-        ElapsedTimeDict.Clear();
-        FinishCountDict.Clear();
-        SubStartTimerDict.Clear();
-        SubElapsedTimeDict.Clear();
-        TimeStampDict.Clear();
-    }
+    public static void Clear() => Present.Value = new();
 
     private static Dictionary<string, float>? GetDetails(string key)
     {
         var prefix = key + ".";
-        var details = SubElapsedTimeDict
+        var details = Known.SubElapsed
             .Where(entry => entry.Key.StartsWith(prefix, StringComparison.Ordinal))
             .ToDictionary(entry => entry.Key.Replace(prefix, "", StringComparison.Ordinal), entry => entry.Value);
         if (details.Count == 0) return null;
 
         details.Add("_Total", details.Values.Sum());
-        details.Add("_FinishCount", FinishCountDict.GetValueOrDefault(key));
+        details.Add("_FinishCount", Known.FinishCounts.GetValueOrDefault(key));
         return details;
     }
 
     private static string SubTimer(string key, string subKey) => key + "." + subKey;
+
+    /// <summary>By key; those of a phase by both keys.</summary>
+    private sealed class Watches
+    {
+        public Dictionary<string, float> Starts { get; } = [];
+        public Dictionary<string, float> Elapsed { get; } = [];
+        public Dictionary<string, int> FinishCounts { get; } = [];
+        public Dictionary<string, float> SubStarts { get; } = [];
+        public Dictionary<string, float> SubElapsed { get; } = [];
+        public Dictionary<string, float> TimeStamps { get; } = [];
+    }
 }

@@ -12,73 +12,68 @@ namespace BrindleCove.Framework.Core.Logging;
 /// </summary>
 public static class LogManager
 {
-    /// <summary>Write developer messages to the console as well.</summary>
-    public static bool PrintLogs = true;
+    private static readonly PerGame<State> OfGame = new(() => new());
 
-    public static LogPriority LogActionLevel = LogPriority.LOW;
-    public static LogPriority LogDiffLevel = LogPriority.LOW;
-    public static LogPriority LogStateLevel = LogPriority.LOW;
-    public static LogPriority LogInfoLevel = LogPriority.LOW;
-    public static LogPriority LogDebugLevel = LogPriority.LOW;
-    public static LogPriority LogWarningLevel = LogPriority.LOW;
-    public static LogPriority LogErrorLevel = LogPriority.LOW;
-    public static LogPriority LogFatalLevel = LogPriority.LOW;
+    /// <summary>Write developer messages to the console as well.</summary>
+    public static bool PrintLogs { get => Own.PrintsLogs; set => Own.PrintsLogs = value; }
+
+    public static LogPriority LogActionLevel { get => LevelOf(LogTypes.Action); set => SetLevel(LogTypes.Action, value); }
+    public static LogPriority LogDiffLevel { get => LevelOf(LogTypes.Diff); set => SetLevel(LogTypes.Diff, value); }
+    public static LogPriority LogStateLevel { get => LevelOf(LogTypes.State); set => SetLevel(LogTypes.State, value); }
+    public static LogPriority LogInfoLevel { get => LevelOf(DevLogLevel.INFO); set => SetLevel(DevLogLevel.INFO, value); }
+    public static LogPriority LogDebugLevel { get => LevelOf(DevLogLevel.DEBUG); set => SetLevel(DevLogLevel.DEBUG, value); }
+    public static LogPriority LogWarningLevel { get => LevelOf(DevLogLevel.WARNING); set => SetLevel(DevLogLevel.WARNING, value); }
+    public static LogPriority LogErrorLevel { get => LevelOf(DevLogLevel.ERROR); set => SetLevel(DevLogLevel.ERROR, value); }
+    public static LogPriority LogFatalLevel { get => LevelOf(DevLogLevel.FATAL); set => SetLevel(DevLogLevel.FATAL, value); }
 
     /// <summary>Errors with these codes are dropped whatever their priority.</summary>
-    public static int[] filteredErrorCodes = [];
+    public static int[] filteredErrorCodes { get => Own.FilteredErrorCodes; set => Own.FilteredErrorCodes = value; }
 
-    public static readonly List<ILogger> Loggers = [];
+    public static List<ILogger> Loggers => Own.Loggers;
 
-    private static readonly Dictionary<VelLogReason, int> VelLogReasonCodes = [];
-
-    private static bool _isMainLoggerEnabled;
-    private static IPersistentLogger? _persistentLogger;
-    private static ILogExtraHandler? _logExtraHandler;
-    private static bool _isReplaying;
-
-    static LogManager() => ProcessState.Reset += Reset;
+    private static State Own => OfGame.Value;
 
     public static void AddLogger(ILogger logger)
     {
         Loggers.Add(logger);
         if (!logger.IsMainLogger) return;
-        _isMainLoggerEnabled = true;
+        Own.HasMainLogger = true;
         // A new persistent logger finds the main one and replays what earlier runs left.
-        if (_persistentLogger == null) PersistentLogger.CreateIfNotExist();
+        if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
         else Replay();
     }
 
     public static void RemoveLogger(ILogger logger)
     {
-        if (Loggers.Remove(logger) && logger.IsMainLogger) _isMainLoggerEnabled = false;
+        if (Loggers.Remove(logger) && logger.IsMainLogger) Own.HasMainLogger = false;
     }
 
     public static void AddPersistentLogger(IPersistentLogger logger)
     {
-        _persistentLogger = logger;
-        if (_isMainLoggerEnabled) Replay();
+        Own.PersistentLogger = logger;
+        if (Own.HasMainLogger) Replay();
     }
 
     public static void RemovePersistentLogger(IPersistentLogger logger)
     {
-        if (_persistentLogger == logger) _persistentLogger = null;
+        if (Own.PersistentLogger == logger) Own.PersistentLogger = null;
     }
 
-    public static void SetExtraHandler(ILogExtraHandler handler) => _logExtraHandler = handler;
+    public static void SetExtraHandler(ILogExtraHandler handler) => Own.ExtraHandler = handler;
 
     public static void RemoveExtraHandler(ILogExtraHandler handler)
     {
-        if (_logExtraHandler == handler) _logExtraHandler = null;
+        if (Own.ExtraHandler == handler) Own.ExtraHandler = null;
     }
 
     public static void SetVelLogReasonCodes(IReadOnlyDictionary<VelLogReason, int> codes)
     {
-        VelLogReasonCodes.Clear();
-        foreach (var (reason, id) in codes) VelLogReasonCodes.Add(reason, id);
+        Own.ReasonCodes.Clear();
+        foreach (var (reason, id) in codes) Own.ReasonCodes.Add(reason, id);
     }
 
     /// <summary>0 for a reason without an action id.</summary>
-    public static int GetVelReasonId(VelLogReason reason) => VelLogReasonCodes.GetValueOrDefault(reason);
+    public static int GetVelReasonId(VelLogReason reason) => Own.ReasonCodes.GetValueOrDefault(reason);
 
     public static void LogAccess(Extra? extra = null, int testId = 0, long logTime = -1)
     {
@@ -156,7 +151,7 @@ public static class LogManager
         }
         Deliver(logger =>
             logger.LogDev(message, priority, logType, className, methodName, lineNumber, extra, errorCode, enterTime, logTime));
-        if (PrintLogs && !_isReplaying) Print(logType, $"[{logType.ToCachedString()}] [{className}.{methodName}] {message}", extra);
+        if (PrintLogs && !Own.IsReplaying) Print(logType, $"[{logType.ToCachedString()}] [{className}.{methodName}] {message}", extra);
     }
 
     /// <param name="logLevel">The record's priority.</param>
@@ -183,29 +178,22 @@ public static class LogManager
         int errorCode = 0, int lineNumber = -1, [CallerMemberName] string callerMember = "", [CallerFilePath] string callerFile = "") =>
         LogDev(DevLogLevel.FATAL, message, logLevel, className, methodName, lineNumber, extra, errorCode, -1, -1, callerMember, callerFile);
 
-    private static bool IsFiltered(DevLogLevel level, LogPriority priority, int errorCode) => level switch
-    {
-        DevLogLevel.DEBUG => priority < LogDebugLevel,
-        DevLogLevel.INFO => priority < LogInfoLevel,
-        DevLogLevel.WARNING => priority < LogWarningLevel,
-        DevLogLevel.ERROR => filteredErrorCodes.Contains(errorCode) || priority < LogErrorLevel,
-        DevLogLevel.FATAL => filteredErrorCodes.Contains(errorCode) || priority < LogFatalLevel,
-        _ => false,
-    };
+    private static bool IsFiltered(DevLogLevel level, LogPriority priority, int errorCode) =>
+        priority < LevelOf(level) || (level is DevLogLevel.ERROR or DevLogLevel.FATAL && filteredErrorCodes.Contains(errorCode));
 
     private static Extra? WithName(VelLogReason reason, Extra? extra) =>
         GetVelReasonId(reason) != 0 ? extra : extra.Merge(new Dictionary<string, object?> { ["reasonName"] = reason.ToString() });
 
     // Records that are replayed got the common fields when they were first logged.
     private static Extra? Complete(Extra? extra, Func<ILogExtraHandler, Extra?> common) =>
-        _logExtraHandler == null || _isReplaying ? extra : extra.Merge(common(_logExtraHandler));
+        Own.ExtraHandler == null || Own.IsReplaying ? extra : extra.Merge(common(Own.ExtraHandler));
 
     private static void Deliver(Action<ILogger> log)
     {
-        if (!_isMainLoggerEnabled)
+        if (!Own.HasMainLogger)
         {
-            if (_persistentLogger == null) PersistentLogger.CreateIfNotExist();
-            if (_persistentLogger != null) log(_persistentLogger);
+            if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
+            if (Own.PersistentLogger != null) log(Own.PersistentLogger);
             return;
         }
         foreach (var logger in Loggers)
@@ -223,15 +211,15 @@ public static class LogManager
 
     private static void Replay()
     {
-        if (_persistentLogger == null) return;
-        _isReplaying = true;
+        if (Own.PersistentLogger == null) return;
+        Own.IsReplaying = true;
         try
         {
-            _persistentLogger.ReplayLogs();
+            Own.PersistentLogger.ReplayLogs();
         }
         finally
         {
-            _isReplaying = false;
+            Own.IsReplaying = false;
         }
     }
 
@@ -251,17 +239,20 @@ public static class LogManager
         }
     }
 
-    private static void Reset()
+    private static LogPriority LevelOf(Enum kind) => Own.Levels.GetValueOrDefault(kind, LogPriority.LOW);
+    private static void SetLevel(Enum kind, LogPriority level) => Own.Levels[kind] = level;
+
+    private sealed class State
     {
-        PrintLogs = true;
-        LogActionLevel = LogDiffLevel = LogStateLevel = LogPriority.LOW;
-        LogInfoLevel = LogDebugLevel = LogWarningLevel = LogErrorLevel = LogFatalLevel = LogPriority.LOW;
-        filteredErrorCodes = [];
-        Loggers.Clear();
-        VelLogReasonCodes.Clear();
-        _isMainLoggerEnabled = false;
-        _persistentLogger = null;
-        _logExtraHandler = null;
-        _isReplaying = false;
+        /// <summary>By kind of record, and those of developers by their level.</summary>
+        public Dictionary<Enum, LogPriority> Levels { get; } = [];
+        public List<ILogger> Loggers { get; } = [];
+        public Dictionary<VelLogReason, int> ReasonCodes { get; } = [];
+        public bool PrintsLogs { get; set; } = true;
+        public int[] FilteredErrorCodes { get; set; } = [];
+        public bool HasMainLogger { get; set; }
+        public IPersistentLogger? PersistentLogger { get; set; }
+        public ILogExtraHandler? ExtraHandler { get; set; }
+        public bool IsReplaying { get; set; }
     }
 }

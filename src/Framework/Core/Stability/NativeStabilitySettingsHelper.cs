@@ -6,12 +6,10 @@ namespace BrindleCove.Framework.Core.Stability;
 /// </summary>
 public static class NativeStabilitySettingsHelper
 {
-    private static int _currentANRThreshold = -1;
+    private static readonly PerGame<int> CurrentANRThreshold = new(() => -1);
 
-    static NativeStabilitySettingsHelper() => ProcessState.Reset += () => _currentANRThreshold = -1;
-
-    public static void UpdateANRThreshold(int threshold) => _currentANRThreshold = threshold;
+    public static void UpdateANRThreshold(int threshold) => CurrentANRThreshold.Value = threshold;
 
     /// <summary>-1 until one is set.</summary>
-    public static int GetANRThreshold() => _currentANRThreshold;
+    public static int GetANRThreshold() => CurrentANRThreshold.Value;
 }

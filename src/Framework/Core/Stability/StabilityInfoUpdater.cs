@@ -7,11 +7,11 @@ public sealed class StabilityInfoUpdater : Component, IDisposable
 {
     private const int MiB = 1024 * 1024;
 
+    private static readonly PerGame<bool> IsActive = new();
+
     private bool _hasLowMemoryReceived;
 
-    static StabilityInfoUpdater() => ProcessState.Reset += () => IsUpdaterActive = false;
-
-    public static bool IsUpdaterActive { get; set; }
+    public static bool IsUpdaterActive { get => IsActive.Value; set => IsActive.Value = value; }
 
     public void Dispose()
     {

@@ -10,75 +10,65 @@ public sealed class StabilityService : Component
 {
     private const string PrefKey = "Velmora.StabilityInfo";
 
-    private static StabilityService? _instance;
-    private static StabilityInfo? _stabilityInfo;
-    private static int _sceneChangeCount;
-
-    static StabilityService() => ProcessState.Reset += () =>
-    {
-        _instance = null;
-        _stabilityInfo = null;
-        _sceneChangeCount = 0;
-        IsAppUpdated = IsOsUpdated = IsUnexpectedShutdownDetected = false;
-    };
+    private static readonly PerGame<Run> Present = new(() => new());
 
     /// <summary>The last run was of another build.</summary>
-    public static bool IsAppUpdated { get; private set; }
-    public static bool IsOsUpdated { get; private set; }
-    public static bool IsUnexpectedShutdownDetected { get; private set; }
+    public static bool IsAppUpdated => Present.Value.IsAppUpdated;
+    public static bool IsOsUpdated => Present.Value.IsOsUpdated;
+    public static bool IsUnexpectedShutdownDetected => Present.Value.IsAfterCrash;
 
     /// <param name="save">Writes everything to the disk at once.</param>
     public static void SetKeyValue(string key, string value, bool save = false)
     {
-        _stabilityInfo?.Set(key, value);
+        Present.Value.Info?.Set(key, value);
         if (save) SaveStat();
     }
 
     /// <inheritdoc cref="SetKeyValue(string, string, bool)"/>
     public static void SetKeyValue(string key, int value, bool save = false)
     {
-        _stabilityInfo?.Set(key, value);
+        Present.Value.Info?.Set(key, value);
         if (save) SaveStat();
     }
 
     /// <summary>The game ends as it should.</summary>
     public static void SetSafeQuit()
     {
-        if (_stabilityInfo == null) return;
-        _stabilityInfo.IsPaused = false;
-        _stabilityInfo.IsQuit = true;
+        if (Present.Value.Info == null) return;
+        Present.Value.Info.IsPaused = false;
+        Present.Value.Info.IsQuit = true;
         SaveStat();
     }
 
     protected override void OnCreate()
     {
-        if (_instance.IsAlive())
+        if (Present.Value.Service.IsAlive())
         {
             Object.DestroyNow();
             return;
         }
-        _instance = this;
+        Present.Value.Service = this;
         Object.KeepAcrossScenes();
         Scenes.ActiveChanged += OnActiveSceneChanged;
 
         // After a restart inside the process the run goes on, only its listener is new.
-        if (_stabilityInfo != null) return;
+        if (Present.Value.Info != null) return;
         JudgeLastRun();
-        _stabilityInfo = new StabilityInfo();
+        Present.Value.Info = new StabilityInfo();
         SetKeyValue("Scene", Object.Scene.Name, save: true);
     }
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (_stabilityInfo == null) return;
-        _stabilityInfo.IsPaused = paused;
+        if (Present.Value.Info == null) return;
+        Present.Value.Info.IsPaused = paused;
         SaveStat();
     }
 
     protected override void OnApplicationFocus(bool focus)
     {
-        if (_stabilityInfo == null) return;
-        _stabilityInfo.IsUnFocused = !focus;
+        if (Present.Value.Info == null) return;
+        Present.Value.Info.IsUnFocused = !focus;
         SaveStat();
     }
 
@@ -86,14 +76,14 @@ public sealed class StabilityService : Component
 
     protected override void OnDestroy()
     {
-        if (_instance != this) return;
-        _instance = null;
+        if (Present.Value.Service != this) return;
+        Present.Value.Service = null;
         Scenes.ActiveChanged -= OnActiveSceneChanged;
     }
 
     private static void OnActiveSceneChanged(Scene from, Scene to)
     {
-        _sceneChangeCount++;
+        Present.Value.SceneChanges++;
         SetKeyValue("Scene", to.Name, save: true);
     }
 
@@ -102,8 +92,8 @@ public sealed class StabilityService : Component
         if (!Preferences.Has(PrefKey)) return;
         var last = ReadLastRun();
         var present = new StabilityInfo();
-        if (last.BuildGuid != present.BuildGuid) IsAppUpdated = true;
-        else if (last.OperatingSystem != present.OperatingSystem) IsOsUpdated = true;
+        if (last.BuildGuid != present.BuildGuid) Present.Value.IsAppUpdated = true;
+        else if (last.OperatingSystem != present.OperatingSystem) Present.Value.IsOsUpdated = true;
         else if (last is { IsQuit: false, IsPaused: false, IsUnFocused: false }) ReportCrash(last);
     }
 
@@ -123,21 +113,32 @@ public sealed class StabilityService : Component
 
     private static void ReportCrash(StabilityInfo last)
     {
-        IsUnexpectedShutdownDetected = true;
+        Present.Value.IsAfterCrash = true;
         LogManager.sendLogErrorEvent("Unexpected shutdown detected.", LogPriority.HIGH, nameof(StabilityService), nameof(OnCreate),
             new Dictionary<string, object?> { ["shutdownDetails"] = last.GetStateInfo() });
     }
 
     private static void SaveStat()
     {
-        if (_stabilityInfo == null) return;
-        _stabilityInfo.Set("RealtimeSinceStartup", (int)Time.RealNow);
-        _stabilityInfo.Set("SceneChangeCount", _sceneChangeCount);
+        if (Present.Value.Info == null) return;
+        Present.Value.Info.Set("RealtimeSinceStartup", (int)Time.RealNow);
+        Present.Value.Info.Set("SceneChangeCount", Present.Value.SceneChanges);
         var threshold = NativeStabilitySettingsHelper.GetANRThreshold();
-        if (threshold != -1) _stabilityInfo.Set("Native_ANRThreshold", threshold);
+        if (threshold != -1) Present.Value.Info.Set("Native_ANRThreshold", threshold);
 
-        _stabilityInfo.OnBeforeSerialize();
-        Preferences.Set(PrefKey, JsonSupport.Serialize(_stabilityInfo));
+        Present.Value.Info.OnBeforeSerialize();
+        Preferences.Set(PrefKey, JsonSupport.Serialize(Present.Value.Info));
         Preferences.Flush();
+    }
+
+    /// <summary>What is known of this run and of the last one.</summary>
+    private sealed class Run
+    {
+        public StabilityService? Service;
+        public StabilityInfo? Info;
+        public int SceneChanges;
+        public bool IsAppUpdated;
+        public bool IsOsUpdated;
+        public bool IsAfterCrash;
     }
 }

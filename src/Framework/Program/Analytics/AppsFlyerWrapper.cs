@@ -19,7 +19,7 @@ public sealed class AppsFlyerWrapper : Service
     private const string PrefAppsFlyerAuxName = "af_prefKey";
     private const string NoId = "-";
 
-    private static OutsideAttribution? _staticReady;
+    private static readonly PerGame<OutsideAttribution?> Started = new();
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConsentManager _consentManager = null!;
@@ -29,19 +29,17 @@ public sealed class AppsFlyerWrapper : Service
 
     private string? _conversionData;
 
-    static AppsFlyerWrapper() => ProcessState.Reset += () => _staticReady = null;
-
     /// <summary>Where the player came from, as far as the attribution service knows.</summary>
     public IReadOnlyDictionary<string, object?> ConversionDataDict { get; private set; } = new Dictionary<string, object?>();
 
     public static void TrackRichEvent(string eventName, IReadOnlyDictionary<string, string> values) =>
-        _staticReady?.LogEvent(eventName, values);
+        Started.Value?.LogEvent(eventName, values);
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _consentManager];
 
     public override void Dispose()
     {
-        _staticReady = null;
+        Started.Value = null;
         _userManager.OnWispConnect -= CheckAndSendAuxId;
         _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(ResetAuxStatus);
         _signalBus.TryUnsubscribe<PlayerChangedSignal>(ResetAuxStatus);
@@ -68,7 +66,7 @@ public sealed class AppsFlyerWrapper : Service
         _attribution.Start(_userManager.GetWispAppUID(), OnConversionDataReceived);
         if (!_isGameRestarted) _attribution.StartAdRevenueReports();
         SetManagerReady();
-        _staticReady = _attribution;
+        Started.Value = _attribution;
 
         if (_userManager.PelkoStatus == PelkoStatus.Online) CheckAndSendAuxId();
         else _userManager.OnWispConnect += CheckAndSendAuxId;

@@ -9,16 +9,14 @@ public sealed class FirebaseAnalyticsWrapper : Service
 {
     private const string ScreenViewEvent = "screen_view";
 
-    private static OutsideAnalytics? _staticReady;
+    private static readonly PerGame<OutsideAnalytics?> Started = new();
 
     [Inject] private readonly FirebaseWrapper _firebaseWrapper = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly OutsideAnalytics _analytics = null!;
 
-    static FirebaseAnalyticsWrapper() => ProcessState.Reset += () => _staticReady = null;
-
     public static void LogEvent(string eventName, params (string Name, object Value)[] parameters) =>
-        _staticReady?.LogEvent(eventName, parameters);
+        Started.Value?.LogEvent(eventName, parameters);
 
     public static void SetCurrentScreen(string screenName, string screenClass) =>
         LogEvent(ScreenViewEvent, ("screen_class", screenClass), ("screen_name", screenName));
@@ -28,7 +26,7 @@ public sealed class FirebaseAnalyticsWrapper : Service
     protected override IEnumerator InitializeManager()
     {
         SetManagerReady();
-        _staticReady = _analytics;
+        Started.Value = _analytics;
         yield return _userManager.WaitForActivation();
         _analytics.SetUserId(_userManager.GetWispAppUID());
         _analytics.SetUserProperty("app_device_model", App.Device.Model);

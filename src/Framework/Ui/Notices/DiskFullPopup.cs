@@ -13,12 +13,12 @@ namespace BrindleCove.Framework.Ui.Notices;
 /// </summary>
 public sealed class DiskFullPopup : BrcBasePopup
 {
+    private static readonly PerGame<bool> Fired = new();
+
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
-    static DiskFullPopup() => ProcessState.Reset += () => IsFired = false;
-
     /// <summary>It is open or about to open, and once is enough.</summary>
-    public static bool IsFired { get; internal set; }
+    public static bool IsFired { get => Fired.Value; internal set => Fired.Value = value; }
 
     private LocalizedLabelUI Text { get; set; } = null!; // set by the template
 

@@ -46,13 +46,7 @@ public sealed class PopupManager : Service
 
         if (DefaultContainer is not { } container)
             return Refuse("Cannot find DefaultContainer to show popup. Popup is disposed. Check Details!", popupData, withScene: true);
-        if (Create(popupData, container) is not { } popup)
-            return Refuse("No such popup template. Check Details!", popupData);
-        if (!popup.Takes(popupData))
-        {
-            popup.Object.Destroy();
-            return Refuse($"Popup needs data of another class than {popupData.GetType().Name}. Check Details!", popupData);
-        }
+        if (Create(popupData, container) is not { } popup) return null;
 
         _activePopups.Add(popup);
         CurrentPopup = popup;
@@ -164,7 +158,14 @@ public sealed class PopupManager : Service
 
     private BasePopup? Create(BasePopupData popupData, Transform container)
     {
-        if (_popupTemplateManager.GetTemplate(popupData.TemplateName)?.Create(container) is not BasePopup popup) return null;
+        if (_popupTemplateManager.GetTemplate(popupData.TemplateName)?.Create(container) is not BasePopup popup)
+            return Refuse("No such popup template. Check Details!", popupData);
+        if (!popup.Takes(popupData))
+        {
+            popup.Object.Destroy();
+            return Refuse($"Popup needs data of another class than {popupData.GetType().Name}. Check Details!", popupData);
+        }
+
         popup.PopupManager = this;
         popup.SoundManager = _container.Resolve<SoundManager>();
         popup.Data = popupData;

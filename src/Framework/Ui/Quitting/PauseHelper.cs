@@ -10,16 +10,14 @@ public sealed class PauseHelper
     /// <summary>Held in the save's local locks from then on; whoever took the screen removes it.</summary>
     public const string SaveLock = "PauseHelper";
 
-    private static PauseHelper? _instance;
+    private static readonly PerGame<PauseHelper> Instance = new(() => new());
 
     [Inject(Optional = true)] private readonly RoutineManager? _routineHost = null;
     [Inject(Optional = true)] private readonly SafeStop? _safeStop = null;
 
-    static PauseHelper() => ProcessState.Reset += () => _instance = null;
-
     private PauseHelper() { }
 
-    public static PauseHelper GetInstance() => _instance ??= new PauseHelper();
+    public static PauseHelper GetInstance() => Instance.Value;
 
     public void TriggerPauseEvents(Action? completeCallback) => _routineHost.Alive()?.StartRoutine(PauseSafely(completeCallback));
 

@@ -12,21 +12,16 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// </summary>
 public sealed class QuitHelper
 {
-    private static QuitHelper? _instance;
+    private static readonly PerGame<QuitHelper> Instance = new(() => new());
+    private static readonly PerGame<bool> HasRestarted = new();
 
     [Inject(Optional = true)] private readonly RoutineManager? _routineHost = null;
     [Inject(Optional = true)] private readonly SafeStop? _safeStop = null;
 
-    static QuitHelper() => ProcessState.Reset += () =>
-    {
-        _instance = null;
-        IsRestarted = false;
-    };
-
     private QuitHelper() => App.QuitRequested += OnWindowClosing;
 
     /// <summary>The game has started again in this process. Bound as "IsRestarted".</summary>
-    public static bool IsRestarted { get; private set; }
+    public static bool IsRestarted => HasRestarted.Value;
 
     public QuitActionType QuitAction { get; set; } = QuitActionType.Quit;
     public bool EnableQuitOnBackButton { get; set; } = true;
@@ -39,7 +34,7 @@ public sealed class QuitHelper
     /// <summary>Work that services do right before the end. A restart empties it.</summary>
     public Action? TriggerBeforeQuitActions { get; set; }
 
-    public static QuitHelper GetInstance() => _instance ??= new QuitHelper();
+    public static QuitHelper GetInstance() => Instance.Value;
 
     /// <param name="source">Who asks, for the log.</param>
     public void QuitGame(string source) => Quit(source, QuitAction);
@@ -62,7 +57,7 @@ public sealed class QuitHelper
             IsQuitting = false;
             WispDataConstants.ResetRecords();
             if (source == "CheatUninstall") BundleStore.Clear();
-            IsRestarted = true;
+            HasRestarted.Value = true;
             Scenes.Load(sceneToLoad);
         }
         catch (Exception e)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
@@ -18,7 +17,7 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler() : BuffHandler(BuffTyp
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewards = null!;
 
     protected override IEnumerable<IService> Needs => [.. base.Needs, _timerManager, _rewardPackManager, _exchangeManagerWrapper];
 
@@ -44,14 +43,6 @@ public sealed class GiveRewardPackWithTimeoutBuffHandler() : BuffHandler(BuffTyp
     private void GiveRewards(RewardPack pack)
     {
         var rewards = _rewardPackManager.GetCappedRewards(pack.Name).FindAll(reward => reward.Value != 0);
-        if (rewards.Count == 0) return;
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, pack.Id);
-        _popupManager.Queue(new RewardPopupData
-        {
-            TranslationKey = RewardPopupKey,
-            ExchangeLogConstants = [LogConstants.TIME_DEPENDENT_REWARD_BUFF],
-            ExchangeReasonItemIds = [pack.Id],
-            Rewards = rewards,
-        });
+        _rewards.Give(rewards, LogConstants.TIME_DEPENDENT_REWARD_BUFF, RewardPopupKey, pack.Id);
     }
 }

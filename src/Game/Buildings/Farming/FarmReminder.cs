@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Buildings.Farming;
 
@@ -35,14 +36,7 @@ internal sealed class FarmReminder
     {
         var seconds = (int)_longestWait();
         if (!_mapLoadManager.IsActiveMapBase() || seconds < 1) return;
-        _notificationManager.AddNotification(new NotificationData
-        {
-            Id = NotificationConstants.NOTIFICATION_ID_FARM_COMPLETED,
-            Profile = NotificationConstants.NOTIFICATION_PROFILE_PRODUCTION,
-            TitleText = "localnotification.ingame.farmcompleted.title",
-            BodyText = "localnotification.ingame.farmcompleted.message",
-            Delay = seconds,
-        });
+        _notificationManager.AddNotification(new NotificationDataFarmCompleted(seconds));
     }
 
     private IEnumerator RefreshLater()

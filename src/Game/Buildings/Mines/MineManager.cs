@@ -31,6 +31,7 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewards = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -157,10 +158,9 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
         LogManager.LogAction(reason, 0, new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
         var rewards = ExchangeDataCombiner.GetCombinedListForSameExchanges(mine.WaitingClaimsRewards.SelectMany(find => find.Rewards));
         if (rewards.Count == 0) return;
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason);
+        _rewards.Give(rewards, reason, "production.lowLevel.reward.header");
         mine.WaitingClaimsRewards.Clear();
         Save();
-        _popupManager.Queue(new RewardPopupData { TranslationKey = "production.lowLevel.reward.header", ExchangeLogConstants = [reason], Rewards = rewards });
     }
 
     /// <summary>

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
@@ -12,8 +11,7 @@ internal sealed class ClosedWorkshops
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
-    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardGiver _rewards = null!;
 
     /// <summary>Content may ask for a higher level than when the work was begun.</summary>
     public void CloseLockedByLevel(IEnumerable<ProductionModel> models) => Close(
@@ -36,9 +34,6 @@ internal sealed class ClosedWorkshops
                 .Select(slot => new ExchangeData(ExchangeType.ResourceItem, slot.ResourceItemType, slot.ProductAmount)));
             _productionManager.DeleteProductions(model);
         }
-        if (goods.Count == 0) return;
-        var rewards = ExchangeDataCombiner.GetCombinedListForSameExchanges(goods);
-        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason);
-        _popupManager.Queue(new RewardPopupData { TranslationKey = title, ExchangeLogConstants = [reason], Rewards = rewards });
+        _rewards.Give(ExchangeDataCombiner.GetCombinedListForSameExchanges(goods), reason, title);
     }
 }

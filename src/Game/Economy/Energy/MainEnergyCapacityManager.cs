@@ -8,11 +8,12 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Energy;
 
-public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager, IDataResettable
+public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager, INeededForPlay, IDataResettable
 {
     private const string EnergyCapBuff = "IncreaseEnergyCap";
 
@@ -29,6 +30,7 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
     [Inject] private readonly ExperienceManager _experienceManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
 
     private PartialProgressModel _partialProgressModel = new();
     private int _addPeriod;
@@ -103,6 +105,8 @@ public sealed class MainEnergyCapacityManager : Manager, IEnergyCapacityManager,
         Save();
         _energyHandler.CheckTimer();
     }
+
+    public void PrepareForPlay() => FixMaxEnergy(_buffManager);
 
     public void FixMaxEnergy(IBuffManager? buffManager)
     {

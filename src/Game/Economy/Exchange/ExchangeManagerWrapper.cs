@@ -60,6 +60,10 @@ public sealed class ExchangeManagerWrapper : Manager
         return true;
     }
 
+    /// <summary>Rewards that the player has before he sees them. Their icons bring nothing.</summary>
+    public static bool IsGivenAtOnce(ExchangeData exchange) =>
+        exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
+
     /// <summary>
     /// For a reward that is shown: goods, decorations and avatars are given at once, everything else is committed until its
     /// icon arrives (<see cref="TrySubmit"/>).
@@ -99,9 +103,6 @@ public sealed class ExchangeManagerWrapper : Manager
         SetManagerReady();
         yield break;
     }
-
-    private static bool IsGivenAtOnce(ExchangeData exchange) =>
-        exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
 
     private void Announce(IReadOnlyList<ExchangeData> exchanges, IReadOnlyDictionary<string, object?>? infos) =>
         _signalBus.Fire(new ExchangeTransactionSignal(exchanges, infos));

@@ -8,17 +8,15 @@ namespace BrindleCove.Game.Economy.Inventory;
 /// </summary>
 public sealed class DelayedInventoryUpdatedSignal : DelayedSignalBase<InventoryUpdatedSignal>
 {
-    private static DelayedInventoryUpdatedSignal? _instance;
+    private static readonly PerGame<DelayedInventoryUpdatedSignal> Instance = new(() => new());
 
     private readonly List<InventoryUpdatedSignal> _inventoryUpdatedSignals = [];
-
-    static DelayedInventoryUpdatedSignal() => ProcessState.Reset += () => _instance = null;
 
     private DelayedInventoryUpdatedSignal() { }
 
     protected override float DelaySeconds => 1.8f;
 
-    public static DelayedInventoryUpdatedSignal GetInstance() => _instance ??= new();
+    public static DelayedInventoryUpdatedSignal GetInstance() => Instance.Value;
 
     public bool HasType(int type) => _inventoryUpdatedSignals.Exists(signal => signal.Type == type);
 

@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Exchange;
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>
-/// Pays rewards when the first of their icons arrives. Whoever shows them has handed them to
+/// Pays rewards when the first of their icons arrives. <see cref="RewardGiver"/>, or whoever shows them, has handed them to
 /// <see cref="ExchangeManagerWrapper.HandleConditionalExchange(ExchangeData, int, int, Func{bool}, bool, IReadOnlyDictionary{string, object})"/>
 /// before, with the same reasons.
 /// </summary>
@@ -15,8 +15,7 @@ public sealed class RewardSettler
 
     public void Settle(IEnumerable<SubmitData> rewards)
     {
-        // Goods were given before they were shown.
-        foreach (var reward in rewards.Where(reward => reward.ExchangeData.Type != ExchangeType.ResourceItem))
+        foreach (var reward in rewards.Where(reward => !ExchangeManagerWrapper.IsGivenAtOnce(reward.ExchangeData)))
             _exchangeManagerWrapper.Submit(reward.ExchangeData, reward.LogConstant, reward.ItemId);
         _dataManager.SyncData(false);
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.LastStates;
@@ -6,8 +7,10 @@ using BrindleCove.Game.Map.Characters.Movement;
 namespace BrindleCove.Game.Map.Characters;
 
 /// <summary>The people on the map.</summary>
-public sealed class CharactersInstaller : Installer
+public sealed class CharactersInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => CharacterTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<CharacterInfoManager>();
@@ -27,6 +30,4 @@ public sealed class CharactersInstaller : Installer
             .DeclareSignal<CharacterRendererStatusChangedSignal>().DeclareSignal<CharacterSpineAnimationChangedSignal>()
             .DeclareSignal<CharacterRestoreAnimationSignal>();
     }
-
-    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
 }

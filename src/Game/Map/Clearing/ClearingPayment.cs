@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Map.Clearing;
@@ -9,7 +10,7 @@ namespace BrindleCove.Game.Map.Clearing;
 /// </summary>
 public sealed class ClearingPayment(List<ExchangeData> rewards, Action<ExchangeData> submit, Action<MapItem, List<ExchangeData>, Action<ExchangeData>> fly)
 {
-    private readonly List<ExchangeData> _toSubmit = rewards.FindAll(reward => !IsGivenAtOnce(reward));
+    private readonly List<ExchangeData> _toSubmit = rewards.FindAll(reward => !ExchangeManagerWrapper.IsGivenAtOnce(reward));
     private bool _hasFlown;
 
     /// <summary>Does nothing the second time.</summary>
@@ -25,9 +26,6 @@ public sealed class ClearingPayment(List<ExchangeData> rewards, Action<ExchangeD
         _hasFlown = true;
         foreach (var reward in _toSubmit.ToList()) Submit(reward);
     }
-
-    private static bool IsGivenAtOnce(ExchangeData reward) =>
-        reward.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem or ExchangeType.Avatar;
 
     private void Submit(ExchangeData reward)
     {

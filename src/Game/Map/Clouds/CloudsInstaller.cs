@@ -1,7 +1,9 @@
+using BrindleCove.Game.Features;
+
 namespace BrindleCove.Game.Map.Clouds;
 
 /// <summary>The fog over what nobody has seen yet.</summary>
-public sealed class CloudsInstaller : Installer
+public sealed class CloudsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

@@ -1,10 +1,11 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.Navigation.Reachability;
 
 namespace BrindleCove.Game.Map.Navigation;
 
 /// <summary>Where one can walk.</summary>
-public sealed class NavigationInstaller : Installer
+public sealed class NavigationInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
@@ -23,6 +24,4 @@ public sealed class NavigationInstaller : Installer
         Container.DeclareSignal<NavGroupDirtiedSignal>().DeclareSignal<MapItemDataRemovedPostReachableCalculationsSignal>()
             .DeclareSignal<ItemReachabilityCalculationFinishedSignal>().DeclareSignal<PathOpenedSignal>().DeclareSignal<CannotOpenPathSignal>();
     }
-
-    private void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
 }

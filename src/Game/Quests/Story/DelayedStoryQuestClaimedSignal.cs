@@ -5,11 +5,9 @@ namespace BrindleCove.Game.Quests.Story;
 /// <summary>The quests claimed lately, in their order. Read it while it is delivered; afterwards it is empty.</summary>
 public sealed class DelayedStoryQuestClaimedSignal : DelayedSignalBase<StoryQuestClaimedSignal>
 {
-    private static DelayedStoryQuestClaimedSignal? _instance;
+    private static readonly PerGame<DelayedStoryQuestClaimedSignal> Instance = new(() => new());
 
     private readonly List<StoryQuestClaimedSignal> _storyQuestClaimedSignals = [];
-
-    static DelayedStoryQuestClaimedSignal() => ProcessState.Reset += () => _instance = null;
 
     private DelayedStoryQuestClaimedSignal() { }
 
@@ -18,7 +16,7 @@ public sealed class DelayedStoryQuestClaimedSignal : DelayedSignalBase<StoryQues
 
     protected override float DelaySeconds => 1.6f;
 
-    public static DelayedStoryQuestClaimedSignal GetInstance() => _instance ??= new();
+    public static DelayedStoryQuestClaimedSignal GetInstance() => Instance.Value;
 
     public override void SetOrAdd(StoryQuestClaimedSignal signal) => _storyQuestClaimedSignals.Add(signal);
 

@@ -1,10 +1,11 @@
 using BrindleCove.Framework.Core.Signals;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 
 namespace BrindleCove.Game.Quests.Story;
 
-public sealed class StoryQuestsInstaller : Installer
+public sealed class StoryQuestsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

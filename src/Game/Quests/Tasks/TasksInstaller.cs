@@ -1,4 +1,5 @@
 using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Quests.Tasks.Mending;
@@ -7,7 +8,7 @@ using BrindleCove.Game.Quests.Tasks.Travel;
 namespace BrindleCove.Game.Quests.Tasks;
 
 /// <summary>The reports of what the player did. Handlers and owners of quests bind themselves as <see cref="ITaskHandler"/> and <see cref="ITaskNotifyMember"/>.</summary>
-public sealed class TasksInstaller : Installer
+public sealed class TasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {

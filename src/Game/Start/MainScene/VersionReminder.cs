@@ -3,11 +3,12 @@ using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>Reminds players who have come far that there is a newer version, every 25 levels.</summary>
-public sealed class VersionReminder
+public sealed class VersionReminder : IGreeting
 {
     private const string LastLevelKey = "VersionReminder.LastLevel";
     private const string LimitSetting = "versionLimitGgl";
@@ -20,7 +21,9 @@ public sealed class VersionReminder
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    public void CheckMaxVersion()
+    public GreetingOrder Order => GreetingOrder.Notice;
+
+    public void Greet()
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) return;
         var level = _levelManager.GetLevel();

@@ -11,11 +11,9 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 {
     private const string SavePath = "PelkoLogs/PersistentLogs.json";
 
-    private static PersistentLogger? _instance;
+    private static readonly PerGame<PersistentLogger?> Instance = new();
 
     private PersistentLogCollection _collection = null!; // set by Begin
-
-    static PersistentLogger() => ProcessState.Reset += () => _instance = null;
 
     public bool IsMainLogger => false;
 
@@ -24,7 +22,7 @@ public sealed class PersistentLogger : Component, IPersistentLogger
     /// <summary>Does nothing while no game runs, or when it is about to end.</summary>
     public static void CreateIfNotExist()
     {
-        if (_instance.IsAlive() || !GameLoop.IsRunning || GameLoop.Current.IsQuitting) return;
+        if (!GameLoop.IsRunning || GameLoop.Current.IsQuitting || Instance.Value.IsAlive()) return;
         var home = new SceneObject(nameof(PersistentLogger));
         home.KeepAcrossScenes();
 
@@ -80,22 +78,22 @@ public sealed class PersistentLogger : Component, IPersistentLogger
 
     private void Begin()
     {
-        if (_instance == this) return;
-        if (_instance.IsAlive())
+        if (Instance.Value == this) return;
+        if (Instance.Value.IsAlive())
         {
             LogManager.sendLogErrorEvent("Multiple instance of PersistentLogger!");
             Object.Destroy();
             return;
         }
-        _instance = this;
+        Instance.Value = this;
         _collection = JsonSupport.LoadFromPersistent<PersistentLogCollection>(SavePath);
         LogManager.AddPersistentLogger(this);
     }
 
     private void End()
     {
-        if (_instance != this) return;
-        _instance = null;
+        if (Instance.Value != this) return;
+        Instance.Value = null;
         LogManager.RemovePersistentLogger(this);
         _collection.CloseSession();
         Save();

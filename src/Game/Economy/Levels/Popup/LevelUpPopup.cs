@@ -3,32 +3,26 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Hud;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
 /// <summary>Celebrates a level, shows what it opens and, however it closes, pays what it brings.</summary>
-public sealed class LevelUpPopup : BrcBasePopup
+public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
 {
-    private const string LockName = nameof(LevelUpPopup);
-
     /// <summary>Here the player sees such a window for the first time.</summary>
     private const int FirstLevel = 2;
 
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ITutorialHand _tutorialHand = null!;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
-    private LevelUpPopupData? _data;
 
     // Set by the template.
     public Label LevelText { get; set; } = null!;
     public RectTransform RewardItemRoot { get; set; } = null!;
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
     public LevelNews News { get; set; } = null!;
-    public VelButton ClaimButton { get; set; } = null!;
-    public ParticleEmitter Confetti { get; set; } = null!;
 
     /// <summary>How much lower the window is when the level opens nothing.</summary>
     public float NewsHeight { get; set; }
@@ -44,37 +38,24 @@ public sealed class LevelUpPopup : BrcBasePopup
             () =>
             {
                 endCallback();
-                if (_data?.NewLevel == FirstLevel && !IsClosing) PointAtClaimButton();
+                if (Data.NewLevel == FirstLevel && !IsClosing) PointAtClaimButton();
             },
             animationName);
 
-    public override void OnOutsideClick() => Claim();
-    public override void OnEscapePressed() => Claim();
-
-    public override void OnClose()
+    protected override void Claim()
     {
-        base.OnClose();
-        _hudController.RemoveHideLockFromAll(LockName);
+        ClaimButton.Interactable = false;
         _tutorialHand.AnimateHide();
-        if (_data != null)
-            foreach (var item in _rewardItems) item.CreateRewardTween(_data.NewLevel);
-        Data.Callback?.Invoke();
+        foreach (var item in _rewardItems) item.CreateRewardTween(Data.NewLevel);
     }
 
     protected override void OnStart()
     {
-        _data = Data as LevelUpPopupData;
-        if (_data == null)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-        _hudController.AddHideLockToAll(LockName);
-        ClaimButton.Clicked.Add(Claim);
-        LevelText.Text = _data.NewLevel.ToString(CultureInfo.InvariantCulture);
-        ShowRewards(_data.Rewards);
+        base.OnStart();
+        LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
+        ShowRewards(Data.Rewards);
         Confetti.Play();
-        if (!News.Show(_data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
+        if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
     }
 
     private void ShowRewards(IReadOnlyList<ExchangeData> rewards)
@@ -87,13 +68,6 @@ public sealed class LevelUpPopup : BrcBasePopup
         }
         Layout.RebuildNow(RewardItemRoot);
         RewardItemRoot.LocalScale = new(Math.Min(1, Body.Rect.Width / RewardItemRoot.Rect.Width)); // many of them stay within the window
-    }
-
-    private void Claim()
-    {
-        if (_data == null || !ClaimButton.Interactable || IsClosing) return;
-        ClaimButton.Interactable = false;
-        PopupManager.Hide(this);
     }
 
     private void PointAtClaimButton()

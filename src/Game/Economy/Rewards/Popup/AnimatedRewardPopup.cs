@@ -12,19 +12,15 @@ namespace BrindleCove.Game.Economy.Rewards.Popup;
 /// A chest flies in from where it was earned, opens and shows what is in it. Without rewards it brings news of more room.
 /// However it closes, the rewards fly to their counters and are paid there.
 /// </summary>
-public sealed class AnimatedRewardPopup : BrcBasePopup
+public sealed class AnimatedRewardPopup : RewardWindow<AnimatedRewardPopupData>
 {
-    private const string HudLock = nameof(AnimatedRewardPopup);
     private const float FlySeconds = 0.7f;
     private const float GrowSeconds = 0.3f;
 
-    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly List<(RewardUIElement Item, CombinedExchangeData Reward)> _rewardItems = [];
-    private AnimatedRewardPopupData? _popupData;
     private bool _isOpen;
-    private bool _isClaimed;
 
     public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
     public Label ChestText { get; set; } = null!;
@@ -33,47 +29,28 @@ public sealed class AnimatedRewardPopup : BrcBasePopup
     public RectTransform ChestEndTransform { get; set; } = null!;
     public Image Chest { get; set; } = null!;
     public Template<RewardUIElement> RewardUIElementTemplate { get; set; } = null!;
-    public VelButton ClaimButton { get; set; } = null!;
-    public ParticleEmitter Confetti { get; set; } = null!;
 
     /// <summary>It only brings news.</summary>
-    public bool IsEmptyReward() => _popupData?.RewardsRaw == null;
+    public bool IsEmptyReward() => Data.RewardsRaw == null;
 
-    public override void OnOutsideClick() => OnClaimButtonClick();
-    public override void OnEscapePressed() => OnClaimButtonClick();
-
-    public override void OnClose()
-    {
-        base.OnClose();
-        _hudController.RemoveHideLockFromAll(HudLock);
-        Claim();
-        Data.Callback?.Invoke();
-    }
+    protected override bool CanClaim => _isOpen;
 
     protected override void OnStart()
     {
-        _popupData = Data as AnimatedRewardPopupData;
-        if (_popupData == null)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
-        _hudController.AddHideLockToAll(HudLock);
-        if (_popupData.OpenLogConstant is { } action) LogManager.LogAction(action, 0);
-        TitleText.SetLocalizationTextKey(_popupData.TranslationKey);
-        ChestText.Text = _popupData.ChestText ?? "";
+        base.OnStart();
+        if (Data.OpenLogConstant is { } action) LogManager.LogAction(action, 0);
+        TitleText.SetLocalizationTextKey(Data.TranslationKey);
+        ChestText.Text = Data.ChestText ?? "";
         ChestText.Object.SetActive(ChestText.Text != "");
         EndIdleText.Object.SetActive(IsEmptyReward());
         EndIdleText.SetLocalizationTextKey(
-            _popupData.NewCapacity == null ? "" : "inventory.upgradereward.popup.info",
-            "capacity", _popupData.NewCapacity?.ToString(CultureInfo.InvariantCulture) ?? "");
+            Data.NewCapacity == null ? "" : "inventory.upgradereward.popup.info",
+            "capacity", Data.NewCapacity?.ToString(CultureInfo.InvariantCulture) ?? "");
         RewardPopupItemRoot.Object.SetActive(!IsEmptyReward());
-        ClaimButton.Clicked.Add(OnClaimButtonClick);
         ClaimButton.Object.SetActive(false);
         if (IsEmptyReward()) ClaimButton.Face().Label.Object.Get<LocalizedLabelUI>()?.SetLocalizationTextKey("ui.popup.upgrade.great");
-        ShowRewards(_popupData);
-        FlyIn(_popupData);
+        ShowRewards();
+        FlyIn();
         _signalBus.Fire(new AnimatedRewardPopupOpenedSignal(this));
     }
 
@@ -83,14 +60,15 @@ public sealed class AnimatedRewardPopup : BrcBasePopup
         _signalBus.Fire<AnimatedRewardPopupClosedSignal>();
     }
 
-    private void OnClaimButtonClick()
+    protected override void Claim()
     {
-        if (_isOpen && !_isClaimed) PopupManager.Hide(this);
+        foreach (var (item, reward) in _rewardItems) item.CreateRewardTween(reward.SubmitDataList, Data.SkipSubmit);
+        Data.OnRewardsClaimed?.Invoke();
     }
 
-    private void ShowRewards(AnimatedRewardPopupData data)
+    private void ShowRewards()
     {
-        foreach (var reward in data.GetCombinedRewards())
+        foreach (var reward in Data.GetCombinedRewards())
         {
             var item = RewardUIElementTemplate.Create(RewardPopupItemRoot);
             item.Init(new ExchangeData(reward.TypeTuple.Type, reward.TypeTuple.SubType, reward.TotalValue));
@@ -99,16 +77,16 @@ public sealed class AnimatedRewardPopup : BrcBasePopup
         }
     }
 
-    private void FlyIn(AnimatedRewardPopupData data)
+    private void FlyIn()
     {
-        Chest.Sprite = data.ChestSprite;
-        if (data.ChestWidthHeight != default) Chest.RectTransform.SetSize(data.ChestWidthHeight);
-        Chest.Transform.Position = new(data.ChestAnimStartPos, 0);
+        Chest.Sprite = Data.ChestSprite;
+        if (Data.ChestWidthHeight != default) Chest.RectTransform.SetSize(Data.ChestWidthHeight);
+        Chest.Transform.Position = new(Data.ChestAnimStartPos, 0);
         var size = ChestEndTransform.Rect.Size;
         Tween.Value(0f, 1f, FlySeconds, share =>
         {
             // Its place is known only when the window has been laid out.
-            var start = new Vector3(data.ChestAnimStartPos, 0);
+            var start = new Vector3(Data.ChestAnimStartPos, 0);
             var rise = new Vector3(0, MathF.Sin(share * MathF.PI) * Screen.Size.Y * 0.12f, 0);
             Chest.Transform.Position = Vector3.Lerp(start, ChestEndTransform.Position, share) + rise;
         }).Eased(Ease.InOutSine).On(this).OnComplete(OpenChest);
@@ -127,14 +105,6 @@ public sealed class AnimatedRewardPopup : BrcBasePopup
         ClaimButton.Transform.LocalScale = new(0.1f);
         ClaimButton.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
         _signalBus.Fire<AnimatedRewardClaimButtonActiveSignal>();
-    }
-
-    private void Claim()
-    {
-        if (_popupData == null || _isClaimed) return;
-        _isClaimed = true;
-        foreach (var (item, reward) in _rewardItems) item.CreateRewardTween(reward.SubmitDataList, _popupData.SkipSubmit);
-        _popupData.OnRewardsClaimed?.Invoke();
     }
 }
 

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Economy.Rewards.Popup;
+
+/// <summary>A window with rewards. However it closes, they fly to their counters and are paid there.</summary>
+public abstract class RewardWindow<TData> : GamePopup<TData> where TData : BasePopupData
+{
+    [Inject] private readonly IHudController _hudController = null!;
+
+    public VelButton ClaimButton { get; set; } = null!; // both are set by the template
+    public ParticleEmitter Confetti { get; set; } = null!;
+
+    /// <summary>It has come so far that the player may take them.</summary>
+    protected virtual bool CanClaim => true;
+
+    private string HudLock => GetType().Name;
+
+    public override void OnOutsideClick() => OnClaimButtonClick();
+    public override void OnEscapePressed() => OnClaimButtonClick();
+
+    public void OnClaimButtonClick()
+    {
+        if (CanClaim && !IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(HudLock);
+        Claim();
+        Data.Callback?.Invoke();
+    }
+
+    /// <summary>Sends the rewards on their way. Called once.</summary>
+    protected abstract void Claim();
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToAll(HudLock);
+        ClaimButton.Clicked.Add(OnClaimButtonClick);
+    }
+}

@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Economy.Rewards;
+
+/// <summary>The way to give the player something and to show it to him.</summary>
+public sealed class RewardGiver
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    /// <summary>
+    /// Books the rewards, so that they survive the end of the game, and queues the window from which they fly to their counters.
+    /// Nothing happens without rewards.
+    /// </summary>
+    /// <param name="rewards">One card each.</param>
+    /// <param name="reason">For the log: one of <c>LogConstants</c>.</param>
+    /// <param name="title">The key of the window's title.</param>
+    /// <param name="reasonItem">For the log: what caused it.</param>
+    /// <param name="onClosed">Called when the player takes them.</param>
+    public void Give(IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null)
+    {
+        if (rewards.Count == 0) return;
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem);
+        _popupManager.Queue(new RewardPopupData
+        {
+            TranslationKey = title,
+            ExchangeLogConstants = [reason],
+            ExchangeReasonItemIds = [reasonItem],
+            Rewards = rewards,
+            Callback = onClosed,
+        });
+    }
+}
