@@ -5,7 +5,11 @@ namespace BrindleCove.Game.Buildings.Production;
 
 public sealed class ProductionInstaller : FeatureInstaller
 {
-    public override void RegisterTemplates() => ProductionPopupTemplates.Register();
+    public override void RegisterTemplates()
+    {
+        WorkshopTemplates.Register();
+        ProductionPopupTemplates.Register();
+    }
 
     public override void InstallBindings()
     {
@@ -22,6 +26,7 @@ public sealed class ProductionInstaller : FeatureInstaller
         BindPart<MissingIngredients>();
         BindPart<ClosedWorkshops>();
         BindPart<ProductionReminder>();
+        Container.BindSelf<ProductionProductUIHandler>().AsComponent().Single().Eager();
     }
 
     private void BindPart<T>() => Container.BindSelfAndInterfaces<T>().AsObject().Single();

@@ -76,7 +76,9 @@ public static class MapItemPopupBuilders
     {
         var button = b.GemButton<GemButton>(parent, width, height);
         var face = button.Face();
-        b.Text(face.Content, face.Label.Style, key, width - 90, height - 18).Transform.MoveToBack();
+        var word = b.Text(face.Content, face.Label.Style, key, width - 90, height - 18);
+        word.Object.Get<Label>()!.Outline = face.Label.Outline;
+        word.Transform.MoveToBack();
         return button;
     }
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
@@ -13,14 +14,11 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 /// <summary>A workshop: its recipes at the right, its places at the foot, and the building itself free to be aimed at.</summary>
 public sealed class ProductionPopup : GamePopup<ProductionPopupData>
 {
-    private const float CameraSeconds = 0.5f;
-    private const float Zoom = 0.1f;
     private const float SlideSeconds = 0.25f;
     private const float NarrowShare = 0.88f;
 
     /// <summary>Wider than that, the window has its full size.</summary>
     private const float NarrowRatio = 1.6f;
-    private static readonly Vector2 CanvasSize = new(1920, 1080);
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
@@ -67,7 +65,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         MapItem = mapItem;
         BuildingInfo = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType);
         _productionManager.InitializeProductionModel(Building);
-        LookAtBuilding();
+        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
 
         HeaderArea.Init(this);
         BuyIngredientsArea.Init(MapItem);
@@ -189,19 +187,6 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
             Window.LocalScale = new(NarrowShare, NarrowShare, 1);
         }
         SlotArea.SetRoom(size.X - (Window.Rect.Width * (isNarrow ? NarrowShare : 1)) - (isNarrow ? 120 : 104));
-    }
-
-    /// <summary>It stands in the middle of what the window and the places leave free.</summary>
-    private void LookAtBuilding()
-    {
-        var limits = _cameraController.CameraZoomController.ZoomHardLimits;
-        var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / CanvasSize.Y;
-        var camera = _cameraController.GetCamera();
-        var turned = camera.Transform.Rotation;
-        var aside = Vector3.Transform(Vector3.UnitX, turned) * ((CanvasSize.X / 2) - BuildingDropZone.Middle.X);
-        var below = Vector3.Transform(Vector3.UnitY, turned) * (BuildingDropZone.Middle.Y - (CanvasSize.Y / 2));
-        var place = _cameraController.GetProjectionOntoMapItemGrid(MapItem.GetLocalCenterProjectionOntoMapItemGrid(camera) + ((aside + below) * unit));
-        _cameraController.MoveAndNormalizedZoom(place, CameraSeconds, Zoom, null);
     }
 
     /// <summary>The building and the free places light up.</summary>

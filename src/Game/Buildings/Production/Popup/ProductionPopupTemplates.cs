@@ -126,8 +126,7 @@ public static class ProductionPopupTemplates
         var flag = b.Slice(root, "ribbon-small-gold", 130, 56, 0.55f).CenteredAt(Align.UpperLeft, 52, -22);
         item.MultiplierText = b.Label(flag, TextStyle.On(Ink.OnGold, 28), "", 80, 36).CenteredAt(Align.MiddleCenter, 0, 4);
         item.MultiplierBg = flag.Object;
-        item.SelectionArrow = b.Picture(root, Pictures.Ui("guide-arrow"), 64).CenteredAt(Align.MiddleLeft, -6, 0).RectTransform;
-        item.SelectionArrow.LocalEulerAngles = new(0, 0, -90); // to the building
+        item.SelectionArrow = b.Group(root, "Arrow");
 
         item.SlidyItem = root.Object.Add<SlidyItem>();
         (item.SlidyItem.SlidyTransform, item.SlidyItem.Icon) = (picture, item.Icon.Object);
@@ -278,6 +277,10 @@ public static class ProductionPopupTemplates
         b.Text(popup.Body, TextStyle.Heading, "ui.popup.gem.acceleration.completeactiveslot", 520, 90);
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.notnow", 244);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 244).Named("FinishNowButton");
+        var face = popup.GemButton.Face();
+        var word = b.Text(face.Content, face.Label.Style, "verb.finish", 150, 66);
+        word.Object.Get<Label>()!.Outline = face.Label.Outline;
+        word.Transform.MoveToBack();
         return popup;
     }
 }

@@ -43,12 +43,10 @@ public sealed class ProductionSelectItem : BaseSelectItem
         ((ProductionDragStartArea)DragStartArea).Init(mapItem, recipe, popup);
     }
 
-    public bool IsSuperProductLocked() => _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
+    public bool IsSuperProductLocked() => IsSuperProduct && _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
     public int GetSuperProductUnlockLevel() => _productionManager.GetSuperProductUnlockLevel(MapItem.Definition, Recipe.Product);
 
-    public override bool IsLocked() => _productionManager.IsResourceItemSuperProduct(Recipe.Product)
-        ? IsSuperProductLocked()
-        : IsLimitLocked || base.IsLocked();
+    public override bool IsLocked() => IsSuperProduct ? IsSuperProductLocked() : IsLimitLocked || base.IsLocked();
 
     public override bool IsQuestRequirementsMet() => Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished);
 
@@ -82,7 +80,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
     {
         _isDragged = false;
         Hole.SetActive(false);
-        base.ShowIcon(showArrow);
+        base.ShowIcon(showArrow: false); // the building can't be missed
     }
 
     public override void HideIcon()
@@ -96,4 +94,6 @@ public sealed class ProductionSelectItem : BaseSelectItem
     }
 
     public void SetItemReadyVFX() => Glow.SetActive(!IsLocked() && _productionManager.IsRecipeReady(Recipe, MapItem.Definition));
+
+    private bool IsSuperProduct => _productionManager.IsResourceItemSuperProduct(Recipe.Product);
 }

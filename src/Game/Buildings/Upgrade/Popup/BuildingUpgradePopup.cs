@@ -23,6 +23,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -68,6 +69,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         {
             var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
             item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
+            item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
             _items.Add(item);
         }
         InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(steps[_stage]));

@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>What a furnace gave: the catch, and what is in it. It is booked already, so that nothing is lost if the game ends here.</summary>
+public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
+{
+    private const float JumpSeconds = 0.6f;
+    private const float ButtonDelay = 0.5f;
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private readonly List<RewardUIElement> _rewardElements = [];
+    private FurnacePrizeInfo _prizeInfo = null!; // set by OnStart
+    private bool _areButtonsShown;
+
+    public Image PrizeImage { get; set; } = null!; // these are set by the template
+    public Label TitleText { get; set; } = null!;
+    public RectTransform RewardsArea { get; set; } = null!;
+    public CanvasGroup ButtonGroup { get; set; } = null!;
+
+    /// <summary>The main reward stands on the button, and leaves from there.</summary>
+    public RewardUIElement MainReward { get; set; } = null!;
+
+    protected override bool CanClaim => _areButtonsShown;
+
+    public override void OnOutsideClick() { }
+    public override void OnEscapePressed() { }
+
+    public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupOpenSound();
+        startCallback(0);
+        endCallback();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _prizeInfo = _furnaceManager.GetFurnacePrizeInfo(Data.PrizeType);
+        var name = _localizationManager.GetLocalizedString(_prizeInfo.TranslationKey);
+        TitleText.Text = _localizationManager.GetLocalizedString("furnace.caught", "prize", name);
+        _spriteProvider.GetSprite(FurnaceAddProgressState.PrizeBundle, Data.PrizeType, sprite =>
+        {
+            if (PrizeImage.IsAlive()) PrizeImage.Sprite = sprite;
+        });
+
+        var main = Data.EarnedRewards.FirstOrDefault(reward => reward.Type == ExchangeType.Score);
+        foreach (var reward in Data.EarnedRewards) _rewardElements.Add(reward == main ? MainReward : RewardTemplates.Element.Create(RewardsArea));
+        for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
+        MainReward.Object.SetActive(main != null);
+        var verb = _localizationManager.GetLocalizedString("verb.collect");
+        ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} {main.Value}");
+        ClaimButton.Face().Icon!.Object.SetActive(main != null);
+        if (main != null) _inventoryInfoProvider.SetIcon(ClaimButton.Face().Icon, main);
+        Celebrate();
+    }
+
+    protected override void Claim()
+    {
+        foreach (var element in _rewardElements)
+            element.CreateRewardTween([new SubmitData(element.ExchangeData, LogConstants.FURNACE_PRIZE_REWARD_GAIN, _prizeInfo.Id)], skipSubmit: false);
+    }
+
+    /// <summary>The catch jumps in from below and turns once.</summary>
+    private void Celebrate()
+    {
+        var catchPlace = PrizeImage.RectTransform.AnchoredPosition;
+        PrizeImage.RectTransform.AnchoredPosition = catchPlace - new Vector2(0, 900);
+        PrizeImage.RectTransform.AnchorTo(catchPlace, JumpSeconds).Eased(Ease.OutBack);
+        Tween.Value(0f, 360f, JumpSeconds, angle => PrizeImage.Transform.LocalEulerAngles = new(0, 0, angle)).Eased(Ease.OutSine).On(PrizeImage);
+        Confetti.Play();
+        ButtonGroup.Alpha = 0;
+        Tween.Sequence().Hold(ButtonDelay).Append(ButtonGroup.FadeTo(1, ButtonDelay)).On(this).OnComplete(() => _areButtonsShown = true);
+    }
+}
