@@ -32,8 +32,10 @@ public sealed class TestGame : IDisposable
 
     public TestLoop Loop => _loop;
 
-    /// <summary>Every line that tells of something wrong. Most tests end with this being empty.</summary>
-    public IEnumerable<string> Errors => _loop.Errors;
+    /// <summary>
+    /// Every line that tells of something wrong. Most tests end with this being empty. That a game was killed is no news to who killed it.
+    /// </summary>
+    public IEnumerable<string> Errors => _loop.Errors.Where(error => !error.Contains("Unexpected shutdown detected.", StringComparison.Ordinal));
     public bool IsInMainScene => Scenes.IsLoaded(SceneNames.Main) && !Scenes.IsLoaded(SceneNames.Preloader);
 
     /// <summary>Holds for later starts, too.</summary>
@@ -192,7 +194,7 @@ public sealed class TestGame : IDisposable
         _backend = new BackendInMemory(clock, new BackendOptions
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
-            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder) : new Dictionary<string, string>(),
+            NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Start;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Support;
@@ -16,6 +17,9 @@ public sealed class TestGameOptions
 
     /// <summary>"Base" or "TreasureIsland", to begin on an open island. None: where the save says.</summary>
     public string? Island { get; set; }
+
+    /// <summary>Of the player on an open island.</summary>
+    public int Level { get; set; } = OpenIsland.HighLevel;
 
     /// <summary>Changes a copy of the content before the game starts.</summary>
     public Action<TestContent>? Content { get; set; }

@@ -13,8 +13,5 @@ public sealed class ExpeditionsInstaller : FeatureInstaller
         Container.BindSelf<ExpeditionArrival>().AsObject().Single();
         Container.BindSelf<JourneyLocks>().AsObject().Single();
         Container.BindSelf<CutsceneMaps>().AsObject().Single();
-        Container.DeclareSignal<ExpeditionActivatedSignal>().DeclareSignal<ExpeditionSeenFirstTimeSignal>()
-            .DeclareSignal<ExpeditionCompletedSignal>().DeclareSignal<ExpeditionFinishedSignal>().DeclareSignal<ExpeditionChangeStartedSignal>()
-            .DeclareSignal<ExpeditionChangedSignal>().DeclareSignal<ExpeditionVisibleSignal>();
     }
 }

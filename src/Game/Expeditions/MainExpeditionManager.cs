@@ -230,13 +230,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, record);
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(BindTimers);
-        _signalBus.TryUnsubscribe<TutorialCompletedSignal>(OnTutorialCompleted);
-        base.Dispose();
-    }
-
     protected override void OnCreate()
     {
         _log = new(_mapInfoManager);

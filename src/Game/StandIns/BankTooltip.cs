@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.StandIns;
 
@@ -13,11 +13,11 @@ public sealed class BankTooltip : StandIn<IBankPopupOpener>, IBankPopupOpener
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Optional = true)] private readonly TooltipComponent? _tooltip = null;
 
-    public void Open(int scoreType, bool isNotEnough = true)
+    public void Open(BankPopupShowSource source, int preSelectTab)
     {
-        _signalBus.Fire(new BankUnavailableSignal(scoreType));
-        _tooltip?.AnimateShow(isNotEnough && scoreType == ScoreType.Gem
+        _signalBus.Fire(new BankUnavailableSignal(preSelectTab));
+        _tooltip?.AnimateShow(preSelectTab == ScoreType.Gem
             ? NotEnoughGems
-            : string.Create(CultureInfo.InvariantCulture, $"scoreItem_{scoreType}_info"));
+            : string.Create(CultureInfo.InvariantCulture, $"scoreItem_{preSelectTab}_info"));
     }
 }

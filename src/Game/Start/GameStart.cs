@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Scene;
@@ -15,12 +16,19 @@ public static class GameStart
     {
         RegisterTemplates();
         Contexts.DefineProject(builder => Installer.Install(builder.Container, new ProjectInstaller(backend())));
-        Scenes.Define(SceneNames.Welcome, builder => builder.New<WelcomeSceneLoader>(nameof(WelcomeSceneLoader)));
+        Scenes.Define(SceneNames.Welcome, BuildWelcome);
         Scenes.Define(SceneNames.Preloader, PreloaderScene.Build);
         Scenes.Define(SceneNames.GameContext, _ => { });
         Scenes.Define(SceneNames.Main, MainSceneObjects.Build);
         Scenes.Define(SceneNames.Quit, _ => { });
         Scenes.Load(SceneNames.Welcome);
+    }
+
+    // The breadcrumbs come first: what happens before them can't be found after a crash.
+    private static void BuildWelcome(SceneBuilder b)
+    {
+        b.New<StabilityService>(nameof(StabilityService)).Object.Add<StabilityInfoUpdater>();
+        b.New<WelcomeSceneLoader>(nameof(WelcomeSceneLoader));
     }
 
     // Once for each process: they outlive a restart.

@@ -16,7 +16,7 @@ public static class OpenIsland
     private const string FirstIsland = "TreasureIsland";
 
     /// <summary>All buildings are to be had.</summary>
-    private const int Level = 25;
+    public const int HighLevel = 25;
 
     /// <summary>Wheat, flour and planks.</summary>
     private static readonly Dictionary<string, int> Goods = new() { ["80"] = 20, ["170"] = 10, ["60"] = 6 };
@@ -34,14 +34,15 @@ public static class OpenIsland
     /// <summary>What the save of the new player begins with, by keyword; everything else is as usual.</summary>
     /// <param name="island">Where the game starts, such as "Base" or "TreasureIsland".</param>
     /// <param name="contentFolder">Tells which quests there are.</param>
+    /// <param name="level">Of the player.</param>
     /// <exception cref="ArgumentException">There is no such island.</exception>
-    public static IReadOnlyDictionary<string, string> SaveFor(string island, string contentFolder)
+    public static IReadOnlyDictionary<string, string> SaveFor(string island, string contentFolder, int level = HighLevel)
     {
         if (!Array.Exists(Party, map => map.Map == island))
             throw new ArgumentException($"No island \"{island}\" can be opened, only {string.Join(", ", Party.Select(map => map.Map))}");
         var records = new Dictionary<string, SerializableData>
         {
-            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = Level, Name = "default.name", AvatarId = -1 },
+            [WispDataConstants.WISPDATA_KEYWORD_COMMON] = new WispCommonData { Level = level, Name = "default.name", AvatarId = -1 },
             [WispDataConstants.WISPDATA_KEYWORD_INVENTORY] = Inventory(),
             [WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS] = new WispStoryQuestsData
             {

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story;
@@ -85,9 +86,21 @@ public static class StoryScene
         card.Content = content.Object.Add<CanvasGroup>();
         card.Content.BlocksTouches = false;
         b.New<TitleBand>("Band", content).Filling().TakesTouches = false;
-        card.TitleText = b.Label(content, TextStyle.On(Ink.OnCounter, 118), "", 1500, 150).At(Align.MiddleCenter, 0, 46);
+        card.TitleText = b.CardTitle(content);
         b.Divider(content, 620).At(Align.MiddleCenter, 0, -40);
         card.InfoText = b.Label(content, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -92);
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
+    }
+
+    /// <summary>Its letters settle on a flat arc, one after the other.</summary>
+    private static AnimatedTextLabel CardTitle(this Builder b, Component parent)
+    {
+        var title = b.New<AnimatedTextLabel>("Title", parent.Transform);
+        (title.Style, title.TakesTouches, title.FitFontSize) = (TextStyle.On(Ink.OnCounter, 118), false, (80, 118));
+        (title.raidus, title.animateWhenShown, title.characterAnimationDuration) = (9000, true, 0.6f);
+        title.delayCurve = Curve.Straight((0, 0), (20, 0.9f));
+        title.yCurve = new(new(0, 60), new(1, 0, Ease.OutBack));
+        title.scaleCurve = new(new(0, 0.6f), new(1, 1, Ease.OutBack));
+        return title.Sized(1500, 150).At(Align.MiddleCenter, 0, 54);
     }
 }

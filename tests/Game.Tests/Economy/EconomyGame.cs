@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Deeds;
@@ -13,7 +14,6 @@ using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tutorial;
@@ -97,7 +97,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITutorialManager>().AsInstance(
                     Neighbour.Of<ITutorialManager>((nameof(ITutorialManager.IsAnyTutorialActive), _ => IsInLesson)));
                 builder.Container.Bind<IBankPopupOpener>().AsInstance(
-                    Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[0])));
+                    Neighbour.Of<IBankPopupOpener>((nameof(IBankPopupOpener.Open), arguments => ShortOf = arguments[1])));
                 builder.Container.Bind<ITaskHintHelper>().AsInstance(Neighbour.Of<ITaskHintHelper>());
                 builder.Container.Bind<ITweenManager>().AsInstance(
                     Neighbour.Of<ITweenManager>((nameof(ITweenManager.CreateRewardTweenToTarget), ArriveAtOnce)));

@@ -92,6 +92,8 @@ public sealed class EnergyTests
         using var game = new EconomyGame().Start();
         var capacity = game.Get<IEnergyCapacityManager>();
         game.Set(ExchangeType.Score, ScoreType.Experience, 30);
+        game.Exchanges.Submit(new ExchangeData(ExchangeType.Score, ScoreType.MaxEnergy, 5), LogConstants.LEVELUP_REWARD, 3);
+        game.Set(ExchangeType.Score, ScoreType.MaxEnergy, 40);
         capacity.FixMaxEnergy(null);
         Assert.Equal(55, capacity.GetEnergyCapacity());
         capacity.UpgradeEnergyCapacity();

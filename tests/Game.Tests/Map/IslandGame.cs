@@ -151,7 +151,7 @@ internal sealed class IslandGame : IDisposable
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),
             ("GetFinishedQuests", _ => SceneSoFar == null ? [] : new List<StoryQuestInfo> { new() { PostCutsceneName = SceneSoFar.Name } })));
         container.Bind<ICutsceneManager>().AsInstance(Neighbour.Of<ICutsceneManager>(
-            ("GetCutsceneInfo", _ => SceneSoFar),
+            ("FindCutsceneInfo", _ => SceneSoFar),
             ("GetCommandExecutorType", command => ((string)command[0]!).EndsWith("Character", StringComparison.Ordinal) ? typeof(ICharacterStateExecutor) : typeof(object))));
         container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
 

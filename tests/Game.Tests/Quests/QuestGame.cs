@@ -58,7 +58,7 @@ internal sealed class QuestGame : IDisposable
             .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, width: 4, height: 2);
         _game = TestGame.Start(options =>
         {
-            (options.Island, options.Picture) = (Index, picture);
+            (options.Island, options.Level, options.Picture) = (Index, 4, picture);
             options.Content = content => Add(island, content);
         });
         Get<CameraController>().SetPositionAndZoom(new(10, 10), 0.2f);

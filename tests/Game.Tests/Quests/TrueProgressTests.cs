@@ -19,7 +19,7 @@ public sealed class TrueProgressTests
     [InlineData(TaskType.PartialRestoreMapItem, Bridge, 2, 0)]
     [InlineData(TaskType.RevealMapItem, Here + "MapItemType:Tree_MapItemSubType:Pine_", 1, 1)] // one can walk up to it
     [InlineData(TaskType.RevealPosition, Here + "X:12_Y:8_", 1, 1)]
-    [InlineData(TaskType.ClearMapItem, "MapItemType:Tree_MapItemSubType:Palm_", 3, 3)] // none is left, for there never was one
+    [InlineData(TaskType.ClearMapItem, "MapItemType:Tree_MapItemSubType:Banyan_", 3, 3)] // none is left, for there never was one
     public void A_task_that_ends_by_itself_is_done(TaskType type, string parameters, int target, int before)
     {
         using var game = new QuestGame();

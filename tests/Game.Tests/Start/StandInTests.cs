@@ -2,16 +2,16 @@ using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Messages;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
@@ -32,9 +32,9 @@ public class StandInTests
         var shaken = new List<int>();
         game.Get<SignalBus>().Subscribe<BankUnavailableSignal>(signal => shaken.Add(signal.ScoreType));
 
-        game.Get<IBankPopupOpener>().Open(ScoreType.Gem);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         Assert.Equal("You don't have enough gems.", tooltip.Text.Text.Trim());
-        game.Get<IBankPopupOpener>().Open(ScoreType.Energy);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         Assert.Equal("Energy comes back by itself.", tooltip.Text.Text.Trim());
         Assert.Equal([ScoreType.Gem, ScoreType.Energy], shaken);
 
@@ -96,7 +96,7 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IDecorationManager>().IsDecorationItemBought(1));
+        Assert.False(services.Resolve<IRemoteMapItemsManager>().IsKeyMapItemUsed("Base", "Bell"));
     }
 
     private abstract class Real : IService

@@ -24,6 +24,7 @@ public sealed class FurnacesInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<FurnaceManager>();
+        BindService<FurnaceCaps>();
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
         Container.BindSelfAndInterfaces<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();

@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Production;
@@ -147,7 +147,7 @@ internal sealed class ProductionWork
         if (price == 0) return true;
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < price)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.ProductionComplete, ScoreType.Gem);
             return false;
         }
         LogManager.LogAction(LogConstants.PRODUCTION_COMPLETED_WITH_GEMS, product);

@@ -2,8 +2,8 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Products;
 
@@ -56,7 +56,7 @@ public abstract class FertilizerArea : BaseActionArea
         else
         {
             _pressesWithout = 0;
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmFertilizer, ScoreType.Gem);
         }
     }
 

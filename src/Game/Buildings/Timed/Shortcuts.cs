@@ -3,11 +3,11 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Timed;
 
@@ -70,7 +70,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         {
             if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, reasonItem))
             {
-                _bankPopupOpener.Open(ScoreType.Gem);
+                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
                 return false;
             }
             LogManager.LogAction(reason, reasonItem);
@@ -131,6 +131,6 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
             return;
         }
         _misses = 0;
-        _bankPopupOpener.Open(ScoreType.Gem);
+        _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,7 +11,6 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -87,7 +87,7 @@ public sealed class PartialProgressRequiredItem : Component
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Parts.GemButton.Price);
         if (HeldOf(price) < -price.Value)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.PartialUpgradeGem, ScoreType.Gem);
             return;
         }
         var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);

@@ -3,7 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Offers;
+using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 
@@ -92,7 +92,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
         if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
-    private void OnEnergyInsufficient() => _bankPopupOpener.Open(ScoreType.Energy);
+    private void OnEnergyInsufficient() => _bankPopupOpener.Open(BankPopupShowSource.MapItemRemoveEnergy, ScoreType.Energy);
 
     private void OnBankUnavailable(BankUnavailableSignal signal)
     {

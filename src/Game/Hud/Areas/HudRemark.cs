@@ -10,8 +10,6 @@ public sealed class HudRemark : Component
     private const float Margin = 24;
     private const float Seconds = 2.5f;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     public TooltipComponent Tooltip = null!; // both are set by the scene
     public RectTransform Tail = null!;
 
@@ -31,8 +29,7 @@ public sealed class HudRemark : Component
         Tail.AnchoredPosition = new(-shift, Tail.AnchoredPosition.Y);
     }
 
-    protected override void OnEnable() => _signalBus.Subscribe<AnyScreenInteractionStartedSignal>(OnTouch);
-    protected override void OnDisable() => _signalBus.TryUnsubscribe<AnyScreenInteractionStartedSignal>(OnTouch);
+    protected override void OnEnable() => Listen<AnyScreenInteractionStartedSignal>(OnTouch);
 
     private void OnTouch()
     {

@@ -34,8 +34,7 @@ public sealed class CameraLastStateManager
 
     public override void SaveData(bool isImmediate)
     {
-        // While an island is being loaded, the camera isn't there yet.
-        if (_seenMapIndex == _mapLoadManager.GetActiveMapIndex()) Remember();
+        Remember();
         base.SaveData(isImmediate);
     }
 
@@ -71,7 +70,8 @@ public sealed class CameraLastStateManager
 
     private void Remember()
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || !(_cameraController as Component).IsAlive()) return;
+        // While an island is being loaded, the camera isn't there yet.
+        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex || mapIndex != _seenMapIndex || !(_cameraController as Component).IsAlive()) return;
         SetModel(mapIndex, new(
             mapIndex, _cameraController.CameraPositionController.GetCellPosition(), _cameraController.CameraZoomController.GetNormalizedZoom()));
     }

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,7 +12,6 @@ using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Map.Clearing;
@@ -18,8 +19,6 @@ namespace BrindleCove.Game.Map.Clearing;
 /// <summary>Items for which nobody has to walk: they open at the tap, for gems, for a film, or when the player has chosen.</summary>
 public sealed class InstantClearings
 {
-    private const string ChestAd = "ChestAd";
-
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly ISelectableRewardManager _selectableRewardManager = null!;
@@ -69,10 +68,10 @@ public sealed class InstantClearings
 
     private void OfferFilm(MapItem mapItem)
     {
-        if (_adActivationManager.IsAdActivateable(ChestAd))
+        if (_adActivationManager.IsAdActivateable(AdKeys.Chest))
         {
             _adActivationManager.ShowAdMapItemConfirmationPopup(
-                ChestAd, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forceConfirmation: true);
+                AdKeys.Chest, mapItem.Definition, () => Open(mapItem), () => LogManager.LogAction(LogConstants.WATCH_CANCEL_MAPITEM), forcedConfirmationEnable: true);
         }
         else if (_adActivationManager.IsDailyLimitTimerRunning())
         {
@@ -95,7 +94,7 @@ public sealed class InstantClearings
             new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
         if (!isPaid)
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.DynamiteItem, ScoreType.Gem);
             return;
         }
 

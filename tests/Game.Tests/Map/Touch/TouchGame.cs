@@ -44,7 +44,7 @@ internal sealed class TouchGame : IDisposable
         foreach (var cell in island.Definitions.MapRect) island.Definitions.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         _game = TestGame.Start(options =>
         {
-            (options.Island, options.Picture) = (Index, picture);
+            (options.Island, options.Level, options.Picture) = (Index, 4, picture);
             options.Content = content => Add(island, content);
         });
         foreach (var character in Get<ICharacterManager>().GetAllCharacters().Where(character => people?.Contains(character.GetModel().TemplateName) == false))

@@ -5,13 +5,13 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Placing;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -69,7 +69,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
         else
         {
             PopupManager.Hide(this);
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
         }
     }
 

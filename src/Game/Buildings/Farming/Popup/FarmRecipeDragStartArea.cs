@@ -1,9 +1,9 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -61,7 +61,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
         if (_farmManager.GetFarmModel(bed.Definition).State != FarmState.Empty) return;
         if (!_farmManager.IsRecipeReady(Recipe))
         {
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
             return;
         }
         _farmManager.StartFarm(bed.Definition, Recipe);

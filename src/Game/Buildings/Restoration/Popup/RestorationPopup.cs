@@ -5,9 +5,11 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -103,7 +105,7 @@ public sealed class RestorationPopup : BrcBasePopup
         var price = StageInfo!.Ingredients[0];
         if (!_restorationManager.IsReadyToRestoreStage(Building, isBlueprintRequirement: true))
         {
-            _bankPopupOpener.Open(ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.BlueprintCoin, ScoreType.Coin);
             return;
         }
         var isPaid = FinishStage(payRequirementsImmediately: true);
@@ -115,7 +117,8 @@ public sealed class RestorationPopup : BrcBasePopup
         GoOn(isPaid);
     }
 
-    public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(requirements);
+    public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(new(
+        "restorationmissingitems.popup.info", requirements, LogConstants.RESTORATION_BUY_MISSING_INGREDIENTS, RestoreButtonClick));
 
     public override void OnEscapePressed() => HideUnlessLocked();
     public override void OnOutsideClick() => HideUnlessLocked();
