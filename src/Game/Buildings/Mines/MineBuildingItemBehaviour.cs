@@ -6,7 +6,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Mines;
 

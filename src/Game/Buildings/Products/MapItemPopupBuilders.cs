@@ -75,10 +75,7 @@ public static class MapItemPopupBuilders
     public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height = ButtonBuilders.Height)
     {
         var button = b.GemButton<GemButton>(parent, width, height);
-        var face = button.Face();
-        var word = b.Text(face.Content, face.Label.Style, key, width - 90, height - 18);
-        word.Object.Get<Label>()!.Outline = face.Label.Outline;
-        word.Transform.MoveToBack();
+        b.Verb(button, key);
         return button;
     }
 

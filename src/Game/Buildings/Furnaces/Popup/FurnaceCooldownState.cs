@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -34,7 +34,7 @@ public sealed class FurnaceCooldownState : Component
     /// <summary>The player has agreed to the price.</summary>
     public void OnGemSpendRequested()
     {
-        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building)) _bankPopupOpener.Open(ScoreType.Gem);
+        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building)) _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
     }
 
     protected override void OnEnable()

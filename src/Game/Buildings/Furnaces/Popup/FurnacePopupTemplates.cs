@@ -88,6 +88,12 @@ public static class FurnacePopupTemplates
         var claim = b.Button<VelButton>(buttons, ButtonColor.Green, 350, 96).CenteredAt(Align.MiddleCenter).Named("ClaimButton");
         b.AddIcon(claim, "energy");
         popup.AcceptButton = popup.ClaimButton = claim;
+        popup.AdButton = b.Button<VelButton>(buttons, ButtonColor.Wood, 350, 84).CenteredAt(Align.MiddleCenter, 0, -100).Named("WatchButton");
+        b.AddIcon(popup.AdButton, "energy");
+        var film = b.Icon(popup.AdButton.Face().Content, "video", 44);
+        film.Transform.MoveToBack();
+        var room = film.Object.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (48, 48);
         var main = b.New<RewardUIElement>("MainReward", buttons).Sized(10, 10).CenteredAt(Align.MiddleCenter, 100, 0);
         main.Parts = new(main.Rect(), b.New<Image>("Icon", main.Transform).Sized(0, 0), b.Label(main, TextStyle.Small));
         main.Parts.Text.Object.SetActive(false);

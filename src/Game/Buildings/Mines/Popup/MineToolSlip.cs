@@ -2,13 +2,13 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Mines.Popup;
 
@@ -79,7 +79,7 @@ public sealed class MineToolSlip : Component
         var (price, place) = (Lack.GemButton.Price, Lack.GemButton.Transform.Position);
         if (!_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition))
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.MineFillEquipment, ScoreType.Gem);
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(

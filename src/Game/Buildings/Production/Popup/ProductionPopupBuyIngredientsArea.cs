@@ -1,11 +1,11 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -85,7 +85,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         if (_recipe is not { } recipe) return;
         if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition))
         {
-            _bankPopupOpener.Open(ScoreType.Gem);
+            _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);
             return;
         }
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(

@@ -277,10 +277,7 @@ public static class ProductionPopupTemplates
         b.Text(popup.Body, TextStyle.Heading, "ui.popup.gem.acceleration.completeactiveslot", 520, 90);
         popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.notnow", 244);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 244).Named("FinishNowButton");
-        var face = popup.GemButton.Face();
-        var word = b.Text(face.Content, face.Label.Style, "verb.finish", 150, 66);
-        word.Object.Get<Label>()!.Outline = face.Label.Outline;
-        word.Transform.MoveToBack();
+        b.Verb(popup.GemButton, "verb.finish");
         return popup;
     }
 }

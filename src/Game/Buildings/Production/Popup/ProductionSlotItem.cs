@@ -3,13 +3,13 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 
@@ -130,7 +130,7 @@ public sealed class ProductionSlotItem : Component
     {
         var (price, place) = (button.Price, button.Transform.Position);
         if (_productionManager.PurchaseNewSlot(_mapItem.Definition)) ShowSpent(price, place);
-        else _bankPopupOpener.Open(ScoreType.Gem);
+        else _bankPopupOpener.Open(BankPopupShowSource.ProductionNewSlot, ScoreType.Gem);
     }
 
     private void ShowSpent(int price, Vector3 place)

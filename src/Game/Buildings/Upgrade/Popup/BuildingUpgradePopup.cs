@@ -5,13 +5,14 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;
 
@@ -114,12 +115,15 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable);
         UpgradeButtonController.SetButtonClick((isAllowed, isCompletable, isPriceHeld == areGoodsHeld) switch
         {
-            (true, true, false) => () => _missingItemsPopUpWrapper.Show(_partialProgressManager.GetIncompleteRequirements(progress)),
+            (true, true, false) => () => BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(progress)),
             (false, _, _) => TellWhy,
-            _ when !isPriceHeld && price != null => () => _bankPopupOpener.Open(price.SubType),
+            _ when !isPriceHeld && price != null => () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType),
             _ => OnUpgradeButtonClick,
         });
     }
+
+    private void BuyMissingItems(IReadOnlyList<ExchangeData> missing) => _missingItemsPopUpWrapper.Show(new(
+        "buildingupgrade.missingitems.popup.info", missing, LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
 
     private void TellWhy()
     {
