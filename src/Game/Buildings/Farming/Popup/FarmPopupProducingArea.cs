@@ -14,6 +14,7 @@ public sealed class FarmPopupProducingArea : FertilizerArea
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _farmManager.GetFertilizer();
     protected override string MissingText => "fertilizer_not_enough";
+    protected override Bank.BankPopupShowSource BankSource => Bank.BankPopupShowSource.FarmFertilizer;
 
     public void Init(MapItem bed, FarmModel model)
     {

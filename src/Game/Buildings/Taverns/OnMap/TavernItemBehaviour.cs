@@ -14,7 +14,6 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 {
     private const string Open = "Producing";
     private const string Closed = "Idle";
-    private const int ComingSoonLevel = 999;
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
