@@ -1,8 +1,5 @@
 using System.Text.Json;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
