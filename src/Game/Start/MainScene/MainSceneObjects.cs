@@ -3,6 +3,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
 
@@ -21,6 +22,7 @@ public static class MainSceneObjects
         QuestListScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        PowerUpHud.AddTo(b, hud);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 
