@@ -3,7 +3,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 /// <summary>Looks after everything that grows on the map, so that not every bed has to do it for itself.</summary>
 public sealed class GrowingBeds : Component
 {
-    private const double Period = 0.25;
+    private const double Period = 1;
 
     private readonly List<FarmItemBehaviour> _beds = [];
     private double _next;
