@@ -61,7 +61,7 @@ public sealed class LargeFarmTests
         return ((GC.GetAllocatedBytesForCurrentThread() - before) / Frames, watch.Elapsed.TotalMilliseconds / Frames);
     }
 
-    private static void Fill(Map.SmallIsland island)
+    private static void Fill(SmallIsland island)
     {
         for (var i = 4; i < Beds; i++) island.With(MapItemType.FarmBuilding, "Farmbed", 2 + (i % 12 * 3), 40 + (i / 12 * 3), width: 2, height: 2);
         for (var i = 0; i < Trees; i++) island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 2 + (i % 6 * 5), 58 + (i / 6 * 4), width: 3, height: 3);
