@@ -65,9 +65,9 @@ public sealed class GoalBar : Component
 
 public static class GoalBarBuilders
 {
-    public static GoalBar GoalBar(this Builder b, Component parent, float width, float height)
+    public static GoalBar GoalBar(this Builder b, Component parent, float width, float height, BarLook look = BarLook.Wood)
     {
-        var bar = b.Bar(parent, width, height);
+        var bar = b.Bar(parent, width, height, look);
         var goal = bar.Track.Object.Add<GoalBar>();
         goal.Init(b, bar);
         return goal;

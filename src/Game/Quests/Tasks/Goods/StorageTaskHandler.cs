@@ -36,11 +36,13 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler
     [Inject] private readonly Buildings.Production.IProductionManager _productionManager = null!;
     [Inject] private readonly Buildings.Farming.IFarmManager _farmManager = null!;
     [Inject] private readonly Buildings.Animals.IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly Buildings.TreeFarms.ITreeFarmManager _treeFarmManager = null!;
 
     public override TaskType TaskType => TaskType.CollectResourceItem;
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => _productionManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
-        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
+        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _treeFarmManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.collect";
 
