@@ -1,3 +1,4 @@
+using BrindleCove.Game.Ads;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
@@ -17,6 +18,7 @@ public static class MainSceneObjects
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
+        RewardedAdHudScene.AddTo(b, hud);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 
