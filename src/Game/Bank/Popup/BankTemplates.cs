@@ -84,7 +84,7 @@ public static class BankTemplates
         var card = b.Card(item);
         item.IconContainer = b.PicturePlace(card);
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 50, 42);
-        item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 106);
+        item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 82);
         item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
         item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 62).CenteredAt(Align.MiddleCenter, 0, 5);
         item.Badge = b.Badge(card);
@@ -120,7 +120,7 @@ public static class BankTemplates
         var card = b.Card(item);
         var place = b.PicturePlace(card);
         item.Images = [.. Enumerable.Range(1, 4).Select(size => b.Bolts(place, size).CenteredAt(Align.MiddleCenter))];
-        item.EnergyText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 106);
+        item.EnergyText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
         item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         return item;
     }
@@ -132,8 +132,8 @@ public static class BankTemplates
         var place = b.PicturePlace(card);
         item.Images = [.. new[] { "dynamite-small", "dynamite-medium", "dynamite-big" }.Select(icon => b.Icon(place, icon, 166).CenteredAt(Align.MiddleCenter))];
         item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
-        b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 106);
-        item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 106);
+        b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 82);
+        item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 82);
         item.UseButton = b.Button(card, ButtonColor.Green, "verb.use", 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
         return item;
@@ -146,7 +146,7 @@ public static class BankTemplates
         var place = b.PicturePlace(card);
         b.Glow(place, 96).CenteredAt(Align.MiddleCenter);
         b.Icon(place, "energy", 150).CenteredAt(Align.MiddleCenter);
-        item.AmountText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 106);
+        item.AmountText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
         item.WatchButton = b.FilmButton<RewardedAdButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
         var notReady = b.FilmButton<VelButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
         notReady.Face().Color = ButtonColor.Grey;

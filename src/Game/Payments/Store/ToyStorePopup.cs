@@ -27,9 +27,9 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
         var popup = b.Popup<ToyStorePopup>(760, 0, "toystore.title", RibbonColor.Teal);
         popup.PriceText = b.Label(popup.Body, TextStyle.Number.Sized(64).OneLine, "", 400, 80);
         b.Text(popup.Body, TextStyle.Body, "toystore.info");
-        popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210);
-        popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "toystore.cancel", 210);
-        popup.BuyButton = b.Button(popup.Footer, ButtonColor.Green, "toystore.buy", 210);
+        popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210).Named("DeclineButton");
+        popup.CancelButton = b.Button(popup.Footer, ButtonColor.Grey, "toystore.cancel", 210).Named("CancelButton");
+        popup.BuyButton = b.Button(popup.Footer, ButtonColor.Green, "toystore.buy", 210).Named("BuyButton");
         return popup;
     });
 
