@@ -45,7 +45,8 @@ public sealed class PurchaseTests : IDisposable
         _game.RunUntil(() => _game.IsShown(result));
         _game.Seconds(1);
 
-        Assert.Equal((gain, [status.ToString()]), (Gems - _before, _orderStates));
+        Assert.Equal(gain, Gems - _before);
+        Assert.Equal([status.ToString()], _orderStates);
         AssertBankIsFree();
         _game.Seconds(20); // the letter comes that says that the order is over
         Assert.Empty(Record.PaymentWaitingOrders);
