@@ -7,6 +7,7 @@ using BrindleCove.ContentTools.Sounds;
 
 // build                        makes the bundles whose sources have changed
 // check                        tells what would go wrong in play
+// purse                        tells what a player has after each quest, if he takes nothing from customers
 // fill MAP                     scatters the trees, bushes and stones that a map still lacks
 // picture MAP FILE.png         draws a whole map, with "--fog" as it begins and with "--grid" and its cells
 // loudness [parts of names]    plays sounds and tells how long and how loud they are
@@ -23,6 +24,9 @@ try
             foreach (var mistake in mistakes) Console.WriteLine(mistake);
             Console.WriteLine(mistakes.Count == 0 ? "The content is fine." : $"{mistakes.Count} mistakes in the content.");
             return mistakes.Count == 0 ? 0 : 1;
+        case ["purse"]:
+            foreach (var line in ContentCheck.Purse(ContentFolders.Find())) Console.WriteLine(line);
+            return 0;
         case ["fill", var map]:
             Scattering.Complete(ContentFolders.Find(), map, Console.WriteLine);
             return 0;
@@ -33,7 +37,7 @@ try
             SoundReport.Print(ContentFolders.Find().Sounds, partsOfNames, Console.WriteLine);
             return 0;
         default:
-            Console.Error.WriteLine("Say what to do: build, check, fill MAP, picture MAP FILE.png [--fog] [--grid], or loudness [parts of names]");
+            Console.Error.WriteLine("Say what to do: build, check, purse, fill MAP, picture MAP FILE.png [--fog] [--grid], or loudness [parts of names]");
             return 1;
     }
 }

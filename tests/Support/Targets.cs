@@ -29,9 +29,7 @@ internal static class Targets
     public static Vector2 FindOnMap(string thing)
     {
         var item = OnMap(thing) ?? throw new InvalidOperationException($"No \"{thing}\" on the screen or the map");
-        // Its own place is the lowest corner of its cells, where a large thing ends.
-        var isLarge = item.Definition.Rect is not { Width: 1, Height: 1 };
-        return Camera.Main!.WorldToScreen(isLarge ? item.GetRectCenterWorldPosition() : item.Transform.Position);
+        return Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition()); // its own place is the lowest corner of its cells, where it ends
     }
 
     private static MapItem? OnMap(string id) =>

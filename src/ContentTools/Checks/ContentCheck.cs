@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Checks.Purse;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -12,6 +13,13 @@ public static class ContentCheck
         if (unreadable.Count > 0) return unreadable;
         var rules = Rules().ToLookup(rule => rule is IPlayedRule);
         return Hold(content, rules[false]) is { Count: > 0 } mistakes ? mistakes : Hold(content, rules[true]);
+    }
+
+    /// <summary>The story as a thrifty player lives it, a line for each quest.</summary>
+    public static IEnumerable<string> Purse(ContentFolders folders)
+    {
+        var content = GameContent.Read(folders, out var unreadable);
+        return unreadable.Count > 0 ? unreadable.Select(mistake => mistake.ToString()) : PurseLine.Table(content);
     }
 
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules) =>

@@ -29,11 +29,7 @@ public sealed class DataSyncChecker : Component, IDisposable
         _dataManager.SyncData(toCloud);
     }
 
-    public void Dispose()
-    {
-        Scenes.ActiveChanged -= OnActiveSceneChanged;
-        _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(OnUserSettingsUpdated);
-    }
+    public void Dispose() => Scenes.ActiveChanged -= OnActiveSceneChanged;
 
     protected override void OnStart() => StartRoutine(SyncCheckRoutine());
 

@@ -7,6 +7,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 {
     private readonly ChangedKeywords _localChanges = new();
     private readonly ChangedKeywords _cloudChanges = new();
+    private bool _isClosed;
 
     public LockTracker ForceDisableLocalSync { get; } = new();
     public LockTracker ForceDisableCloudSync { get; } = new();
@@ -36,7 +37,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
     public void Sync(bool toCloud, ResultHandler? localSaveCallback = null, ResultHandler? cloudSaveCallback = null)
     {
         // Copies, as the game goes on before they are sent.
-        var forCloud = toCloud && IsCloudOpen ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList() : null;
+        var forCloud = toCloud && !_isClosed && IsCloudOpen ? _cloudChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!.Clone())).ToList() : null;
         if (forCloud == null) cloudSaveCallback?.Invoke(false);
         if (HandOverToLocal()) local.SyncData(OnLocalAnswer);
         else OnLocalAnswer(false);
@@ -58,6 +59,12 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
         }
     }
 
+    /// <summary>
+    /// Other records have taken the place of those that services still hold. What <see cref="Sync"/> has begun to write arrives in both
+    /// homes; nothing that comes later does.
+    /// </summary>
+    public void Close() => _isClosed = true;
+
     /// <summary>Writes to this device, and returns when it is done.</summary>
     public void SyncNow()
     {
@@ -68,7 +75,7 @@ internal sealed class LiveData(IDataStorage local, IDataStorage cloud)
 
     private bool HandOverToLocal()
     {
-        if (ForceDisableLocalSync.IsLocked() || !local.IsReady) return false;
+        if (_isClosed || ForceDisableLocalSync.IsLocked() || !local.IsReady) return false;
         HandOver(_localChanges.TakeAll().Select(keyword => (keyword, Get(keyword)!)), _localChanges, local);
         return true;
     }

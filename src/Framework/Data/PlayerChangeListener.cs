@@ -3,7 +3,7 @@ using BrindleCove.Framework.Backend.Users;
 namespace BrindleCove.Framework.Data;
 
 /// <summary>When somebody else goes on here, the preferences are written at once: they say who.</summary>
-public sealed class PlayerChangeListener : IInitializable, IDisposable
+public sealed class PlayerChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -11,12 +11,6 @@ public sealed class PlayerChangeListener : IInitializable, IDisposable
     {
         _signalBus.Subscribe<PlayerChangedSignal>(OnPlayerChanged);
         _signalBus.Subscribe<AppUserIdConflictSignal>(OnPlayerChanged);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<PlayerChangedSignal>(OnPlayerChanged);
-        _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnPlayerChanged);
     }
 
     private static void OnPlayerChanged() => Preferences.Flush();

@@ -1,10 +1,13 @@
 using System.Collections;
 using System.Reflection;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 
@@ -16,6 +19,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
 
     private readonly Dictionary<Type, object> _tables = [];
     private IInfoTable[] _searched = [];
@@ -46,6 +51,22 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
             .Select(recipe => recipe.Product),
     ];
 
+    public int GetUnlockLevelOfResourceItem(int resourceItemType) => Origin.UnlockLevelOf(resourceItemType);
+
+    public int GetTileLimitOfResourceItem(int resourceItemType) =>
+        Origin.TileLimitOf(resourceItemType, _levelManager.GetLevel(), _configurationManager);
+
+    public GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType) => Origin.MakerOf(resourceItemType);
+
+    public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) => !_buffManager
+        .GetActiveBuffsOfType(MapItemType.ProductionBuilding, info.Type, BuffType.UnlockSuperProduct)
+        .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
+
+    public bool IsSuperProductLockedInAnyBuilding(int resourceItemType) =>
+        _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct
+        && Table<ProductionBuildingInfoCollection>().ProductionBuildings.Find(info => info.Recipes.Exists(recipe => recipe.Product == resourceItemType)) is { } workshop
+        && IsSuperProductLocked(workshop, resourceItemType);
+
     public int GetProductionTimeOfResourceItem(int resourceItemType) => GetRecipe(resourceItemType)?.TimeInSeconds ?? 0;
 
     public int GetCumulativeCoinValue(int resourceItemType) => Worth.Of(resourceItemType);
@@ -72,6 +93,8 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
     }
 
     private IEnumerable<RecipeBase> Recipes => _makers.SelectMany(table => table.GetRecipes());
+
+    private GoodsOrigin Origin => new(this, _ranchItemManager);
 
     private GoodsWorth Worth => new(Table<CoinValueCollection>(), _resourceItemManager, GetRecipe);
 

@@ -16,7 +16,7 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>What every kind of building does: it opens only to those who can get there, at their level and point of the story.</summary>
 public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 {
-    private const int ComingSoonLevel = 999;
+    protected const int ComingSoonLevel = 999;
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] protected readonly INavigationManager NavigationManager = null!;

@@ -29,6 +29,17 @@ public interface IBuildingInfoManager : IService
     /// <summary>The first recipe that makes it: in workshops, on fields, from animals. None if nothing does.</summary>
     RecipeBase? GetRecipe(int resourceItemType);
 
+    /// <summary>The player's level from which on something yields it; 1 for what nothing yields.</summary>
+    int GetUnlockLevelOfResourceItem(int resourceItemType);
+
+    /// <summary>How many buildings or beds that yield it the player may have by now.</summary>
+    int GetTileLimitOfResourceItem(int resourceItemType);
+    GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType);
+
+    /// <summary>A workshop must grow before it can make this.</summary>
+    bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType);
+    bool IsSuperProductLockedInAnyBuilding(int resourceItemType);
+
     /// <summary>The goods that this very level lets the player make, once per recipe. What only expeditions know is left out.</summary>
     List<int> GetUnlockedRecipes(int newLevel);
 

@@ -13,6 +13,5 @@ public sealed class CheatsInstaller : Installer
         Container.BindSelfAndInterfaces<CheatManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CheatAccessController>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<InGameOverlayCheatAccessHandler>().AsObject().Single().Eager();
-        Container.DeclareSignal<StoryQuestCheatStartedSignal>();
     }
 }

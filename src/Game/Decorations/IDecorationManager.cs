@@ -1,10 +1,53 @@
+using BrindleCove.Game.Decorations.Slots;
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Decorations;
 
-/// <summary>What the player owns to adorn the islands with.</summary>
+/// <summary>
+/// What the player owns to adorn the islands with. How many he has of a type stands in the inventory; here is known where they
+/// stand and what they still give. Any decoration may stand on any slot.
+/// </summary>
 public interface IDecorationManager : INeededForPlay
 {
+    /// <summary>Puts a decoration on a slot; what stood there goes back into storage.</summary>
+    void ReplaceDecorationItemInSlot(MapItem slotMapItem, string decorationItemDefinitionId);
+
+    /// <summary>Refused, with a line in the log, if the slot was never looked at or all copies are placed.</summary>
+    void PlaceDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId, bool isFlipped);
+
+    /// <summary>Back into storage. A running cooldown waits there.</summary>
+    void RemoveDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId);
+
+    bool CanClaimDecorationItemReward(string decorationItemDefinitionId);
+
+    /// <param name="decorationItemDefinitionId">What gives.</param>
+    /// <param name="type">Its type.</param>
+    /// <param name="startPosition">Where on the map the icons start.</param>
+    void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition);
+
+    /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>
+    bool BuyDecorationItemWithGem(int type);
+
+    List<MapItem> GetAllDecorationItemSlotsOfCurrentMap();
+    IReadOnlyList<DecorationItemInfo> GetAllDecorationItemInfoList();
+    IReadOnlyList<DecorationItemInfo>? GetDecorationItemsInfoListByCategory(DecorationItemCategory category);
+    DecorationItemInfo? GetDecorationItemInfoByType(int type);
+
+    /// <summary>An empty one if nobody has looked at the slot yet.</summary>
+    DecorationItemSlotModel GetSlotModel(string slotDefinitionId);
+    List<DecorationItemModel> GetAllDecorationItemModels();
+    IReadOnlyList<DecorationItemModel>? GetDecorationItemsModelsByCategory(DecorationItemCategory category);
+    DecorationItemModel? GetDecorationItemModel(string? decorationItemDefinitionId);
+    DecorationItemModel? GetDecorationItemModelByType(int type);
+    DecorationSlotItemBehaviour? GetDecorationSlotItemBehaviour(MapItem? mapItem);
+
     bool IsDecorationItemBought(int type);
+
+    /// <summary>At least one is in storage.</summary>
     bool IsAnyUnPlacedItemExist(int type);
+    int GetUnPlacedItemCount(int type);
+
+    /// <summary>Seconds; 0 if it doesn't rest.</summary>
+    int GetRemainingCooldownTimeOfDecorationItem(string decorationItemDefinitionId);
 }

@@ -33,6 +33,13 @@ public sealed class KeyValueParameters : IEquatable<KeyValueParameters>, IJsonOn
 
     [JsonIgnore] public IReadOnlyDictionary<string, string> Values => _values;
 
+    public static KeyValueParameters Of(params (string Key, object Value)[] values)
+    {
+        var parameters = new KeyValueParameters();
+        foreach (var (key, value) in values) parameters.AddParam(key, value);
+        return parameters;
+    }
+
     public void AddParam(string key, string value) => _values.Add(key, value);
     public void AddParam(string key, object value) => AddParam(key, Convert.ToString(value, CultureInfo.InvariantCulture) ?? "");
     public void RemoveParam(string key) => _values.Remove(key);

@@ -19,26 +19,22 @@ public sealed class EconomyInstaller : Installer
         InstallExchanges();
         Container.Bind<IInventoryDataMapper>().To<InventoryDataHandler>().AsObject().Single();
         Container.BindSelfAndInterfaces<InventoryManager>().AsComponent().Single().Eager();
-        Container.DeclareSignal<InventoryUpdatedSignal>().DeclareSignal<DelayedInventoryUpdatedSignal>();
 
         Container.BindSelfAndInterfaces<LevelManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();
-        Container.DeclareSignal<LevelChangedSignal>().DeclareSignal<TutorialCompletedSignal>();
 
         Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
-        Container.DeclareSignal<UnlimitedTypeActivatedSignal>().DeclareSignal<UnlimitedTypeFinishedSignal>();
 
         Container.BindSelfAndInterfaces<EnergyManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<EnergyHandler>().AsObject().Single();
-        Container.DeclareSignal<MapItemEnergyInsufficientSignal>();
     }
 
     private void InstallExchanges()
     {
         Container.BindSelfAndInterfaces<ExchangeManager>().AsComponent().Single().Eager();
         Container.Bind(typeof(ExchangeCommitLog), typeof(ISaveCompanion)).To<ExchangeCommitLog>().AsObject().Single();
-        Container.DeclareSignal<ExchangeBuffAddedSignal>(NoSubscriber.Warn).DeclareSignal<ExchangeTransactionSignal>();
+        Container.DeclareSignal<ExchangeBuffAddedSignal>(NoSubscriber.Warn);
 
         BindHandler<LevelExchangeHandler>();
         BindHandler<ScoreExchangeHandler>();

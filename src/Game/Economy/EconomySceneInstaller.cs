@@ -5,6 +5,7 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
@@ -33,7 +34,9 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();
         BindService<InventoryInfoProvider>();
+        BindService<MissingItemsPopUpWrapper>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
+        Container.BindSelf<FlyingRewards>().AsObject().Single();
         Container.BindSelf<RewardGiver>().AsObject().Single();
         Container.DeclareSignal<AnimatedRewardPopupOpenedSignal>().DeclareSignal<AnimatedRewardClaimButtonActiveSignal>()
             .DeclareSignal<AnimatedRewardPopupClosedSignal>();

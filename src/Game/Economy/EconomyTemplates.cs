@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.Storage.Popup;
@@ -22,6 +23,7 @@ public static class EconomyTemplates
         RewardTemplates.Register();
         InventoryTemplates.Register();
         UpgradeTemplates.Register();
+        MissingItemsTemplates.Register();
         FeatureUnlockPopup.Register();
         Templates.Add(PopupTemplateManager.Path + nameof(LevelUpPopup), MakeLevelUp);
         Templates.Add(PopupTemplateManager.Path + nameof(GemSpendConfirmationPopup), MakeGemQuestion);

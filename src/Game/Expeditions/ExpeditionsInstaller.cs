@@ -1,5 +1,7 @@
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Features;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -8,13 +10,29 @@ public sealed class ExpeditionsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
-        Container.BindSelfAndInterfaces<MainExpeditionManager>().AsComponent().Single().Eager();
+        BindService<MainExpeditionManager>();
         Container.BindSelf<ExpeditionJourney>().AsObject().Single();
         Container.BindSelf<ExpeditionArrival>().AsObject().Single();
         Container.BindSelf<JourneyLocks>().AsObject().Single();
         Container.BindSelf<CutsceneMaps>().AsObject().Single();
-        Container.DeclareSignal<ExpeditionActivatedSignal>().DeclareSignal<ExpeditionSeenFirstTimeSignal>()
-            .DeclareSignal<ExpeditionCompletedSignal>().DeclareSignal<ExpeditionFinishedSignal>().DeclareSignal<ExpeditionChangeStartedSignal>()
-            .DeclareSignal<ExpeditionChangedSignal>().DeclareSignal<ExpeditionVisibleSignal>();
+        Container.BindSelf<IslandRewards>().AsObject().Single();
+    }
+}
+
+/// <summary>What the player sees of it: the chart, its buttons, and the windows between two islands.</summary>
+public sealed class SeaChartInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        ExpeditionPopupTemplate.Register();
+        FarewellTemplates.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<ExpeditionIconManager>();
+        BindService<ExpeditionCompletedListener>();
+        Container.BindSelf<Departure>().AsObject().Single();
+        Container.BindSelf<ScriptedReveals>().AsObject().Single();
     }
 }

@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Events;
+using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
@@ -44,6 +45,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     [Inject] private readonly ExpeditionArrival _arrival = null!;
     [Inject] private readonly ExpeditionJourney _journey = null!;
     [Inject] private readonly CutsceneMaps _cutsceneMaps = null!;
+    [Inject] private readonly IslandRewards _islandRewards = null!;
 
     private readonly List<string> _boundTimerGroup = [];
     private ExpeditionLog _log = null!; // set by OnCreate
@@ -103,6 +105,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     {
         _log.Open(mapIndex, _log.OrderOf(mapIndex));
         _log.LastActivatedMapIndex = mapIndex;
+        _islandRewards.Book(mapIndex);
         StartRoutine(Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogUnreadable(mapIndex, error)));
         _mapSideQuestManager.InitMapQuests(mapIndex);
         Save();
@@ -228,13 +231,6 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         if (Record is not { } record) return;
         _log.Write(record);
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS, record);
-    }
-
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(BindTimers);
-        _signalBus.TryUnsubscribe<TutorialCompletedSignal>(OnTutorialCompleted);
-        base.Dispose();
     }
 
     protected override void OnCreate()

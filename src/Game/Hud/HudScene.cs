@@ -115,7 +115,7 @@ public static class HudScene
     /// <summary>The storage within the thumb's reach.</summary>
     private static void AddStorageButton(this SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -84, 80);
+        var area = b.HudArea<StorageButtonArea>(hud, HudAreaType.Inventory, 116, 116).CenteredAt(Align.LowerRight, -214, 82);
         area.Button = b.RoundButton<VelButton>(area, "storage", 104).CenteredAt(Align.MiddleCenter);
     }
 
@@ -130,7 +130,6 @@ public static class HudScene
     {
         b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 1, 1).At(Align.LowerRight, -330, 80);
         b.HudArea<GoldPassArea>(hud, HudAreaType.GoldPass, 1, 1).At(Align.MiddleRight, -80, 200);
-        b.HudArea<HomeArea>(hud, HudAreaType.Home, 1, 1).At(Align.LowerRight, -90, 90);
         b.HudArea<EnergyLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, 80);
         b.HudArea<TradeRaceLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, -40);
     }

@@ -23,8 +23,6 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MainMapItemCustomStateDataManager>();
         BindService<MetaManager>();
         BindService<MapItemInfoManager>();
-        Container.DeclareSignal<MapItemDataRemovedSignal>().DeclareSignal<MapItemDataAddedSignal>().DeclareSignal<MapDataRemovedSignal>()
-            .DeclareSignal<CustomStateAddedSignal>().DeclareSignal<EssentialMapItemInvalidatedSignal>();
 
         BindService<MapLoadManager>();
         BindService<MapItemTemplateManager>();
@@ -33,9 +31,5 @@ public sealed class MapSceneInstaller : FeatureInstaller
         BindService<MapSortingManager>();
         BindService<MapMaterialReferences>();
         BindService<BackgroundMusicComponent>();
-        Container.DeclareSignal<MapLoadingStartedSignal>().DeclareSignal<MapLoadStartedSignal>().DeclareSignal<MapRecalculateNavGroupsSignal>()
-            .DeclareSignal<MapItemsCreatedSignal>().DeclareSignal<MapLoadingCompletedSignal>().DeclareSignal<MapUnloadingStartedSignal>()
-            .DeclareSignal<MapItemCreatedSignal>().DeclareSignal<MapItemAnimationChangedSignal>()
-            .DeclareSignal<MapItemSortingsRefreshedSignal>().DeclareSignal<CheatMapZoomSignal>();
     }
 }

@@ -21,7 +21,6 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
         Container.BindSelf<ClearableItems>().AsObject().Single();
         InstallFreezer();
-        DeclareSignals();
     }
 
     private void InstallFreezer()
@@ -30,17 +29,4 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<PopupFrameFreezeHandler>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MapCameraFreezeListener>().AsComponent().Single().Eager();
     }
-
-    private void DeclareSignals() => Container
-        .DeclareSignal<MapItemTouchSuccessSignal>().DeclareSignal<MapItemHoldStartedSignal>().DeclareSignal<MapItemHoldSuccessSignal>()
-        .DeclareSignal<MapItemHoldCanceledSignal>().DeclareSignal<MapItemHoldEndedSignal>().DeclareSignal<GroundTouchSuccessSignal>()
-        .DeclareSignal<GroundTouchSuccessPostSignal>().DeclareSignal<StaticItemTouchSuccessSignal>().DeclareSignal<GroundTouchPositionsCalculatedSignal>()
-        .DeclareSignal<AnyScreenInteractionStartedSignal>().DeclareSignal<AnyScreenInteractionSignal>().DeclareSignal<ScreenInteractionSignal>()
-        .DeclareSignal<HudTouchUpSignal>()
-        .DeclareSignal<CameraDragStartedWithTouchSignal>().DeclareSignal<CameraZoomStartedSignal>().DeclareSignal<CameraOrthographicSizeChangedSignal>()
-        .DeclareSignal<CameraFreezeStarted>().DeclareSignal<CameraFreezeCompleted>().DeclareSignal<CameraUnfreezeStarted>()
-        .DeclareSignal<CameraUnfreezeCompleted>()
-        .DeclareSignal<BasicMapItemUIClickedSignal>().DeclareSignal<BasicMapItemFocusedSignal>().DeclareSignal<MapItemShowUISignal>()
-        .DeclareSignal<MapItemRemoveProcessStartedSignal>().DeclareSignal<MapItemRemoveProcessEndedSignal>()
-        .DeclareSignal<MapItemCreationsEndedAfterRemoveSignal>();
 }

@@ -49,6 +49,7 @@ public static class OpenIsland
                 FinishedQuestsDict = QuestsOf(contentFolder).ToDictionary(id => id.ToString(CultureInfo.InvariantCulture)),
             },
             [WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS] = Expeditions(island),
+            [WispDataConstants.WISPDATA_KEYWORD_SAILBUILDINGS] = Ship(),
             [WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP] = new WispCharacterLastStatesByMapData
             {
                 CharacterLastStatesOfMap = Party.ToDictionary(map => map.Map, map => PeopleOn(map.Map, map.People)),
@@ -72,21 +73,25 @@ public static class OpenIsland
         PowerUp = new() { ["1"] = 1, ["2"] = 1 },
     };
 
-    /// <summary>One island is played at a time, and the ones before it have closed.</summary>
+    /// <summary>She reaches every island that there is.</summary>
+    private static WispSailBuildingsData Ship() => new() { SailBuildings = [new() { Subtype = "Sail", Stage = Party.Length - 1 }] };
+
+    /// <summary>One island is played at a time; the ones before it have closed, and the story has opened those after it.</summary>
     private static WispExpeditionsData Expeditions(string island)
     {
         var played = island == MapTypeHelper.BaseMapIndex ? FirstIsland : island;
         string[] journey = [MapTypeHelper.TutorialMapIndex, .. Party.Select(map => map.Map)];
         return new()
         {
-            Expeditions = journey.Take(Array.IndexOf(journey, played) + 1).Select((map, order) => new WispExpeditionData
+            Expeditions = journey.Select((map, order) => new WispExpeditionData
             {
                 MapIndex = map,
                 MapOrder = order,
-                State = (int)(map == played || map == MapTypeHelper.BaseMapIndex ? ExpeditionState.Playing : ExpeditionState.Finished),
+                State = (int)(map == played || map == MapTypeHelper.BaseMapIndex ? ExpeditionState.Playing
+                    : order < Array.IndexOf(journey, played) ? ExpeditionState.Finished : ExpeditionState.Activated),
             }).ToDictionary(map => map.MapIndex!),
             LastSeenMapIndex = island,
-            LastActivatedMapIndex = played,
+            LastActivatedMapIndex = journey[^1],
             LastUnlockedMapIndex = played,
         };
     }

@@ -20,8 +20,6 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<ProgressTracker>().DeclareSignal<PlayButtonClickedSignal>().DeclareSignal<MainSceneReadySignal>()
-            .DeclareSignal<LoadingSceneAnimationFinishedSignal>().DeclareSignal<MainSceneVisibleSignal>();
         Install(Container, new PelkoInstaller(backend));
         Install<DataInstaller>(Container);
         Install<LogInstaller>(Container);

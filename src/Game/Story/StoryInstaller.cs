@@ -18,7 +18,6 @@ public sealed class StoryInstaller : FeatureInstaller
         InstallCutscenes();
         InstallDialogues();
         Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
-        DeclareSignals();
     }
 
     private void InstallCutscenes()
@@ -41,13 +40,4 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<DialogueEmotionManager>().AsObject().Single();
         Container.BindSelf<EmojiSpriteProvider>().AsObject().Single();
     }
-
-    private void DeclareSignals() => Container
-        .DeclareSignal<CutscenePlayStartedSignal>().DeclareSignal<CutscenePlayFinishedSignal>()
-        .DeclareSignal<CutsceneCommandExecutorStartedSignal>().DeclareSignal<CutsceneCommandExecutorFinishedSignal>()
-        .DeclareSignal<CutsceneSkipStartedSignal>().DeclareSignal<CutsceneSkipStoppedSignal>()
-        .DeclareSignal<CutsceneQueuePlayStartedSignal>().DeclareSignal<CutsceneQueuePlayFinishedSignal>()
-        .DeclareSignal<CutsceneBlackBarsShownSignal>().DeclareSignal<CutsceneChoiceSelectedSignal>()
-        .DeclareSignal<DialogueStartedSignal>().DeclareSignal<DialogueFinishedSignal>().DeclareSignal<DialogueSpeechChangedSignal>()
-        .DeclareSignal<GuideResetSignal>();
 }

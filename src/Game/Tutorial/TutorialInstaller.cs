@@ -10,6 +10,5 @@ public sealed class TutorialInstaller : FeatureInstaller
     {
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<EarlyGameAbTestManager>().AsComponent().Single().Eager();
-        Container.DeclareSignal<TutorialStepStartedSignal>().DeclareSignal<TutorialStepEndedSignal>();
     }
 }

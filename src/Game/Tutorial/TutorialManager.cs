@@ -49,18 +49,6 @@ public sealed class TutorialManager : Manager, ITutorialManager
 
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnQuestActivated);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        _signalBus.TryUnsubscribe<CutsceneQueuePlayFinishedSignal>(CheckTutorials);
-        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(CheckTutorials);
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(CheckTutorials);
-        _signalBus.TryUnsubscribe<PathOpenedSignal>(CheckTutorials);
-        _signalBus.TryUnsubscribe<StoryQuestAreaItemAddedSignal>(CheckTutorials);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<StoryQuestActivatedSignal>(OnQuestActivated);

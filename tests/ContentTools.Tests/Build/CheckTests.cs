@@ -27,7 +27,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData(Items, "{ \"t\": 2, \"st\": 2, \"v\": 1 }", "{ \"t\": 2, \"st\": 5, \"v\": 1 }", "items pay no experience")]
     [InlineData("collections/InventoryStageInfos.json", "\"Stage\": 3", "\"Stage\": 5", "no stage 3")]
     [InlineData("collections/RestorableBuildings.json", "\"Type\": \"Jetty\"", "\"Type\": \"Merchant\"", "MerchantBuildings has a \"Merchant\", too")]
-    [InlineData("collections/RestorableBuildings.json", "{ \"t\": 3, \"st\": 60, \"v\": 20 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }", "Lighthouse: coins alone")]
+    [InlineData("collections/FurnaceBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 20 }", "{ \"t\": 2, \"st\": 1, \"v\": 20 }", "Campfire: coins alone")]
     [InlineData("collections/AnimalBuildings.json", "\"SlotCount\": 5", "\"SlotCount\": 4", "Poultry: there is room for 4")]
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
@@ -38,7 +38,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]
-    [InlineData(Story, "\"QuestId\": 2007, \"MapIndex\": \"Base\"", "\"QuestId\": 2007, \"MapIndex\": \"TreasureIsland\"", "GoToExpedition belongs on the home island")]
+    [InlineData(Story, "\"QuestId\": 2009, \"MapIndex\": \"Base\"", "\"QuestId\": 2009, \"MapIndex\": \"TreasureIsland\"", "CompleteOrder belongs on the home island")]
     [InlineData(Story, "\"KeyList\": [\"AnimalType\"]", "\"KeyList\": [\"Animal\"]", "BuyAnimal takes exactly these parameters: AnimalType")]
     [InlineData(Story, "[\"Base\", \"7\", \"79\"]", "[\"Base\", \"7\", \"78\"]", "QuestId 1135, TaskId 1: nothing has its lowest corner")]
     [InlineData(Story, "\"PostCutsceneName\": \"cs_17_post\"", "\"PostCutsceneName\": \"cs_18_post\"", "no scene \"cs_18_post\"")]
@@ -52,7 +52,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData(Story, "{ \"t\": 2, \"st\": 5, \"v\": 12 }", "{ \"t\": 2, \"st\": 5, \"v\": 62 }", "must lead to level 2")]
     [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]", "Maren: nobody else would clear a Tree")]
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928], \"CoinRequirement\": 2", "\"CoinRequirement\": 2", "Product 100: it must wait")]
-    [InlineData("collections/MapInfos.json", "\"IsPlayable\": false", "\"IsPlayable\": true", "GardensOfGold: a closed island must follow")]
+    [InlineData("collections/MapInfos.json", "\"IsPlayable\": false", "\"IsPlayable\": true", "HiddenLibrary: a closed island must follow")]
     // Islands
     [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]

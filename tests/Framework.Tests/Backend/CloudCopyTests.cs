@@ -91,6 +91,24 @@ public sealed class CloudCopyTests : IDisposable
     }
 
     [Fact]
+    public void A_token_that_was_refused_once_does_not_end_the_cloud_copy()
+    {
+        _server.Stop();
+        _game.SetLevel(5);
+        _game.Loop.Seconds(5000);
+        var refusals = 0;
+        _server.Instead = request => request.Url.Contains("/token", StringComparison.Ordinal) && refusals++ == 0 ? RealServer.Answer("{}", 400) : null;
+        _server.Start();
+        _game.Users.ReconnectServer();
+        _game.Loop.RunUntil(() => refusals == 1 && _game.Users.PelkoStatus == PelkoStatus.Offline, maxSeconds: 120);
+
+        _game.Users.ReconnectServer();
+        _game.Loop.RunUntil(() => _game.Users.PelkoStatus == PelkoStatus.Online, maxSeconds: 120);
+        _game.Loop.RunUntil(() => _game.SaveToCloud(), maxSeconds: 120);
+        Assert.Equal(5, LevelInCloud());
+    }
+
+    [Fact]
     public void A_save_that_is_on_its_way_while_the_connection_comes_back_is_not_forgotten()
     {
         var refusals = 1;

@@ -48,6 +48,28 @@ public sealed class ConflictTests
         Assert.Equal(outcome == "this device" ? 5 : level, game.Record<WispCommonData>(Common).Level);
     }
 
+    [Theory]
+    [InlineData("another")]
+    [InlineData("developer")]
+    public void A_copy_that_was_taken_over_is_taken_once(string lastDevice)
+    {
+        using var game = new SavedGame().Start();
+        game.Close();
+        game.Cloud.BeginEmpty();
+        ((WispCommonData)game.Cloud.Records![Common]).Level = 7;
+        game.Cloud.Records[AppInfo] = new WispAppInfoData { LastDevice = lastDevice };
+        game.Selection.TakesCloud = true;
+        game.Start();
+        game.Game.Frames(10);
+        var (questions, restarts) = (game.Selection.Questions, game.Selection.Restarts);
+        Assert.Equal(lastDevice == "another" ? (1, 0) : (0, 1), (questions, restarts));
+
+        game.Close();
+        game.Start();
+        game.Game.Frames(10);
+        Assert.Equal((questions, restarts, 7), (game.Selection.Questions, game.Selection.Restarts, game.Record<WispCommonData>(Common).Level));
+    }
+
     [Fact]
     public void After_the_cloud_copy_was_chosen_services_cannot_write_the_old_records_back()
     {

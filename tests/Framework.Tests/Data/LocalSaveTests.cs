@@ -163,6 +163,25 @@ public sealed class LocalSaveTests
     }
 
     [Fact]
+    public void Saves_that_wait_for_a_write_that_fails_reach_the_cloud_all_the_same()
+    {
+        using var game = new SavedGame().Start();
+        game.Game.Frames(10);
+        File.Delete(game.SaveFile);
+        Directory.CreateDirectory(game.SaveFile); // no file can take this place
+        var answers = new List<bool>();
+        for (var level = 2; level < 4; level++)
+        {
+            Change(game, level);
+            game.Data.SyncData(true, null, answers.Add);
+        }
+        game.Game.Seconds(2);
+
+        Assert.Equal([true, true], answers);
+        Assert.Equal(3, ((WispCommonData)game.Cloud.Records![Common]).Level);
+    }
+
+    [Fact]
     public void Minimising_saves_what_services_still_hold()
     {
         using var game = new SavedGame(container => container.BindSelf<LateSaver>().AsComponent().Eager()).Start();

@@ -160,6 +160,7 @@ public sealed class PopupManagerTests : IDisposable
                 break;
             case "outside":
                 Game.Finger.Tap(new Vector2(20, 20));
+                Game.Finger.Tap(new Vector2(20, 20)); // one tap too many is nobody's fault
                 break;
             default:
                 Game.Press(Key.Enter);

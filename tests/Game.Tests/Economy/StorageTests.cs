@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Moments;
 
@@ -35,6 +38,35 @@ public sealed class StorageTests
         var checker = game.Get<InventoryCapacityCheckerManager>();
         Assert.Equal(passes, checker.CanCommit(new ExchangeData(ExchangeType.ResourceItem, item, 10), isFarm ? Farm : Gift, notifyFails: true));
         Assert.Equal(passes ? 0 : 1, refusals);
+    }
+
+    /// <summary>A touch beside its panel closes it; the next one on the goods must open it again.</summary>
+    [Fact]
+    public void Goods_tell_of_themselves_at_the_first_tap()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<InventoryPopup>(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        var popup = Scenes.First<InventoryPopup>()!;
+        var goods = Scenes.First<InventoryItemView>()!;
+        Tap(goods.Button);
+        Assert.Same(goods, Panel());
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(popup.Frame().Title.RectTransform));
+        game.Seconds(0.5f);
+        Assert.Null(Panel());
+        Tap(goods.Button);
+        Assert.Same(goods, Panel());
+        Tap(goods.Button);
+        Assert.Null(Panel());
+        Assert.Empty(game.Errors);
+
+        void Tap(Component thing)
+        {
+            game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)thing.Transform));
+            game.Seconds(0.5f);
+        }
+
+        InventoryItemView? Panel() => popup.InventorySellItem.Cell ?? popup.InventoryItemInfo.Cell;
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class RewardTests
     {
         using var game = TestGame.Start(options => options.Island = "Base");
         var before = (Coins: game.Count(ExchangeType.Score, ScoreType.Coin), Wheat: game.Count(Wheat));
-        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3), new(ExchangeType.DecorationItem, 1, 1)];
+        List<ExchangeData> rewards = [new(ExchangeType.Score, ScoreType.Coin, 120), new(ExchangeType.ResourceItem, Wheat, 2), new(ExchangeType.Score, ScoreType.Coin, 3), new(ExchangeType.DecorationItem, 2022, 1)];
         game.Get<RewardGiver>().Give(rewards, Reason, "ui.popup.reward.title");
         game.RunUntil(() => game.IsShown("RewardPopup"));
         game.Seconds(1);

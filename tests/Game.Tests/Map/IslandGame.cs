@@ -164,6 +164,7 @@ internal sealed class IslandGame : IDisposable
 
     private void BindPeopleAndFog(Container container)
     {
+        container.BindSelfAndInterfaces<ExchangeManagerWrapper>().AsComponent().Single().Eager();
         if (!_withPeople)
         {
             BindNeighbours(container, typeof(INavigationManager), typeof(ICharacterManager), typeof(ICharacterLastStateManager), typeof(IItemReachabilityManager));
@@ -174,7 +175,6 @@ internal sealed class IslandGame : IDisposable
         CharacterTemplates.Register();
         BindNeighbours(container, typeof(IEncounterManager));
         container.BindSelfAndInterfaces<UnlockManager>().AsComponent().Single().Eager();
-        container.BindSelfAndInterfaces<ExchangeManagerWrapper>().AsComponent().Single().Eager();
         container.Bind<IRevealPathSearcher>().AsInstance(Neighbour.Of<IRevealPathSearcher>(("FindPath", _ => new PathSearchResult(WayThroughFog))));
         Installer.Install<NavigationInstaller>(container);
         Installer.Install<CloudsInstaller>(container);

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 
@@ -76,6 +77,23 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         Assert.Null(game.List.GetQuestAreaItem(QuestGame.Pines));
         game.RunUntil(() => claimed == 3); // once for each reward
+    }
+
+    [Fact]
+    public void A_panel_told_to_close_twice_tells_of_one_quest_once()
+    {
+        using var game = new QuestGame();
+        var told = new List<object?>();
+        game.Get<SignalBus>().Subscribe<StoryQuestDetailHideStartedSignal>(signal => told.Add(signal.StoryQuestModel));
+        game.TapIn("Quest", "Button");
+        game.Seconds(1);
+        var panel = Scenes.First<StoryQuestDetailUI>()!;
+        panel.Hide();
+        game.Frames(2);
+        panel.Hide();
+        game.Seconds(1);
+        Assert.NotNull(Assert.Single(told));
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

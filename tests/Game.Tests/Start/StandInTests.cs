@@ -7,7 +7,6 @@ using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -86,7 +85,7 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IDecorationManager>().IsDecorationItemBought(1));
+        Assert.False(services.Resolve<IRemoteMapItemsManager>().IsKeyMapItemUsed("Base", "Bell"));
     }
 
     private abstract class Real : IService

@@ -7,8 +7,9 @@ namespace BrindleCove.Support.Saves;
 public sealed class FakeCloud : IDataStorage
 {
     private readonly HashSet<string> _changed = [];
+    private Dictionary<string, SerializableData> _open = [];
 
-    /// <summary>The documents by keyword, as they arrived.</summary>
+    /// <summary>The documents by keyword, as they arrived. The game works with copies.</summary>
     public Dictionary<string, SerializableData>? Records { get; set; }
 
     /// <summary>Keywords in the order in which they were stored.</summary>
@@ -22,6 +23,8 @@ public sealed class FakeCloud : IDataStorage
     public void LoadData(LoadDataHandler callback)
     {
         IsReady = EnableLoad;
+        _changed.Clear();
+        _open = (Records ?? []).ToDictionary(entry => entry.Key, entry => entry.Value.Clone());
         callback(EnableLoad ? DataStorageLoadResult.Success : DataStorageLoadResult.Disabled);
     }
 
@@ -30,6 +33,7 @@ public sealed class FakeCloud : IDataStorage
         if (!IsBroken)
         {
             Stored.AddRange(_changed);
+            foreach (var keyword in _changed) Records![keyword] = _open[keyword].Clone();
             _changed.Clear();
         }
         callback?.Invoke(!IsBroken);
@@ -37,18 +41,18 @@ public sealed class FakeCloud : IDataStorage
 
     public bool SyncDataNow() => false;
     public T? GetData<T>(string keyword) where T : SerializableData => GetData(keyword) as T;
-    public SerializableData? GetData(string keyword) => Records?.GetValueOrDefault(keyword);
+    public SerializableData? GetData(string keyword) => _open.GetValueOrDefault(keyword);
 
     public bool SetData(string keyword, SerializableData record)
     {
-        Records![keyword] = record;
+        _open[keyword] = record;
         _changed.Add(keyword);
         return true;
     }
 
     public void CopyAllData(IDictionary<string, SerializableData> into)
     {
-        foreach (var (keyword, record) in Records ?? []) into[keyword] = record;
+        foreach (var (keyword, record) in _open) into[keyword] = record;
     }
 
     public void Clear(ResultHandler callback) => throw new NotSupportedException();

@@ -16,6 +16,7 @@ public sealed class PlaceRule : IContentRule
 
     /// <summary>The game itself makes the first four beds here.</summary>
     private static readonly RectI FirstBeds = new(10, 79, 4, 4);
+    private const string FirstGarden = "Main";
 
     /// <summary>The dynamite lesson blows up this square. It stops at the first thing that is too dear, so little may stand there.</summary>
     private static readonly RectI Blast = new(9, 13, 13, 13);
@@ -84,19 +85,22 @@ public sealed class PlaceRule : IContentRule
 
     private static IEnumerable<Mistake> Home(GameContent content, MapLayout island)
     {
-        var garden = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone).SelectMany(meta => meta.Cells).ToList();
+        var gardens = island.Source.Metas.Where(meta => meta.Type == MetaType.FarmZone).ToLookup(meta => meta.Data.FirstOrDefault(), meta => meta.Cells);
+        var garden = gardens[FirstGarden].SelectMany(cells => cells).ToList();
         foreach (var cell in FirstBeds)
         {
             if (island.ItemAt(cell) is { } item) yield return Wrong(island, item.Id!, $"{cell} belongs to the first garden beds. Move it away.");
             if (!garden.Exists(area => area.Contains(cell))) yield return Wrong(island, "FarmZone", $"{cell} must be marked, for the first beds stand there.");
         }
 
-        var room = garden.Sum(area => area.Width * area.Height);
         foreach (var post in content.Table<FarmPostInfoCollection>("FarmPosts").FarmPostInfos)
+        {
+            var room = gardens[post.Type].SelectMany(cells => cells).Sum(area => area.Width * area.Height);
             if (post.Limits.Select(limit => limit.Limit).DefaultIfEmpty().Max() is var beds && beds * CellsOfBed > room)
                 yield return Mistake.InTable(
                     "FarmPosts", post.Type,
                     $"{beds} beds need {beds * CellsOfBed} cells, and the garden has {room}. Lower \"Limit\", or enlarge the FarmZone of \"{island.Source.Name}\".");
+        }
 
         foreach (var character in content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos
             .Where(character => character.CharacterBaseSpawnInfo.SpawnQuestId > 0))

@@ -27,6 +27,10 @@ public sealed class PictureRule : IContentRule
         .. content.Story.Select(quest => ("quest-thumbnails", quest.ThumbnailName)),
         .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
+        .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),
+        .. content.SideQuests.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
+        .. content.RowsOf("FurnacePrizes").Select(prize => ("furnace-prize-images", prize.Json["Type"]?.ToString() ?? "")),
+        .. content.RowsOf("TavernFoods").Select(food => ("tavern-food-images", food.Json["Type"]?.ToString() ?? "")),
         .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
         .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
             "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),

@@ -1,11 +1,12 @@
 using BrindleCove.ContentTools.Checks.Tables;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
@@ -25,9 +26,15 @@ internal sealed class Playthrough
     /// <summary>Three minutes more than we want, for customers pay experience, too.</summary>
     private const double LongestLevel = 20;
 
-    /// <summary>From here on there are more of them, and other guests besides.</summary>
-    private const int ManyCustomers = 10;
+    /// <summary>From here on levels may take longer, and he serves a customer between two quests at home.</summary>
+    private const int LevelOfCustomers = 10;
     private const double LongestLateLevel = 25;
+
+    /// <summary>What he learns from one. The coins stay a reserve.</summary>
+    private static readonly ExchangeData Customer = new(ExchangeType.Score, ScoreType.Experience, 30);
+
+    /// <summary>So long he may look on while something is being made.</summary>
+    private const double LongestWaitSeconds = 480;
 
     /// <summary>The first customers, who ask for the same every time.</summary>
     private static readonly ExchangeData[] FirstOrders = [new(ExchangeType.ResourceItem, 80, 2), new(ExchangeType.ResourceItem, 140, 2)];
@@ -36,31 +43,39 @@ internal sealed class Playthrough
     private readonly ThriftyPlayer _player;
     private readonly Dictionary<string, Forager> _islands;
     private readonly List<BuildingRow> _buildings;
+    private readonly StepPrices _prices;
     private readonly HashSet<int> _done = [];
     private readonly List<Mistake> _mistakes = [];
     private int _ordersFilled;
+    private int _chores;
 
     public Playthrough(GameContent content)
     {
-        (_content, _player, _buildings) = (content, new(content), content.Buildings());
+        (_content, _player, _buildings, _prices) = (content, new(content), content.Buildings(), new(content));
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
+
+    /// <summary>How he stood after each quest.</summary>
+    public List<PurseLine> Lines { get; } = [];
 
     public List<Mistake> Run()
     {
         foreach (var quest in _content.Story.Where(quest => _islands.ContainsKey(quest.MapIndex)))
         {
+            _chores = _done.Contains(MarketRuns) ? SecondsOfChores : 0;
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
-            _player.Spend(SecondsPerQuest + (_done.Contains(MarketRuns) ? SecondsOfChores : 0));
+            _player.Spend(SecondsPerQuest + _chores);
+            if (_player.Level >= LevelOfCustomers && quest.MapIndex == MapTypeHelper.BaseMapIndex) _player.Take(Customer);
             _done.Add(quest.QuestId);
             quest.Rewards.ForEach(_player.Take);
+            Lines.Add(PurseLine.After(quest, _player));
         }
 
         for (var i = 1; i < _player.Levels.Count; i++)
         {
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
-            var longest = i + 1 > ManyCustomers ? LongestLateLevel : LongestLevel;
+            var longest = i + 1 > LevelOfCustomers ? LongestLateLevel : LongestLevel;
             if (minutes < ShortestLevel || minutes > longest)
                 _mistakes.Add(Mistake.InTable(
                     "ExperienceTargets", $"Level {i + 1}",
@@ -86,6 +101,7 @@ internal sealed class Playthrough
     private void Do(StoryQuestInfo quest, TaskInfo task)
     {
         var island = _islands[quest.MapIndex];
+        foreach (var price in _prices.Of(task)) Pay(quest, price);
         switch (Enum.Parse<TaskType>(task.Type))
         {
             case TaskType.RestoreMapItem when island.PiecesOf(quest.QuestId).Any(item => item.ItemSubType == task.SubType()):
@@ -96,10 +112,6 @@ internal sealed class Playthrough
                 _mistakes.Add(Mistake.InTable(
                     "MapInfos", map.TemplateName,
                     $"it opens at level {map.UnlockLevel}, and the quest {quest.QuestId} leads there when players have level {_player.Level}. Lower \"UnlockLevel\"."));
-                break;
-            case TaskType.UpgradeSail:
-                var stages = _content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements;
-                foreach (var item in stages[task.Target - 1].Ingredients) Pay(quest, item);
                 break;
             case TaskType.HaveResourceItem:
                 Get(quest, Goods(task, task.Target));
@@ -114,6 +126,9 @@ internal sealed class Playthrough
                 var price = Animals.First(animal =>
                     animal.AnimalType == task.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)).Requirement;
                 Pay(quest, new(price.Type, price.SubType, price.Value * task.Target));
+                break;
+            case TaskType.ClaimFromClaimableBuilding:
+                _content.Table<ClaimableBuildingInfoCollection>("ClaimableBuildings").ClaimableBuildings.SelectMany(well => well.BaseRewards).ToList().ForEach(_player.Take);
                 break;
             case TaskType.CompleteOrder when _ordersFilled < FirstOrders.Length:
                 Pay(quest, FirstOrders[_ordersFilled++]);
@@ -168,8 +183,16 @@ internal sealed class Playthrough
         if (recipe != null)
         {
             var times = (goods.Value + recipe.ProductAmount - 1) / recipe.ProductAmount;
+            var slots = _content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings.Find(info => info.Recipes.Contains(recipe))!.InitialSlotCount;
+            var wait = (times + slots - 1) / slots * recipe.TimeInSeconds;
+            if (wait > LongestWaitSeconds)
+                _mistakes.Add(Mistake.InTable(
+                    "StoryQuests", $"QuestId {quest.QuestId}",
+                    $"{goods.Value} × item {goods.SubType} take {wait / 60} minutes in the workshop, and {LongestWaitSeconds / 60:0} are enough. Ask for fewer, or give some of them."));
             foreach (var item in recipe.Ingredients) Pay(quest, new(item.Type, item.SubType, item.Value * times));
-            _player.Spend(recipe.TimeInSeconds);
+            // The workshop works while he looks after the rest.
+            _player.Spend(wait);
+            _chores = Math.Max(0, _chores - wait);
         }
 
         _player.Take(goods);

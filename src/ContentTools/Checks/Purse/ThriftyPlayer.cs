@@ -24,6 +24,7 @@ internal sealed class ThriftyPlayer
     }
 
     public double Minutes { get; private set; }
+    public double Energy => _energy;
     public int Level { get; private set; } = 1;
 
     /// <summary>When each level was reached, from the second on.</summary>

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -39,6 +40,8 @@ public sealed class GameContent
     public JsonObject NewPlayer { get; private set; } = [];
 
     public List<StoryQuestInfo> Story => Table<StoryQuestCollection>("StoryQuests").StoryQuests;
+    public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
+        .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
     public List<MapInfo> Maps => Table<MapInfoCollection>("MapInfos").Maps;
     public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>("ResourceItems").InfosByType;
@@ -75,6 +78,9 @@ public sealed class GameContent
 
     /// <summary>A table in the form in which the game has it.</summary>
     public T Table<T>(string name) => (T)_tables[name];
+
+    /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>
+    public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
 
     public IEnumerable<ContentRow> RowsOf(string table) => Rows.Where(row => row.Table == table);
 

@@ -86,6 +86,7 @@ public sealed class CutsceneRule : IContentRule
                 "DialogueName" => content.Table<DialogueCollection>("Dialogues").InfosByName.ContainsKey(value),
                 "SpeechBubbleName" => content.Table<SpeechBubbleCollection>("SpeechBubbles").InfosByName.ContainsKey(value),
                 "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
+                "MapItemDefinitionId" => content.HasItem(value),
                 "MapIndex" => content.Maps.Exists(map => map.TemplateName == value),
                 _ => true,
             };

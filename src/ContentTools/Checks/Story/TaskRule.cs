@@ -15,17 +15,18 @@ public sealed class TaskRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        foreach (var quest in content.Story)
+        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest)).Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)));
+        foreach (var (table, quest) in all)
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
-                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", "two tasks have one \"TaskId\", and saves know them by it.");
+                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", "two tasks have one \"TaskId\", and saves know them by it.");
             foreach (var task in quest.Tasks)
                 foreach (var cure in Faults(content, quest, task))
-                    yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}, TaskId {task.TaskId}", cure);
+                    yield return Mistake.InTable(table, $"QuestId {quest.QuestId}, TaskId {task.TaskId}", cure);
         }
     }
 
-    private static IEnumerable<string> Faults(GameContent content, StoryQuestInfo quest, TaskInfo task)
+    private static IEnumerable<string> Faults(GameContent content, BaseQuestInfo quest, TaskInfo task)
     {
         if (!Enum.TryParse<TaskType>(task.Type, out var type) || !TaskParameters.Of.TryGetValue(type, out var words))
             return [$"\"{task.Type}\" is no type of task that ever counts. Known are {string.Join(", ", TaskParameters.Of.Keys)}."];
@@ -43,7 +44,7 @@ public sealed class TaskRule : IContentRule
         else if (task.Target > 1 && TaskParameters.CountsOnce(type)) yield return $"\"Target\" must be 1, for {type} is reported more than once.";
     }
 
-    private static string? FaultOf(GameContent content, StoryQuestInfo quest, TaskInfo task, string word, string value) => word switch
+    private static string? FaultOf(GameContent content, BaseQuestInfo quest, TaskInfo task, string word, string value) => word switch
     {
         MAP_INDEX => content.Maps.Exists(map => map.TemplateName == value) ? null : $"there is no island \"{value}\" in MapInfos.",
         X or Y => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
@@ -63,6 +64,7 @@ public sealed class TaskRule : IContentRule
         DECORATION_ITEM_TYPE => content.RowsOf("DecorationItems").Any(row => row.Json["Type"]?.ToString() == value)
             ? null
             : $"there is no decoration {value} in DecorationItems.",
+        DECORATION_SLOT_ID => content.HasItem(value) ? null : $"no island has the item \"{value}\".",
         _ => null,
     };
 
@@ -75,7 +77,7 @@ public sealed class TaskRule : IContentRule
             : $"nothing has its lowest corner on {task.Cell()} of \"{task.MapIndex()}\".";
     }
 
-    private static string? Placed(GameContent content, StoryQuestInfo quest, TaskInfo task, string subType)
+    private static string? Placed(GameContent content, BaseQuestInfo quest, TaskInfo task, string subType)
     {
         if (!task.TaskParameters.HasParam(MAP_ITEM_TYPE)) return null;
         var type = task.TaskParameters.GetParam(MAP_ITEM_TYPE);

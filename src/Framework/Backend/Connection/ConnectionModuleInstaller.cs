@@ -6,8 +6,6 @@ public sealed class ConnectionModuleInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<InternetStatusChangedSignal>();
-        Container.DeclareSignal<ConnectionLostSignal>();
         Container.Bind<INetworkProbe>().To<NetworkProbe>().AsObject().Single();
         Container.BindSelfAndInterfaces<ConnectionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<NetworkInterceptListener>().AsComponent().Eager();

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Core.Files;
 namespace BrindleCove.Framework.Backend.Users;
 
 /// <summary>Lets the server say how long the game waits before it repeats a request.</summary>
-public sealed class RestRetryTimeAssigner : IInitializable, IDisposable
+public sealed class RestRetryTimeAssigner : IInitializable
 {
     private const string Key = "RestRetryTimes";
 
@@ -12,7 +12,6 @@ public sealed class RestRetryTimeAssigner : IInitializable, IDisposable
     [Inject] private readonly UserManager _userManager = null!;
 
     public void Initialize() => _signalBus.Subscribe<SettingsUpdatedSignal>(SettingsUpdated);
-    public void Dispose() => _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(SettingsUpdated);
 
     private void SettingsUpdated()
     {

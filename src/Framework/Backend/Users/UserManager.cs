@@ -76,11 +76,7 @@ public sealed class UserManager : Service, IUserManager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _consentManager];
 
-    public override void Dispose()
-    {
-        _connection.ForgetLoss();
-        _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(InternetStatusChanged);
-    }
+    public override void Dispose() => _connection.ForgetLoss();
 
     /// <summary>Logs in and fetches details and settings.</summary>
     /// <param name="callback">Runs when they are there; never after a failure.</param>

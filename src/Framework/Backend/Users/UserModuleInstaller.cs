@@ -20,11 +20,6 @@ public sealed class UserModuleInstaller : Installer
         Container.DeclareSignal<LockedUserSignal>(NoSubscriber.Throw);
         Container.DeclareSignal<UserOptOutSignal>(NoSubscriber.Throw);
 
-        Container.DeclareSignal<UnknownErrorSignal>();
-        Container.DeclareSignal<UnknownPermissionErrorSignal>();
-        Container.DeclareSignal<OfflineErrorSignal>();
-        Container.DeclareSignal<SettingsUpdatedSignal>();
-
         Container.BindSelfAndInterfaces<RoutineManager>().AsComponent().Single().Eager().DisposeOrder(RoutineHostOrder);
         Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager().DisposeOrder(UserServiceOrder);
         Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();

@@ -9,7 +9,6 @@ public sealed class AssetBundleInstaller : Installer
     public override void InstallBindings()
     {
         Assets.AddReader(new DataReader(ContentFormat.Options));
-        Container.DeclareSignal<AssetBundleManager.StatusInfo>();
         Container.DeclareSignal<BundleIndexReadySignal>(NoSubscriber.Warn);
         Container.BindSelfAndInterfaces<AssetBundleManager>().AsComponent().Single().Eager();
         Container.Bind<IBundleNameProvider>().To<BundleNameProvider>().AsObject().Single();

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Content.Bundles;
 
 /// <summary>Reads content from bundles. A collection is the object of its own name.</summary>
-public class AssetLoader : IAssetLoader, IInitializable, IDisposable
+public class AssetLoader : IAssetLoader, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
@@ -12,7 +12,6 @@ public class AssetLoader : IAssetLoader, IInitializable, IDisposable
     public bool IsReady() => ServiceState == ServiceState.Ready;
 
     public virtual void Initialize() => _signalBus.Subscribe<AssetBundleManager.StatusInfo>(BundleStatusChanged);
-    public void Dispose() => _signalBus.TryUnsubscribe<AssetBundleManager.StatusInfo>(BundleStatusChanged);
 
     public bool IsBundleIndexReady() => _assetBundleManager.IsBundleIndexReady() || _assetBundleManager.IsReady();
 

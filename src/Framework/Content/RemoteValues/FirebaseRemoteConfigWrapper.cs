@@ -81,8 +81,6 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     public string GetSimulationValue(string key) => _defaults.TryGetValue(key, out var value) ? ToText(value) : "";
     public void SetSimulationValue(string key, object value) => _defaults[key] = value;
 
-    public override void Dispose() => _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(OnInternetStatusChanged);
-
     protected override IEnumerator InitializeManager()
     {
         _defaults = JsonSupport.LoadFromResources<Dictionary<string, object?>>(DefaultsPath);

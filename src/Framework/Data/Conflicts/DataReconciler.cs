@@ -89,10 +89,19 @@ internal sealed class DataReconciler(
 
     private void TakeCloudCopy(Action callback)
     {
-        PushServerDataToLocal(false, callback);
-        if (!IsInPlay) return;
-        StopWriting();
-        selectionController.OnDataReplaced();
+        if (!IsInPlay)
+        {
+            PushServerDataToLocal(false, callback);
+            return;
+        }
+
+        // Not before the cloud knows that its copy was taken over, or the next start would take it again, and begin again, for ever.
+        PushServerDataToLocal(false, () =>
+        {
+            callback();
+            selectionController.OnDataReplaced();
+        });
+        live.Close();
     }
 
     // Whoever asked the player also begins the game again.
@@ -103,14 +112,7 @@ internal sealed class DataReconciler(
             Preferences.Delete("WispAppUserID");
             callback();
         });
-        StopWriting();
-    }
-
-    // Services still hold the records that were replaced, and would write them back.
-    private void StopWriting()
-    {
-        live.ForceDisableCloudSync.Add("RemoteSelected");
-        live.ForceDisableLocalSync.Add("RemoteSelected");
+        live.Close();
     }
 
     private void PushLocalDataToServer(bool isConflict, Action callback)

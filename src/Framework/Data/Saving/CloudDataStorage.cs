@@ -20,6 +20,7 @@ public sealed class CloudDataStorage : IDataStorage
     private readonly ChangedKeywords _changed = new();
     private Dictionary<string, DataSyncer> _syncers = [];
     private LoadDataHandler? _postponedCallback;
+    private bool _isLoaded;
     private bool _isSyncing;
     private bool _hasSavedMeanwhile;
 
@@ -109,7 +110,8 @@ public sealed class CloudDataStorage : IDataStorage
     /// </summary>
     private void ClientConnected()
     {
-        if (!EnableLoad || !IsReady) return;
+        if (!EnableLoad || !_isLoaded) return;
+        IsReady = true;
         _hasSavedMeanwhile = false;
         Fetch(
             (response, syncers) =>
@@ -145,7 +147,7 @@ public sealed class CloudDataStorage : IDataStorage
             {
                 // The backend still holds the records as they were, so the next save sends what the patches changed.
                 foreach (var (keyword, record) in patched ?? new Dictionary<string, SerializableData>()) SetData(keyword, record);
-                IsReady = true;
+                _isLoaded = IsReady = true;
                 callback(DataStorageLoadResult.Success);
             },
             () => callback(DataStorageLoadResult.UpdaterFailed));

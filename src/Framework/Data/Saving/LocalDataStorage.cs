@@ -154,6 +154,12 @@ public sealed class LocalDataStorage : IDataStorage
             var callbacks = _waiting;
             _waiting = [];
             var isStored = _changed.IsEmpty || await WriteOnce();
+            if (!isStored)
+            {
+                // Whoever has come meanwhile would wait for a write that nobody begins.
+                callbacks.AddRange(_waiting);
+                _waiting = [];
+            }
             foreach (var callback in callbacks) callback(isStored);
             if (!isStored) return;
 

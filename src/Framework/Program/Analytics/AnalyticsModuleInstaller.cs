@@ -8,9 +8,6 @@ public sealed class AnalyticsModuleInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<AppsFlyerConversionDataUpdated>();
-        Container.DeclareSignal<RemoteConfigUpdated>();
-
         Container.BindSelf<OutsideCore>();
         Container.BindSelf<OutsideAnalytics>();
         Container.BindSelf<OutsideCrashReports>();

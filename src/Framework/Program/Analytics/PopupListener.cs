@@ -3,11 +3,9 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Framework.Program.Analytics;
 
 /// <summary>Lets crash reports name the popup that was open.</summary>
-public sealed class PopupListener : Component, IDisposable
+public sealed class PopupListener : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;
-
-    public void Dispose() => _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
 
     protected override void OnStart() => _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
 

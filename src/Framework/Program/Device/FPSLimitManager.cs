@@ -16,8 +16,6 @@ public sealed class FPSLimitManager : Service
 
     public int GetFPSLimit() => _fpsLimit;
 
-    public override void Dispose() => _signalBus.TryUnsubscribe<RemoteConfigUpdated>(CalculateFPSLimit);
-
     protected override IEnumerator InitializeManager()
     {
         CalculateFPSLimit();

@@ -4,9 +4,6 @@ public sealed class NotificationModuleInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<NotificationClickedSignal>();
-        Container.DeclareSignal<NotificationReceivedSignal>();
-        Container.DeclareSignal<NotificationQueueStartSignal>();
         Container.BindSelf<NativeNotificationStatus>();
         Container.BindSelfAndInterfaces<NotificationHandler>().AsComponent().Single();
         Container.Bind<GameNotificationChannel[]>().AsInstance(NotificationConstants.NotificationChannels).OnlyInto<NotificationManager>();

@@ -10,7 +10,7 @@ using BrindleCove.Framework.Ui.Quitting;
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>Tells the player why the game can't go on: no backend, or an account that may not play.</summary>
-public sealed class GameStateListener : Component, IDisposable
+public sealed class GameStateListener : Component
 {
     private const int DefaultLateDisconnectSeconds = 30;
     private const string FirstScene = "Welcome";
@@ -22,16 +22,6 @@ public sealed class GameStateListener : Component, IDisposable
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     private bool _disconnected;
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<ConnectionLostSignal>(OnConnectionLost);
-        _signalBus.TryUnsubscribe<OfflineErrorSignal>(OnOfflineError);
-        _signalBus.TryUnsubscribe<LockedUserSignal>(OnUserLocked);
-        _signalBus.TryUnsubscribe<BannedUserSignal>(OnUserBanned);
-        _signalBus.TryUnsubscribe<UserOptOutSignal>(OnUserOptOut);
-        _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(OnSettingsUpdated);
-    }
 
     protected override void OnStart()
     {

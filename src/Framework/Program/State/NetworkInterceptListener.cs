@@ -5,15 +5,13 @@ using BrindleCove.Framework.Ui.Popups;
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>Tells the player, once each time, that something answers in place of the backend.</summary>
-public sealed class NetworkInterceptListener : Component, IDisposable
+public sealed class NetworkInterceptListener : Component
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     private bool _isNotified;
-
-    public void Dispose() => _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(OnInternetStatusChanged);
 
     protected override void OnStart() => StartRoutine(new IService[] { _connectionManager, _popupManager }.WaitTerminalStates(state =>
     {

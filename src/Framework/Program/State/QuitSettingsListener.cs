@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Quitting;
 namespace BrindleCove.Framework.Program.State;
 
 /// <summary>Lets the server settings decide how the game quits. A setting that can't be read changes nothing.</summary>
-public sealed class QuitSettingsListener : IInitializable, IDisposable
+public sealed class QuitSettingsListener : IInitializable
 {
     private const string SETTINGS_BACK_BUTTON_KEY = "QuitOnBackButtonGgl";
     private const string SETTINGS_QUIT_ACTION_KEY = "QuitActionGgl";
@@ -18,7 +18,6 @@ public sealed class QuitSettingsListener : IInitializable, IDisposable
     [Inject] private readonly QuitHelper _quitHelper = null!;
 
     public void Initialize() => _signalBus.Subscribe<SettingsUpdatedSignal>(SettingsUpdated);
-    public void Dispose() => _signalBus.TryUnsubscribe<SettingsUpdatedSignal>(SettingsUpdated);
 
     private void SettingsUpdated()
     {

@@ -16,11 +16,7 @@ public sealed class TimeDifferenceListener : Component, IDisposable
 
     private bool _isNotified;
 
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<InternetStatusChangedSignal>(TimeDifferenceCheck);
-        Timestamp.OnServerTimeOffsetChanged -= OnServerTimeOffsetChanged;
-    }
+    public void Dispose() => Timestamp.OnServerTimeOffsetChanged -= OnServerTimeOffsetChanged;
 
     protected override void OnStart() => StartRoutine(new IService[] { _connectionManager, _popupManager }.WaitTerminalStates(state =>
     {

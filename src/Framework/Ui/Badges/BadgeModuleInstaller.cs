@@ -2,9 +2,5 @@ namespace BrindleCove.Framework.Ui.Badges;
 
 public sealed class BadgeModuleInstaller : Installer
 {
-    public override void InstallBindings()
-    {
-        Container.DeclareSignal<BadgeSignal>();
-        Container.BindSelfAndInterfaces<BadgeManager>().AsComponent().Single().Eager();
-    }
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<BadgeManager>().AsComponent().Single().Eager();
 }

@@ -4,7 +4,6 @@ namespace BrindleCove.Framework.Ui.Badges;
 public abstract class BadgeView : Component
 {
     [Inject] private protected BadgeManager _badgeManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     public abstract void Refresh();
 
@@ -19,8 +18,6 @@ public abstract class BadgeView : Component
             return;
         }
         Refresh();
-        _signalBus.Subscribe<BadgeSignal>(OnBadgeChanged);
+        Listen<BadgeSignal>(OnBadgeChanged);
     }
-
-    protected override void OnDestroy() => _signalBus.TryUnsubscribe<BadgeSignal>(OnBadgeChanged);
 }

@@ -9,7 +9,7 @@ using BrindleCove.Framework.Ui.Quitting;
 namespace BrindleCove.Framework.Ui.DataSelection;
 
 /// <summary>Brings questions about the save before the player as soon as a screen is there for them.</summary>
-public sealed class DataSelectionController : Component, IDataSelectionController, IInitializable, IDisposable
+public sealed class DataSelectionController : Component, IDataSelectionController, IInitializable
 {
     private const string ConflictSource = "DataSelectionController.OnAppUserIdConflict";
     private const string ReplacedSource = "DataSelectionController.OnDataReplaced";
@@ -26,8 +26,6 @@ public sealed class DataSelectionController : Component, IDataSelectionControlle
     private readonly List<string> _locks = [];
 
     public void Initialize() => _signalBus.Subscribe<AppUserIdConflictSignal>(OnAppUserIdConflict);
-
-    public void Dispose() => _signalBus.TryUnsubscribe<AppUserIdConflictSignal>(OnAppUserIdConflict);
 
     /// <summary>Holds the questions back.</summary>
     public void Lock(string key) => _locks.Add(key);

@@ -4,7 +4,6 @@ public sealed class HapticFeedbackModuleInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<HapticToggleSignal>();
         Container.Bind<IHapticDevice>().AsInstance(new NoHapticDevice());
         Container.BindSelfAndInterfaces<HapticFeedbackManager>().AsComponent().Single().Eager();
     }

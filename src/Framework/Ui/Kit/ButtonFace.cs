@@ -17,6 +17,9 @@ public sealed class ButtonFace : Component
     /// <summary>Stands behind the text: what it costs.</summary>
     public Image? Icon { get; internal set; }
 
+    /// <summary>Stands before a price: what is done for it.</summary>
+    public Label? Verb { get; internal set; }
+
     public ButtonColor Color
     {
         get => _color;
@@ -42,6 +45,7 @@ public sealed class ButtonFace : Component
         _image.Sprite = Pictures.Ui(ButtonColors.PieceOf(color));
         _image.Sunk = isDown ? Pressed : default;
         Label.Outline = Ink.Line(ButtonColors.LineOf(color));
+        Verb?.Outline = Label.Outline;
         Content.AnchoredPosition = isDown ? _place with { Y = _place.Y - Pressed.Depth } : _place;
     }
 }

@@ -10,6 +10,9 @@ public static class Pictures
     public static Sprite Icon(string name) => From("icons", name);
     public static Sprite Avatar(string name) => From("avatars", name);
 
+    /// <summary>Somebody's face, such as "iris" or "iris-happy". Null where nobody has drawn it.</summary>
+    public static Sprite? FindPortrait(string name) => Atlas("portraits").Get(name);
+
     /// <summary>Null where content names an icon that nobody has drawn.</summary>
     public static Sprite? FindIcon(string name) => Atlas("icons").Get(name);
 

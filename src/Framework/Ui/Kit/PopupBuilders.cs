@@ -46,6 +46,18 @@ public static class PopupBuilders
         return popup;
     }
 
+    /// <summary>Fills the screen without a frame, for what is played over the map.</summary>
+    public static T Overlay<T>(this Builder b) where T : BasePopup
+    {
+        var popup = b.New<RectTransform>(typeof(T).Name).Filling().Object.Add<T>();
+        popup.Object.Add<CanvasGroup>();
+        popup.Animator = popup.Object.Add<StatePlayer>();
+        popup.Animator.Graph = PopupClips.CreateFadeGraph();
+        popup.Animator.IgnoresTimeScale = true;
+        popup.Body = b.New<Canvas>("Body", popup.Transform).Filling().RectTransform;
+        return popup;
+    }
+
     /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
     public static void PerchHen(this Builder b, BasePopup popup)
     {

@@ -11,12 +11,20 @@ internal static class PopupClips
         .Animate("", Property.Scale, new(0, 1), new(0.15f, 0.85f, Ease.InQuad))
         .Animate("", Property.Alpha, new(0, 1), new(0.15f, 0, Ease.InQuad)));
 
-    public static StateGraph CreateGraph()
+    private static readonly Clip FadeIn = Clip.Build("Popup_Enter", 0.25f, clip => clip.Animate("", Property.Alpha, new(0, 0), new(0.25f, 1, Ease.OutQuad)));
+    private static readonly Clip FadeOut = Clip.Build("Popup_Exit", 0.2f, clip => clip.Animate("", Property.Alpha, new(0, 1), new(0.2f, 0, Ease.InQuad)));
+
+    public static StateGraph CreateGraph() => CreateGraph(Enter, Exit);
+
+    /// <summary>For what covers the screen: it keeps its size.</summary>
+    public static StateGraph CreateFadeGraph() => CreateGraph(FadeIn, FadeOut);
+
+    private static StateGraph CreateGraph(Clip enter, Clip exit)
     {
         var graph = new StateGraph();
         graph.Add("Idle");
-        graph.Add(Enter.Name, Enter);
-        graph.Add(Exit.Name, Exit);
+        graph.Add(enter.Name, enter);
+        graph.Add(exit.Name, exit);
         return graph;
     }
 }

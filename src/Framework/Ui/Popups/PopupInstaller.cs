@@ -4,11 +4,6 @@ public sealed class PopupInstaller : Installer
 {
     public override void InstallBindings()
     {
-        Container.DeclareSignal<PopupStateChangeSignal>();
-        Container.DeclareSignal<PopupShowStartedSignal>();
-        Container.DeclareSignal<PopupShowEndedSignal>();
-        Container.DeclareSignal<PopupHideStartedSignal>();
-        Container.DeclareSignal<PopupHideEndedSignal>();
         Container.BindSelfAndInterfaces<PopupTemplateManager>().AsComponent().Single().Eager().Arguments(new List<string>());
         Container.BindSelfAndInterfaces<PopupManager>().AsComponent().Single().Eager();
     }

@@ -121,7 +121,10 @@ public sealed class PopupManager : Service
     }
 
     public void EnsureLoaded<T>() where T : BasePopup => _popupTemplateManager.LoadTemplateAsync(typeof(T).Name);
-    public void OnPointerDownToBlocker(PointerEvent e) => CurrentPopup.Alive()?.OnOutsideClick();
+    public void OnPointerDownToBlocker(PointerEvent e)
+    {
+        if (CurrentPopup.Alive() is { IsClosing: false } popup) popup.OnOutsideClick();
+    }
     public void UpdatePopupCanvas(bool isForce) => _canvas.Update(isForce);
 
     /// <summary>A popup was destroyed without being hidden: puts the stack in order.</summary>

@@ -6,7 +6,6 @@ namespace BrindleCove.Framework.Ui.SafeArea;
 public sealed class SafeAreaEnforcer : Component
 {
     [Inject] private SafeAreaController _safeAreaController = null!;
-    [Inject] private SignalBus _signalBus = null!;
 
     public PaddingEqualizerStrategy PaddingEqualizerStrategy;
 
@@ -15,13 +14,12 @@ public sealed class SafeAreaEnforcer : Component
     public bool IgnoreY;
 
     protected override void OnStart() => StartRoutine(Begin());
-    protected override void OnDestroy() => _signalBus.TryUnsubscribe<SafeAreaHandlingNeededSignal>(ApplySafeArea);
 
     private IEnumerator Begin()
     {
         while (!_safeAreaController.IsReady) yield return null;
         ApplySafeArea();
-        _signalBus.Subscribe<SafeAreaHandlingNeededSignal>(ApplySafeArea);
+        Listen<SafeAreaHandlingNeededSignal>(ApplySafeArea);
     }
 
     private void ApplySafeArea()

@@ -2,9 +2,5 @@ namespace BrindleCove.Framework.Ui.SafeArea;
 
 public sealed class SafeAreaInstaller : Installer
 {
-    public override void InstallBindings()
-    {
-        Container.DeclareSignal<SafeAreaHandlingNeededSignal>();
-        Container.BindSelfAndInterfaces<SafeAreaController>().AsObject().Single().Eager();
-    }
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<SafeAreaController>().AsObject().Single().Eager();
 }

@@ -2,10 +2,5 @@ namespace BrindleCove.Framework.Ui.Sounds;
 
 public sealed class SoundModuleInstaller : Installer
 {
-    public override void InstallBindings()
-    {
-        Container.DeclareSignal<SoundToggleSignal>();
-        Container.DeclareSignal<MusicToggleSignal>();
-        Container.BindSelfAndInterfaces<SoundManager>().AsComponent().Single().Eager();
-    }
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<SoundManager>().AsComponent().Single().Eager();
 }

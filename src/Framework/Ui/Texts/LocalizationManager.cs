@@ -108,12 +108,6 @@ public sealed class LocalizationManager : Manager
             ActiveLanguage = saved;
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<BundleIndexReadySignal>(BundleIndexReadyReceived);
-        base.Dispose();
-    }
-
     // The loading screen speaks the player's language before any service is Ready.
     protected override void OnCreate()
     {

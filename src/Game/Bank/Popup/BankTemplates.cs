@@ -2,7 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Ads;
 using BrindleCove.Game.Ads.Popup;
 using BrindleCove.Game.Economy.Gems;

@@ -38,6 +38,27 @@ public sealed class CargoPortBuildingInfo : RestorableBuildingInfo
     /// <summary>Every resource item that they may give.</summary>
     [JsonIgnore] public HashSet<int> AllRewardResourceItems { get; } = [];
 
+    /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>
+    public IEnumerable<CargoPortOrderItemPool> GetOrderPoolByLevel(string groupKey, int level) =>
+        (CargoOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? CargoOrderPoolGroups.FirstOrDefault())
+            ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
+
+    public CargoPortOrderRewardPool? GetRewardPoolByLevel(int level) =>
+        ActiveOrderRewardPools.FirstOrDefault(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+
+    /// <summary>What a barrel brings. None if content offers nothing.</summary>
+    /// <param name="level">The player's.</param>
+    /// <param name="exceptions">What would be of no use; each is left out once.</param>
+    public ExchangeData? GetRandomResourceItemReward(int level, IEnumerable<int> exceptions)
+    {
+        if (ActiveOrderRewardPools.Count == 0) return null;
+        var pool = GetRewardPoolByLevel(level) ?? ActiveOrderRewardPools[Chance.Play.Next(0, ActiveOrderRewardPools.Count)];
+        var items = pool.RewardItems.ToList();
+        foreach (var exception in exceptions)
+            if (items.FindIndex(item => item.RewardItem.SubType == exception) is >= 0 and var index) items.RemoveAt(index);
+        return items.Sum(item => item.Probability) > 0 ? items.GetWeightedRandom()?.RewardItem.Clone() : null;
+    }
+
     internal void SetOrderRewardPools(string groupKey)
     {
         ActiveOrderRewardPools =

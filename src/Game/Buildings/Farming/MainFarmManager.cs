@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
@@ -30,7 +31,8 @@ public sealed class MainFarmManager
 
     private static readonly TimedKind Time = new() { TimerGroup = "FarmManager-Map", PriceKey = "Farm", TimeMultiplierKey = "farm_time_multiplier" };
     private static readonly FertilizerKind Compost = new(
-        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER);
+        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.FARM_TIME_REDUCTION_WITH_FERTILIZER,
+        BankPopupShowSource.FarmGem, BankPopupShowSource.FarmFertilizer);
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;

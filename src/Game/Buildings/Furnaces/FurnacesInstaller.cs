@@ -1,12 +1,30 @@
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
 public sealed class FurnacesInstaller : FeatureInstaller
 {
+    /// <summary>A furnace that begins as a ruin; see <see cref="RestorableTemplates.Restorable"/>.</summary>
+    private const string Furnace = "MapItem.Furnace";
+
+    public override void RegisterTemplates()
+    {
+        Templates.AddKind(Furnace, (builder, row) =>
+        {
+            var item = builder.NewRestorable(row);
+            item.AddBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>();
+            return item;
+        });
+        FurnacePopupTemplates.Register();
+    }
+
     public override void InstallBindings()
     {
         BindService<FurnaceManager>();
+        BindService<FurnaceCaps>();
         Container.BindSelf<FurnacePrizes>().AsObject().Single();
         Container.BindSelfAndInterfaces<FurnaceTimers>().AsObject().Single();
         Container.BindSelf<FurnaceReminder>().AsObject().Single();

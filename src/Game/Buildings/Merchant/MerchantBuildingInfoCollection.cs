@@ -19,6 +19,16 @@ public sealed class MerchantBuildingInfo : RestorableBuildingInfo
     /// <summary>What the chest of the market holds.</summary>
     public MerchantProgressRewardPool ProgressRewards { get; set; } = new();
     public List<OrderCountInfoPool> OrderCountInfos { get; set; } = [];
+
+    /// <summary>Of the group with this key, or of the first one if there is no such group.</summary>
+    public IEnumerable<MerchantOrderItemPool> GetRewardPoolByLevel(string groupKey, int level) =>
+        (MerchantOrderPoolGroups.Find(group => group.GroupKey == groupKey) ?? MerchantOrderPoolGroups.FirstOrDefault())
+            ?.OrderItemPools.Where(pool => pool.MinLevel <= level && level <= pool.MaxLevel) ?? [];
+
+    public OrderCountInfoPool? GetOrderPoolInfoByLevel(int level) => OrderCountInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel);
+
+    /// <summary>The chest may hold it.</summary>
+    public bool IsResourceItemInRewardPool(int item) => ProgressRewards.ResourceItems.Contains(item);
 }
 
 public sealed class MerchantOrderPoolGroup
@@ -28,7 +38,7 @@ public sealed class MerchantOrderPoolGroup
 }
 
 /// <summary>Goods that one line of an order may ask for; the letters are factors of the amount.</summary>
-public sealed class MerchantOrderItemPool
+public sealed class MerchantOrderItemPool : IWeighted
 {
     public List<int> ResourceItems { get; set; } = [];
     public List<int> ForbiddenGroupSizes { get; set; } = [];
@@ -43,6 +53,16 @@ public sealed class MerchantOrderItemPool
     public int XpRatioMargin { get; set; }
     public int MinLevel { get; set; }
     public int MaxLevel { get; set; }
+
+    public int GetWeight() => PoolPickWeight;
+
+    /// <summary>The same rules for other goods.</summary>
+    public MerchantOrderItemPool With(List<int> items)
+    {
+        var copy = (MerchantOrderItemPool)MemberwiseClone();
+        copy.ResourceItems = items;
+        return copy;
+    }
 }
 
 public sealed class MerchantProgressRewardPool

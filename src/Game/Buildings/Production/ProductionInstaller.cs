@@ -1,9 +1,16 @@
+using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings.Production;
 
 public sealed class ProductionInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates()
+    {
+        WorkshopTemplates.Register();
+        ProductionPopupTemplates.Register();
+    }
+
     public override void InstallBindings()
     {
         BindService<ProductionManager>();
@@ -19,6 +26,7 @@ public sealed class ProductionInstaller : FeatureInstaller
         BindPart<MissingIngredients>();
         BindPart<ClosedWorkshops>();
         BindPart<ProductionReminder>();
+        Container.BindSelf<ProductionProductUIHandler>().AsComponent().Single().Eager();
     }
 
     private void BindPart<T>() => Container.BindSelfAndInterfaces<T>().AsObject().Single();

@@ -1,5 +1,4 @@
 using System.Collections;
-using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Program.Notifications;
@@ -34,10 +33,8 @@ public sealed class ProductionManager
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
-    [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
-    [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _capacityCheckerManager = null!;
@@ -67,7 +64,7 @@ public sealed class ProductionManager
     public override IReadOnlyList<IService?> GetDependencies() =>
     [
         .. base.GetDependencies(), _mapPlacementDataManager, _itemReachabilityManager, _popupManager, _exchangeManagerWrapper, _buildingInfoManager,
-        _timerManager, _levelManager, _requiredAmountChecker, _taskNotifyService, _configurationManager, _notificationManager, _resourceItemManager,
+        _levelManager, _requiredAmountChecker, _taskNotifyService, _notificationManager, _resourceItemManager, .. _timers.Clock.Needs,
     ];
 
     public bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel) => productionModel.Slots.Exists(slot => slot.IsOccupied);
@@ -209,14 +206,8 @@ public sealed class ProductionManager
 
     public override bool RemoveMapData(string mapIndex)
     {
-        _timers.DeleteOfMap(mapIndex);
+        _timers.DeleteOfMap(mapIndex, GetModel(mapIndex)?.ModelDataById.Values.AsEnumerable() ?? []);
         return base.RemoveMapData(mapIndex);
-    }
-
-    public override void Dispose()
-    {
-        base.Dispose();
-        _timers.Unbind();
     }
 
     protected override Dictionary<string, WispProductionsOfMapData> MapsIn(WispProductionsByMapData record) => record.ProductionsOfMapDict;
@@ -235,9 +226,8 @@ public sealed class ProductionManager
         Save();
 
         _timers.Finished = OnTimerFinished;
+        _timers.Clock.Start(afterBinding: RestoreLostTimers);
         _signalBus.Subscribe<CannotOpenPathSignal>(OnCannotOpenPath);
-        _signalBus.Subscribe<ItemReachabilityCalculationFinishedSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_timers.Unbind);
         _signalBus.Subscribe<ExpeditionChangedSignal>(ShowWorkshopsAtWork);
         _signalBus.Subscribe<MainSceneReadySignal>(ShowWorkshopsAtWork);
         _signalBus.Subscribe<BuildingUpgradedSignal>(OnBuildingUpgraded);
@@ -271,28 +261,24 @@ public sealed class ProductionManager
     private bool Claim(MapItemDefinition building, int slotId) =>
         GetProductionModel(building) is { } model && GetClaimableSlot(model, slotId) is { } slot && AndSave(_work.Claim(building, model, slot));
 
-    private void BindTimers()
+    private void RestoreLostTimers(string mapIndex)
     {
-        _timers.Bind();
-        foreach (var model in WorkshopsOnActiveMap())
+        foreach (var model in GetModel(mapIndex)?.ModelDataById.Values.ToList() ?? [])
             if (DefinitionOf(model) is { } building) _work.RestoreTimers(building, model);
     }
 
-    private List<ProductionModel> WorkshopsOnActiveMap() =>
-        [.. GetModel(_mapPlacementDataManager.GetActiveMapDataModel()?.MapDefinitionsRawData.Index ?? "")?.ModelDataById.Values.AsEnumerable() ?? []];
-
-    private void OnTimerFinished(string mapIndex, string definitionId, int slotId)
+    private void OnTimerFinished(TimerIdentifier timer, int slotId)
     {
-        var model = GetModel(mapIndex)?.Find(definitionId);
-        if (model?.Slots.Find(slot => slot.Id == slotId) is not { State: ProductionSlotState.Producing } slot) return;
-        if (DefinitionOf(model) is { } building) _work.Complete(building, model, slot);
-        else
+        if (_timers.Clock.FindBuilding(timer) is not { } building)
         {
-            slot.State = ProductionSlotState.Complete;
             LogManager.sendLogErrorEvent(
                 "MapItemDefinition is null on TimerFinished", LogPriority.HIGH, nameof(ProductionManager), "TimerFinished",
-                new Dictionary<string, object?> { ["timerIdentifier"] = $"{mapIndex};{definitionId};{slotId}" });
+                new Dictionary<string, object?> { ["timerIdentifier"] = timer.ToString() });
+            return;
         }
+        if (GetProductionModel(building) is not { } model || model.Slots.Find(slot => slot.Id == slotId) is not { } slot) return;
+        if (slot.State != ProductionSlotState.Producing) return;
+        _work.Complete(building, model, slot);
         Save();
     }
 

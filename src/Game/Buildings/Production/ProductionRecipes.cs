@@ -14,12 +14,13 @@ internal sealed class ProductionRecipes
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ProductionSettings _settings = null!;
+    [Inject] private readonly ProductionTimers _timers = null!;
     [Inject] private readonly IProductionManager _productionManager = null!;
 
+    /// <summary>Without what makes this workshop faster.</summary>
     public int DefaultRecipeTime(ProductionRecipe recipe) => (int)MathF.Ceiling(_settings.ProductionTimeMultiplier * recipe.TimeInSeconds);
 
-    public int GetRecipeTime(MapItemDefinition building, ProductionRecipe recipe) =>
-        (int)MathF.Ceiling((1 - _buffManager.GetBuff(building, BuffType.TimeMultiplier)) * DefaultRecipeTime(recipe));
+    public int GetRecipeTime(MapItemDefinition building, ProductionRecipe recipe) => _timers.Clock.SecondsFor(building, recipe.TimeInSeconds);
 
     /// <summary>1, or at least 2.</summary>
     public int GetRecipeMultiplier(MapItemDefinition building, ProductionRecipe recipe)

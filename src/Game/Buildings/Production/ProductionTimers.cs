@@ -1,67 +1,49 @@
 using System.Globalization;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>One timer for each recipe that was begun. Those of other islands run on and are heard when the player is there.</summary>
+/// <summary>One timer for each recipe that was begun.</summary>
 internal sealed class ProductionTimers : ITimerSubscriber
 {
-    private const string TIMER_GROUP_BASE_NAME = "ProductionManager-Map";
-    private const char TIMER_KEY_SEPARATOR = ';';
+    private static readonly TimedKind Kind = new()
+    {
+        TimerGroup = "ProductionManager-Map",
+        PriceKey = "Production.Slot",
+        TimeMultiplierKey = "production_time_multiplier",
+        ExperienceKey = "production.experience",
+        ExperienceDivider = 10,
+        RoundsTwice = true,
+    };
 
-    [Inject] private readonly TimerManager _timerManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly Container _container = null!;
 
-    private string? _boundTimerGroup;
+    private BuildingClock? _clock;
 
-    /// <summary>The map, the id of the workshop and that of its place.</summary>
-    public Action<string, string, int>? Finished { get; set; }
+    public BuildingClock Clock => _clock ??= _container.New<BuildingClock>(Kind, this);
 
-    public float GetRemainingTime(ProductionModel model, ProductionSlotModel slot) => _timerManager.GetSecondsToFinish(IdentifierOf(model, slot));
-    public bool IsRunning(ProductionModel model, ProductionSlotModel slot) => _timerManager.IsTimerExist(IdentifierOf(model, slot));
-    public void Delete(ProductionModel model, ProductionSlotModel slot) => _timerManager.DeleteTimer(IdentifierOf(model, slot));
+    /// <summary>Gets the timer whose time is up, and the place to which it belongs.</summary>
+    public Action<TimerIdentifier, int>? Finished { get; set; }
+
+    public float GetRemainingTime(ProductionModel model, ProductionSlotModel slot) => Clock.Remaining(BuildingOf(model), slot.Id);
+    public bool IsRunning(ProductionModel model, ProductionSlotModel slot) => Clock.IsRunning(BuildingOf(model), slot.Id);
+    public void Delete(ProductionModel model, ProductionSlotModel slot) => Clock.Stop(BuildingOf(model), slot.Id);
 
     /// <summary>Also ends the one that runs for this place.</summary>
-    public void Start(ProductionModel model, ProductionSlotModel slot, float seconds)
-    {
-        Delete(model, slot);
-        _timerManager.StartTimer(this, IdentifierOf(model, slot), seconds, isRepeating: false);
-    }
+    public void Start(ProductionModel model, ProductionSlotModel slot, float seconds) => Clock.Begin(BuildingOf(model), seconds, slot.Id);
 
-    public void Bind()
-    {
-        Unbind();
-        _boundTimerGroup = TIMER_GROUP_BASE_NAME + _mapLoadManager.GetActiveMapIndex();
-        _timerManager.BindAllUnboundedTimers(this, _boundTimerGroup);
-    }
+    public void DeleteOfMap(string mapIndex, IEnumerable<ProductionModel> workshops) => Clock.DeleteMap(
+        mapIndex, workshops.SelectMany(workshop => workshop.Slots, (workshop, slot) => (BuildingOf(workshop), (object?)slot.Id)).ToList());
 
-    public void Unbind()
-    {
-        if (_boundTimerGroup != null) _timerManager.UnbindGroup(_boundTimerGroup);
-        _boundTimerGroup = null;
-    }
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
+        Finished?.Invoke(identifier, int.Parse(BuildingClock.PartOf(identifier), CultureInfo.InvariantCulture));
 
-    public void DeleteOfMap(string mapIndex)
-    {
-        // Only timers with an owner can be deleted by group.
-        _timerManager.BindAllUnboundedTimers(new Nobody(), TIMER_GROUP_BASE_NAME + mapIndex);
-        _timerManager.DeleteGroup(TIMER_GROUP_BASE_NAME + mapIndex);
-    }
-
-    public void TimerFinished(TimerIdentifier identifier, int callTimes)
-    {
-        var key = identifier.KeyName.Split(TIMER_KEY_SEPARATOR);
-        Finished?.Invoke(identifier.GroupName[TIMER_GROUP_BASE_NAME.Length..], key[0], int.Parse(key[3], CultureInfo.InvariantCulture));
-    }
-
-    private static TimerIdentifier IdentifierOf(ProductionModel model, ProductionSlotModel slot) => new(
-        TIMER_GROUP_BASE_NAME + model.MapIndex,
-        string.Join(TIMER_KEY_SEPARATOR, model.MapItemDefinitionId, nameof(MapItemType.ProductionBuilding), model.ProductionBuildingType, slot.Id));
-
-    private sealed class Nobody : ITimerSubscriber
-    {
-        public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
-    }
+    /// <summary>Enough to name its timers, wherever the map is.</summary>
+    private static MapItemDefinition BuildingOf(ProductionModel model) =>
+        new(model.MapIndex, MapItemType.ProductionBuilding, model.ProductionBuildingType, new(model.MainPosition.X, model.MainPosition.Y, 1, 1))
+        {
+            Id = model.MapItemDefinitionId,
+        };
 }

@@ -1,12 +1,11 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Production;
@@ -22,7 +21,6 @@ internal sealed class ProductionWork
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-    [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly IBuffManager _buffManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
@@ -57,7 +55,7 @@ internal sealed class ProductionWork
     public int GetSlotCompletionGemCost(MapItemDefinition building, ProductionSlotModel slot)
     {
         if (_tutorialManager.IsTutorialActive<IProductionLesson>()) return 0;
-        return _productionManager.GetProductionModel(building) is { } model ? _settings.GemsToFinish(_timers.GetRemainingTime(model, slot)) : 0;
+        return _timers.Clock.GemPrice(building, slot.Id, _settings.CompleteWithGemCoefficient);
     }
 
     /// <summary>False if there was nothing to finish, or too few gems.</summary>
@@ -159,6 +157,6 @@ internal sealed class ProductionWork
 
     private IEnumerable<ExchangeData> ExperienceFor(ProductionModel model, ProductionSlotModel slot) =>
         _recipes.GetProductionRecipe(model, slot) is { } recipe
-            ? [new ExchangeData(ExchangeType.Score, ScoreType.Experience, _settings.ExperienceFor(_levelManager.GetLevel(), _recipes.DefaultRecipeTime(recipe)))]
+            ? [new ExchangeData(ExchangeType.Score, ScoreType.Experience, _timers.Clock.ExperienceFor(_recipes.DefaultRecipeTime(recipe)))]
             : [];
 }

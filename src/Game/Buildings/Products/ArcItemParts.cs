@@ -38,6 +38,15 @@ public sealed record ArcItemParts(
         Arrow.Object.SetActive(isChosen);
     }
 
+    /// <summary>Turns the arrow towards a place beside that of the token.</summary>
+    public void PointAt(Vector2 place)
+    {
+        var way = Vector2.Normalize(place - Root.AnchoredPosition);
+        var half = Root.SizeDelta.Y / 2;
+        Arrow.AnchoredPosition = (way * (half + ArcBuilders.ArrowGap)) + new Vector2(0, half);
+        Arrow.LocalEulerAngles = new(0, 0, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + 90);
+    }
+
     /// <summary>Off while its copy is under the finger.</summary>
     public void ShowPicture(bool isShown)
     {
@@ -51,6 +60,7 @@ public sealed record ArcItemParts(
 public static class ArcBuilders
 {
     public const float ItemSize = 142;
+    internal const float ArrowGap = 34;
     private const float IconShare = 0.62f;
     private const float ArrowSize = 60;
 
@@ -78,7 +88,7 @@ public static class ArcBuilders
         padlock.Object.SetActive(false);
         tag.Object.SetActive(false);
 
-        var arrow = b.Picture(root, Pictures.Ui("guide-arrow"), ArrowSize).CenteredAt(Align.LowerCenter, 0, -34);
+        var arrow = b.Picture(root, Pictures.Ui("guide-arrow"), ArrowSize).CenteredAt(Align.LowerCenter, 0, -ArrowGap);
         chosen.Object.SetActive(false);
         arrow.Object.SetActive(false);
         return new(

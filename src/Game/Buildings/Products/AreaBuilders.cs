@@ -56,7 +56,7 @@ public static class AreaBuilders
         return area;
     }
 
-    private static Template<PaginationMarker> PageMarker { get; } = new(nameof(PageMarker), b =>
+    internal static Template<PaginationMarker> PageMarker { get; } = new(nameof(PageMarker), b =>
     {
         var dot = b.PageDot();
         var marker = dot.Root.Object.Add<PaginationMarker>();

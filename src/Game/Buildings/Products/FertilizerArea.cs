@@ -30,6 +30,7 @@ public abstract class FertilizerArea : BaseActionArea
     /// <summary>What there is and what it does.</summary>
     protected abstract (int Item, int Count, int Seconds) Fertilizer { get; }
     protected abstract string MissingText { get; }
+    protected abstract BankPopupShowSource BankSource { get; }
 
     public override void Init()
     {
@@ -56,7 +57,7 @@ public abstract class FertilizerArea : BaseActionArea
         else
         {
             _pressesWithout = 0;
-            _bankPopupOpener.Open(BankPopupShowSource.FarmFertilizer, ScoreType.Gem);
+            _bankPopupOpener.Open(BankSource, ScoreType.Gem);
         }
     }
 

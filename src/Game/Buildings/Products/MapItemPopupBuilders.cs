@@ -75,8 +75,7 @@ public static class MapItemPopupBuilders
     public static GemButton GemDeed(this Builder b, Component parent, string key, float width, float height = ButtonBuilders.Height)
     {
         var button = b.GemButton<GemButton>(parent, width, height);
-        var face = button.Face();
-        b.Text(face.Content, face.Label.Style, key, width - 90, height - 18).Transform.MoveToBack();
+        b.Verb(button, key);
         return button;
     }
 

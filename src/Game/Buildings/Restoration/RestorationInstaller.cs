@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration.Popup;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 
@@ -17,9 +17,5 @@ public sealed class RestorationInstaller : FeatureInstaller
         BindService<MainRestorationManager>();
         Container.BindSelf<RestorationRewards>().AsObject().Single();
         Container.BindSelf<RestorationReports>().AsObject().Single();
-        Container.DeclareSignal<RestorationStageCompletedSignal>().DeclareSignal<RestorationFinishedSignal>()
-            .DeclareSignal<NavigatableRestorationUpdatedSignal>().DeclareSignal<RestorationResetSignal>()
-            .DeclareSignal<RestorationAnimationFinishedSignal>().DeclareSignal<RestorationPopupShownSignal>()
-            .DeclareSignal<RestorationPopupClosedSignal>();
     }
 }

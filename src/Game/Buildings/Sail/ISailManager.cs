@@ -1,19 +1,51 @@
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Sail;
 
-/// <summary>The ship, and how far it can go.</summary>
-public interface ISailManager : IService
+/// <summary>
+/// The ship, and how far she can go. Each stage reaches one island more, and can be built once the island before it is
+/// completed. Travel asks after the default ship: the only one there is, unless content brings others.
+/// </summary>
+public interface ISailManager : INeededForPlay, IPartialProgressController
 {
-    bool IsMapRequirementMet(string mapIndex);
+    SailBuildingModel GetDefaultSailModel();
+    SailBuildingInfo GetDefaultSaiInfo();
+    SailBuildingModel GetSailModel(MapItemDefinition mapItemDefinition);
+    MapItemType GetManagerMapItemType();
 
-    /// <summary>Shows the player where it lies.</summary>
+    /// <summary>The number of stages that are built.</summary>
+    int GetStage(MapItemDefinition mapItemDefinition);
+    bool IsSailUpgradeFinished(MapItemDefinition mapItemDefinition);
+    bool IsDefaultSailUpgradeFinished();
+
+    /// <summary>Shows the player where she lies.</summary>
     void HintDefaultSail();
 
-    /// <summary>The number of islands that it reaches.</summary>
-    int GetStage(MapItemDefinition mapItemDefinition);
+    /// <summary>She can go there.</summary>
+    bool IsMapRequirementMet(string mapIndex);
+
+    /// <summary>There is nothing left to do there. True for what is no expedition.</summary>
+    bool IsMapCompleted(string? mapIndex);
+
+    /// <summary>The island to complete before the next stage; none after the last one.</summary>
+    MapInfo? GetMapRequirement(string sailSubtype);
+
+    /// <inheritdoc cref="GetMapRequirement(string)"/>
+    string? GetMapRequirement(MapItemDefinition mapItemDefinition);
+    SailBuildingInfo GetSailBuildingInfo(string subtype);
     bool IsReadyToUpgradeStage(MapItemDefinition mapItemDefinition);
+
+    /// <summary>Builds the next stage and gives its rewards. False, and nothing has changed, if it can't be paid or there is none.</summary>
+    /// <param name="mapItemDefinition">The ship.</param>
+    /// <param name="spendImmediately">Whether the goods are still to be taken from the player.</param>
+    bool UpgradeSailStage(MapItemDefinition mapItemDefinition, bool spendImmediately);
 
     /// <summary>Without a price, for a task that ends by itself.</summary>
     void HardSetStage(MapItemDefinition mapItemDefinition, int stage);
+
+    /// <summary>Lets the player begin to pay for the next stage.</summary>
+    void AddProgressDataIfNotExists(MapItemDefinition? mapItemDefinition);
 }

@@ -16,7 +16,10 @@ namespace BrindleCove.Game.Buildings.Timed;
 /// <param name="SecondsKey">The setting that tells how much time one saves.</param>
 /// <param name="MissingText">What the player is told when he has none.</param>
 /// <param name="Reason">Why it goes, for the log.</param>
-public sealed record FertilizerKind(string ItemKey, string SecondsKey, string MissingText, int Reason);
+/// <param name="GemSource">Who sends the player to the bank when gems are short.</param>
+/// <param name="Source">The same when it is the fertilizer.</param>
+public sealed record FertilizerKind(
+    string ItemKey, string SecondsKey, string MissingText, int Reason, BankPopupShowSource GemSource, BankPopupShowSource Source);
 
 /// <summary>What came of some fertilizer.</summary>
 public enum FertilizerEffect
@@ -70,7 +73,7 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
         {
             if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, reasonItem))
             {
-                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
+                _bankPopupOpener.Open(fertilizer.GemSource, ScoreType.Gem);
                 return false;
             }
             LogManager.LogAction(reason, reasonItem);
@@ -131,6 +134,6 @@ public sealed class Shortcuts(BuildingClock clock, FertilizerKind fertilizer)
             return;
         }
         _misses = 0;
-        _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
+        _bankPopupOpener.Open(fertilizer.Source, ScoreType.Gem);
     }
 }

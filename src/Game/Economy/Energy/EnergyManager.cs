@@ -98,9 +98,6 @@ public sealed class EnergyManager : Manager, ITimerSubscriber
     {
         base.Dispose();
         foreach (var handler in _handlersByScoreType.Values) _timerManager.UnbindTimer(handler.GetTimerIdentifier());
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(InventoryUpdated);
-        _signalBus.TryUnsubscribe<UnlimitedTypeActivatedSignal>(OnUnlimitedTypeActivated);
-        _signalBus.TryUnsubscribe<UnlimitedTypeFinishedSignal>(OnUnlimitedTypeFinished);
     }
 
     protected override bool CanInitialize() =>

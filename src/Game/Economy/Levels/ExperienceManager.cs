@@ -107,12 +107,6 @@ public sealed class ExperienceManager : Manager
     public override void LoadData() =>
         _levelProgressRatio = Math.Clamp((Record?.LevelProgressRatio ?? 0) / (float)INT_CONVERSION_PRECISSION, 0, 1);
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        base.Dispose();
-    }
-
     protected override IEnumerator PreloadAssets()
     {
         ReadCollection<ExperienceTargetCollection>(collection => _targets = collection!);

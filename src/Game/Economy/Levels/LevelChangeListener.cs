@@ -11,7 +11,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Economy.Levels;
 
 /// <summary>Celebrates each level with a popup of its own, which pays its rewards, once the player has eyes for it.</summary>
-public sealed class LevelChangeListener : IInitializable, IDisposable
+public sealed class LevelChangeListener : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ExchangeManager _exchangeManager = null!;
@@ -33,13 +33,6 @@ public sealed class LevelChangeListener : IInitializable, IDisposable
 
         // Levels reached while there was no scene to celebrate them in.
         foreach (var level in _exchangeManager.GetCommittedItems(LogConstants.LEVELUP_REWARD)) StartLevelUpSequence(level - 1, level);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelChanged);
-        _signalBus.TryUnsubscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
-        _signalBus.TryUnsubscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
     }
 
     /// <summary>Holds the popups back until the name is removed.</summary>

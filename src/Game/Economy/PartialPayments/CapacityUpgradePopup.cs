@@ -4,9 +4,9 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
@@ -42,6 +42,9 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     /// <summary>There is a next size, and the player's level allows it.</summary>
     protected abstract bool CanUpgrade { get; }
     protected abstract (string Key, int Level) LevelRemark { get; }
+
+    /// <summary>What is said when the rest can be bought, and the number of that purchase.</summary>
+    protected abstract (string InfoKey, int Reason) MissingItems { get; }
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -97,11 +100,14 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 
+    private void BuyMissingItems(PartialProgressModel model, IReadOnlyList<ExchangeData> missing) =>
+        _missingItemsPopUpWrapper.Show(new(MissingItems.InfoKey, missing, MissingItems.Reason, () => OnUpgradeClick(model)));
+
     private void OnUpgradeClick(PartialProgressModel model)
     {
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
-        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) _missingItemsPopUpWrapper.Show(missing);
+        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) BuyMissingItems(model, missing);
         else if (missing.Count > 0) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, missing[0].SubType);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) Upgrade();
     }

@@ -45,14 +45,15 @@ public sealed class PartialProgressRequiredItem : Component
     /// <param name="canShowHint">The player may ask where to find it.</param>
     /// <param name="partialProgressController">Keeps what was given.</param>
     /// <param name="reasonId">Under which number the log knows a purchase.</param>
+    /// <param name="gemReason">What the question about the gems says.</param>
     public void Init(
         MapItemDefinition? definition, ExchangeData requirement, Action? onHintClick, bool canShowHint,
-        IPartialProgressController partialProgressController, int reasonId)
+        IPartialProgressController partialProgressController, int reasonId, GemSpendReasonType gemReason = GemSpendReasonType.BuyInsufficientResources)
     {
         (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
-        Parts.GemButton.Init(0, OnGemSpendConfirmed, GemSpendReasonType.BuyInsufficientResources);
+        Parts.GemButton.Init(0, OnGemSpendConfirmed, gemReason);
         Listen(Parts.HintButton, OnHintClick);
         Listen(Parts.UseButton, () => PartiallyGive(true));
         Refresh();

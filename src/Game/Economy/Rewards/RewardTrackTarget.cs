@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Economy.Rewards;
 
 /// <summary>A milestone of a reward track.</summary>
-public sealed class RewardTrackTarget
+public class RewardTrackTarget
 {
     public int Id;
 

@@ -25,12 +25,6 @@ public sealed class CannotSurpassInventoryCapacityListener : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_popupManager, _inventoryStageManager, _configurationManager];
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<InventoryCapacitySurpassForbiddenSignal>(OnSurpassForbidden);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _surpassAlertLimitBeforePopup = _configurationManager.GetIntConfiguration("inventory.capacity.surpass.alert.limit.beforePopup", 5);

@@ -76,13 +76,6 @@ public sealed class MainInventoryCapacityController : Manager, IInventoryCapacit
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, record, isImmediate);
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<InventoryUpgradedSignal>(OnInventoryUpgraded);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         var saved = new PartialProgressModel(Record.PartialProgress);

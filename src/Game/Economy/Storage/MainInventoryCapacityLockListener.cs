@@ -15,13 +15,6 @@ public sealed class MainInventoryCapacityLockListener : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_checker];
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);
-        _signalBus.TryUnsubscribe<TutorialStepEndedSignal>(OnTutorialStepEnded);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<TutorialStepStartedSignal>(OnTutorialStepStarted);

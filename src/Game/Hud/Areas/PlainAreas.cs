@@ -8,6 +8,5 @@ public abstract class PlainArea : HudAreaBaseComponent
 
 public sealed class PowerUpArea : PlainArea;
 public sealed class GoldPassArea : PlainArea;
-public sealed class HomeArea : PlainArea;
 public sealed class EnergyLeaderboardArea : PlainArea;
 public sealed class TradeRaceLeaderboardArea : PlainArea;

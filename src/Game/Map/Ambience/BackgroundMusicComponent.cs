@@ -13,7 +13,6 @@ public sealed class BackgroundMusicComponent : Component
 
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Sound? _baseMapMusicClip;
     private Sound? _expeditionMapMusicClip;
@@ -49,14 +48,6 @@ public sealed class BackgroundMusicComponent : Component
 
     protected override void OnStart() => StartRoutine(Begin());
 
-    protected override void OnDestroy()
-    {
-        _signalBus.TryUnsubscribe<MainSceneReadySignal>(OnMainSceneReady);
-        _signalBus.TryUnsubscribe<MusicToggleSignal>(OnMusicAsk);
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
-        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
-    }
-
     protected override void OnApplicationPause(bool paused)
     {
         if (!_isOnPauseEventActive) return;
@@ -68,10 +59,10 @@ public sealed class BackgroundMusicComponent : Component
     {
         while (!_soundManager.IsReady()) yield return null;
         while (!_mapLoadManager.IsReady()) yield return null;
-        _signalBus.Subscribe<MainSceneReadySignal>(OnMainSceneReady);
-        _signalBus.Subscribe<MusicToggleSignal>(OnMusicAsk);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
+        Listen<MainSceneReadySignal>(OnMainSceneReady);
+        Listen<MusicToggleSignal>(OnMusicAsk);
+        Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
+        Listen<ExpeditionChangedSignal>(OnExpeditionChanged);
     }
 
     private void OnMainSceneReady()

@@ -14,12 +14,6 @@ public sealed class MapCameraFreezeListener : Service
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<CameraFreezeStarted>(OnFreezeStarted);
-        _signalBus.TryUnsubscribe<CameraUnfreezeStarted>(OnUnfreezeStarted);
-    }
-
     protected override IEnumerator InitializeManager()
     {
         if (bool.TryParse(_userManager.getSettings("Enable_MapCameraFreezeListener", "False"), out var isOn) && isOn)

@@ -4,7 +4,7 @@ using BrindleCove.Game.Moments;
 namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>Freezes the map behind the windows that allow it.</summary>
-public sealed class PopupFrameFreezeHandler : IInitializable, IDisposable
+public sealed class PopupFrameFreezeHandler : IInitializable
 {
     private const float MAX_FADE_DURATION = 1.5f;
 
@@ -12,13 +12,6 @@ public sealed class PopupFrameFreezeHandler : IInitializable, IDisposable
     [Inject] private readonly CameraFreezer _freezer = null!;
 
     public void Initialize() => _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        _signalBus.TryUnsubscribe<PopupShowStartedSignal>(OnPopupShowStarted);
-        _signalBus.TryUnsubscribe<PopupHideStartedSignal>(OnPopupHideStarted);
-    }
 
     private void OnMainSceneVisible()
     {

@@ -76,12 +76,6 @@ public sealed class CharacterManager : Manager, ICharacterManager
 
     public bool HasCharacter(Vector2I cell) => _characters.Exists(character => character.GetModel().CellPosition == cell);
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
-        base.Dispose();
-    }
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);

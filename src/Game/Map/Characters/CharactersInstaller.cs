@@ -23,11 +23,5 @@ public sealed class CharactersInstaller : FeatureInstaller
         BindService<CharacterLastStateManager>();
         Container.BindSelf<HomeComers>().AsObject().Single();
         Container.BindSelf<CharacterModelFactory>().AsObject().Single();
-        Container.DeclareSignal<CharacterSpawnedSignal>().DeclareSignal<CharacterDespawnedSignal>()
-            .DeclareSignal<CharacterMoveStartedSignal>().DeclareSignal<CharacterMoveEndedSignal>().DeclareSignal<CharacterMoveCanceledSignal>()
-            .DeclareSignal<CharacterFacingChangeSignal>().DeclareSignal<CharacterModelPositionChangedSignal>()
-            .DeclareSignal<CharacterCloseBubbleSignal>().DeclareSignal<CharacterIdleMoveEndedSignal>()
-            .DeclareSignal<CharacterRendererStatusChangedSignal>().DeclareSignal<CharacterSpineAnimationChangedSignal>()
-            .DeclareSignal<CharacterRestoreAnimationSignal>();
     }
 }

@@ -50,6 +50,12 @@ public static class ClearingEffects
         Size = new(0.5f, 0.8f),
     };
 
+    /// <summary>Something has become better.</summary>
+    public static readonly ParticleEffect SparkleEffect = Burst with { Bursts = [new(0, 24)], Force = new(0, -1) };
+
+    /// <summary>Out of a hole in which somebody digs.</summary>
+    public static readonly ParticleEffect DiggingEffect = Burst with { Bursts = [new(0.1f, 6), new(0.7f, 6), new(1.3f, 10)], Duration = 1.5f };
+
     public static Template<ParticleEmitter> LeavesAndChips { get; } =
         New("LeavesAndChips", Burst with { Force = new(0, -4), Drag = 0.8f }, "particle-leaf", "particle-leaf", "particle-wood-chip");
     public static Template<ParticleEmitter> Leaves { get; } = New("Leaves", Puff with { Force = new(0, -3), Drag = 1 }, "particle-leaf");
@@ -61,7 +67,7 @@ public static class ClearingEffects
     public static Template<ParticleEmitter> Cloth { get; } = New("Cloth", Puff with { Force = new(0, -2), Drag = 1.2f }, "particle-cloth");
     public static Template<ParticleEmitter> Rope { get; } = New("Rope", Puff, "particle-rope");
     public static Template<ParticleEmitter> Dust { get; } = New("Dust", Cloud, "particle-dust-puff");
-    public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", Burst with { Bursts = [new(0, 24)], Force = new(0, -1) }, "particle-sparkle", "particle-star");
+    public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", SparkleEffect, "particle-sparkle", "particle-star");
     public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
 
     /// <summary>The "bits" that the content may name for a kind of item which is made of something else than its type is.</summary>

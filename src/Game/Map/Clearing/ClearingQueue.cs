@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Map.Clearing;
 
 /// <summary>The items that wait for somebody, and those to which somebody is on his way or on which he works.</summary>
-public sealed class ClearingQueue : IInitializable, IDisposable
+public sealed class ClearingQueue : IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
@@ -29,15 +29,6 @@ public sealed class ClearingQueue : IInitializable, IDisposable
         _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
-        _signalBus.TryUnsubscribe<CharacterMoveStartedSignal>(OnMoveStarted);
-        _signalBus.TryUnsubscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
-        _signalBus.TryUnsubscribe<CharacterDespawnedSignal>(OnDespawned);
-        _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(Clear);
     }
 
     /// <summary>Marks the item and sends somebody as soon as he is free.</summary>

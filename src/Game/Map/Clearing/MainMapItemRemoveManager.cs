@@ -9,7 +9,7 @@ using BrindleCove.Game.Moments;
 namespace BrindleCove.Game.Map.Clearing;
 
 /// <inheritdoc cref="IMapItemRemoveManager"/>
-public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializable, IDisposable, IInterruptible
+public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializable, IInterruptible
 {
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -43,12 +43,6 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
     {
         _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
         _signalBus.Subscribe<ExpeditionChangeStartedSignal>(MakeInteractableAllQueuedItems);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(MakeInteractableAllQueuedItems);
     }
 
     public void LockInterrupt() => _queue.Clear();

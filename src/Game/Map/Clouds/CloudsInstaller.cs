@@ -11,6 +11,5 @@ public sealed class CloudsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<CloudsController>().AsComponent().Single().Eager();
         Container.BindSelf<ItemUncovering>().AsObject().Single();
         Container.BindSelf<RevealReports>().AsObject().Single();
-        Container.DeclareSignal<AreaForceRevealedSignal>().DeclareSignal<CloudRefreshMapItemsEndSignal>();
     }
 }

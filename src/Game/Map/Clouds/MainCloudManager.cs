@@ -81,16 +81,9 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     protected override void OnCreate()
     {
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(StopAll);
-        _signalBus.Subscribe<EventMapDataRemovedSignal>(OnEventMapDataRemoved);
-        _signalBus.Subscribe<NavGroupDirtiedSignal>(OnNavGroupDirtied);
-    }
-
-    protected override void OnDestroy()
-    {
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(StopAll);
-        _signalBus.TryUnsubscribe<EventMapDataRemovedSignal>(OnEventMapDataRemoved);
-        _signalBus.TryUnsubscribe<NavGroupDirtiedSignal>(OnNavGroupDirtied);
+        Listen<ExpeditionChangeStartedSignal>(StopAll);
+        Listen<EventMapDataRemovedSignal>(OnEventMapDataRemoved);
+        Listen<NavGroupDirtiedSignal>(OnNavGroupDirtied);
     }
 
     private CloudsModel? Clouds => _mapPlacementDataManager.GetActiveMapDataModel()?.CloudsModel;

@@ -203,7 +203,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
         Bubbles.ClearFocus();
         Bubbles.RemoveAllBut(items);
-        foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, item == focused);
+        foreach (var item in items.Where(item => item.IsValidObj())) Bubbles.Spawn(item, isFocused: false);
         Bubbles.ChangeAll(VisualState.Unfocused);
         Bubbles.Focus(focused);
         if (Bubbles.FocusedBubble != null) RestartLifetime();

@@ -33,14 +33,8 @@ public sealed class GroundInteractionHandler : Component
 
     protected override void OnEnable()
     {
-        _signalBus.Subscribe<GroundTouchSuccessSignal>(OnGroundTouched);
-        _signalBus.Subscribe<StaticItemTouchSuccessSignal>(OnStaticItemTouched);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(OnGroundTouched);
-        _signalBus.TryUnsubscribe<StaticItemTouchSuccessSignal>(OnStaticItemTouched);
+        Listen<GroundTouchSuccessSignal>(OnGroundTouched);
+        Listen<StaticItemTouchSuccessSignal>(OnStaticItemTouched);
     }
 
     private Template<GroundTouchEffect>? TemplateFor(Vector3 position, GroundColliderType type) => type switch

@@ -13,7 +13,10 @@ public interface IBuildingInteractionHandler
     /// <summary>Nothing grows on it.</summary>
     bool CheckIfRelocatableFarm(MapItem farmToCheck);
 
-    /// <summary>On the canvas of the bubbles, from its middle.</summary>
+    /// <summary>The canvas of the bubbles: under counters and windows.</summary>
+    RectTransform CanvasRT { get; }
+
+    /// <summary>On that canvas, from its middle.</summary>
     Vector2 GetUISpacePosition(Vector3 worldPosition);
 
     /// <summary>Takes the hand's circle away.</summary>

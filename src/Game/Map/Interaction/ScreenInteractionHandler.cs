@@ -26,11 +26,7 @@ public sealed class ScreenInteractionHandler : IInitializable, IDisposable, ITou
         EventSystem.AddTouchHook(this);
     }
 
-    public void Dispose()
-    {
-        EventSystem.RemoveTouchHook(this);
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-    }
+    public void Dispose() => EventSystem.RemoveTouchHook(this);
 
     /// <summary>For whoever has used this touch: nobody else needs to hear how it ends.</summary>
     public void DiscardInteraction() => _discardInteraction = true;

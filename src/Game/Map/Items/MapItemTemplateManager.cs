@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
@@ -30,7 +31,9 @@ public sealed class MapItemTemplateManager : Manager
         _atlasesLoaded = false;
         var before = _spriteAtlasReferences.ToDictionary();
         _spriteAtlasReferences.Clear();
-        var names = model.MapDefinitionsRawData.UsedMapItemSpriteAtlasNames.Append(MapItemBuilder.WorldAtlas).Distinct().ToList();
+        var hasAnimals = model.MapDefinitionsRawData.MapItemDefinitions.Exists(item => item.ItemType == MapItemType.AnimalBuilding);
+        var names = model.MapDefinitionsRawData.UsedMapItemSpriteAtlasNames.Append(MapItemBuilder.WorldAtlas)
+            .Concat(hasAnimals ? [AnimalBuildingSlot.Atlas] : []).Distinct().ToList();
         foreach (var name in names)
         {
             if (before.GetValueOrDefault(name) is { } known) _spriteAtlasReferences[name] = known;

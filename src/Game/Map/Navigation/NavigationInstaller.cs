@@ -21,7 +21,5 @@ public sealed class NavigationInstaller : FeatureInstaller
         BindService<MainNavigationManager>();
         BindService<ItemReachabilityManager>();
         Container.BindSelf<ObstacleRemoval>().AsObject().Single();
-        Container.DeclareSignal<NavGroupDirtiedSignal>().DeclareSignal<MapItemDataRemovedPostReachableCalculationsSignal>()
-            .DeclareSignal<ItemReachabilityCalculationFinishedSignal>().DeclareSignal<PathOpenedSignal>().DeclareSignal<CannotOpenPathSignal>();
     }
 }

@@ -22,8 +22,6 @@ public sealed class MapZoomWrapper : Service
 
     public void ResetCheatOverride() => _cheatValues = null;
 
-    public override void Dispose() => _signalBus.TryUnsubscribe<CheatMapZoomSignal>(OnCheatMapZoom);
-
     protected override IEnumerator InitializeManager()
     {
         if (_remoteConfig.GetBool("map_zoom_cms_values", false)) _remoteValues = new(ReadLimits("Base"), ReadLimits("Exp"));

@@ -10,7 +10,6 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private QuestRequirement? _requirement;
     private ExchangeData _ingredient = null!; // set with the requirement
@@ -52,8 +51,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
         GuideButton.Object.SetActive(!isReady && !isFilled);
     }
 
-    protected override void OnEnable() => _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-    protected override void OnDisable() => _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {

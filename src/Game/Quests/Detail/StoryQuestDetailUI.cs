@@ -78,7 +78,12 @@ public sealed class StoryQuestDetailUI : Component
         }
 
         EndMovement();
-        var quest = _shownQuestModel!;
+        if (_shownQuestModel is not { } quest)
+        {
+            onHidden?.Invoke(); // it was closing already
+            return;
+        }
+
         _shownQuestModel = null;
         Parts.CanvasGroup.BlocksTouches = false;
         _signalBus.Fire(new StoryQuestDetailHideStartedSignal(quest));

@@ -159,15 +159,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS, record, isImmediate);
     }
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<LevelChangedSignal>(CheckNewQuests);
-        _signalBus.TryUnsubscribe<ExpeditionSeenFirstTimeSignal>(CheckNewQuests);
-        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(StartFinishedCheck);
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(StartFinishedCheck);
-        base.Dispose();
-    }
-
     protected override IEnumerator PreloadAssets()
     {
         ReadCollection<StoryQuestCollection>(collection => _storyQuestCollection = collection);

@@ -12,9 +12,6 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<StoryQuestManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());
-        Container.DeclareSignal<StoryQuestActivatedSignal>().DeclareSignal<StoryQuestTaskProgressSignal>()
-            .DeclareSignal<StoryQuestTaskCompleteSignal>().DeclareSignal<StoryQuestFinishedSignal>().DeclareSignal<StoryQuestClaimedSignal>()
-            .DeclareSignal<DelayedStoryQuestClaimedSignal>().DeclareSignal<TaskHintStartedSignal>();
         InstallList();
     }
 
@@ -23,8 +20,5 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelf<QuestStage>().AsObject().Single();
         Container.BindSelf<QuestRewardFlight>().AsObject().Single();
         Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
-        Container.DeclareSignal<StoryQuestAreaItemAddedSignal>().DeclareSignal<StoryQuestDetailShowStartedSignal>()
-            .DeclareSignal<StoryQuestDetailShowEndedSignal>().DeclareSignal<StoryQuestDetailHideStartedSignal>()
-            .DeclareSignal<StoryQuestDetailHideEndedSignal>().DeclareSignal<StoryQuestScrollStartedSignal>();
     }
 }

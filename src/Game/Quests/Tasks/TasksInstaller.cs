@@ -12,6 +12,7 @@ public sealed class TasksInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelf<NextStep>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemSearcher>().AsObject().Single();

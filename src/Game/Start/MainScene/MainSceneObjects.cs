@@ -1,5 +1,7 @@
 using BrindleCove.Game.Ads;
+using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Quests.List;
@@ -19,6 +21,8 @@ public static class MainSceneObjects
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
         RewardedAdHudScene.AddTo(b, hud);
+        ShortcutScene.AddTo(b, hud);
+        TravelHud.AddTo(b, hud);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 

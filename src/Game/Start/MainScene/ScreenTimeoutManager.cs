@@ -17,12 +17,6 @@ public sealed class ScreenTimeoutManager : Manager
 
     public void SetScreenTimeout() => KeepAwakeAt(_levelManager.GetLevel());
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        _signalBus.TryUnsubscribe<LevelChangedSignal>(OnLevelUp);
-    }
-
     protected override IEnumerator InitializeManager()
     {
         ScreenTimeoutLevel = _configurationManager.GetIntConfiguration("Game.TurnOffScreenTimeout.Level", 2);

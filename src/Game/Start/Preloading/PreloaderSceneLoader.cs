@@ -77,10 +77,6 @@ public sealed class PreloaderSceneLoader : Component
     {
         DataManager.OnDataError -= OnDataError;
         DataManager.OnLocalReady -= OnDataLocalReady;
-        _signalBus.TryUnsubscribe<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
-        _signalBus.TryUnsubscribe<MainSceneReadySignal>(OnMainSceneReady);
-        _signalBus.TryUnsubscribe<ConsentSignal>(OnConsentChanged);
-        _signalBus.TryUnsubscribe<ProgressTracker>(OnProgressUpdated);
     }
 
     private IEnumerator Load()
@@ -123,9 +119,9 @@ public sealed class PreloaderSceneLoader : Component
         _view.Value = FirstShare;
         _view.PlayButton.Clicked.Add(OnPlayButtonClicked);
         _view.SaveProgressButton.Clicked.Add(OnSaveProgressClicked);
-        _signalBus.Subscribe<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
-        _signalBus.Subscribe<MainSceneReadySignal>(OnMainSceneReady);
-        _signalBus.Subscribe<ConsentSignal>(OnConsentChanged);
+        Listen<AssetBundleManager.StatusInfo>(OnAssetStatusUpdated);
+        Listen<MainSceneReadySignal>(OnMainSceneReady);
+        Listen<ConsentSignal>(OnConsentChanged);
     }
 
     private IEnumerator LoadMainScene()
@@ -147,7 +143,7 @@ public sealed class PreloaderSceneLoader : Component
         TimerHelper.StartTimer("MainScene", "ActivateScene");
         Scenes.Active = Scenes.AllLoaded.First(scene => scene.Name == SceneNames.Main);
         RootOfMainScene(SceneNames.CameraRoot).SetActive(false);
-        _signalBus.Subscribe<ProgressTracker>(OnProgressUpdated);
+        Listen<ProgressTracker>(OnProgressUpdated);
         TimerHelper.EndTimer("MainScene", "ActivateScene");
         TimerHelper.StartTimer("MainScene", "WaitReady");
         _apTunerManager.StopRecordingLoadingEvent(measured);

@@ -11,7 +11,6 @@ public sealed class SpeechBubbleCanvasHandler : Component
 {
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -62,17 +61,11 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnStart()
     {
-        _signalBus.Subscribe<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChanged);
+        Listen<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
+        Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         if (!SpeechBubbleUI.Template.HasPool) SpeechBubbleUI.Template.PreparePool(keepAcrossScenes: false);
         SpeechBubbleSkipButton.Clicked.Add(OnSkipButtonClick);
         SpeechBubbleSkipButton.Object.SetActive(false);
-    }
-
-    protected override void OnDestroy()
-    {
-        _signalBus.TryUnsubscribe<DialogueFinishedSignal>(DestroyAllDialogueSpeechBubbles);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
     }
 
     protected override void OnLateUpdate()

@@ -30,12 +30,6 @@ public sealed class SpeechBubbleManager : Manager, ISpeechBubbleManager
     public void SkipPositionSpeech(Vector2I position) => _speechBubbleCanvasHandler.DestroyPositionSpeechBubble(position);
     public string GetCurrentSpeaker() => _currentSpeaker;
 
-    public override void Dispose()
-    {
-        _signalBus.TryUnsubscribe<DialogueSpeechChangedSignal>(OnDialogueSpeechChanged);
-        base.Dispose();
-    }
-
     protected override IEnumerator PreloadAssets()
     {
         ReadCollection<SpeechBubbleCollection>(collection => _speechBubbleCollection = collection ?? _speechBubbleCollection);

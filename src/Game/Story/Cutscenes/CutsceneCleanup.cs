@@ -16,11 +16,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     public void Initialize() => _signalBus.Subscribe<CutscenePlayFinishedSignal>(CleanUp);
 
     /// <summary>The game may end in the middle of a scene, and then it saves.</summary>
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(CleanUp);
-        SaveStateExecutor.Release(_dataManager);
-    }
+    public void Dispose() => SaveStateExecutor.Release(_dataManager);
 
     private void CleanUp()
     {

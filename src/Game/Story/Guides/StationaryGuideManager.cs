@@ -70,16 +70,9 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager
 
     protected override void OnEnable()
     {
-        _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChangedSignal);
-        _signalBus.Subscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
-        _signalBus.Subscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChangedSignal);
-        _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
-        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+        Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
+        Listen<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
+        Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
     }
 
     protected override void OnLateUpdate()

@@ -52,24 +52,16 @@ public sealed class MapDescriptorCinematic : Component
 
     protected override void OnStart() => StartRoutine(Begin());
 
-    protected override void OnDestroy()
-    {
-        _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(StartShowAnimation);
-        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(StartEnd);
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(StartShowAnimation);
-        _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
-    }
-
     private IEnumerator Begin()
     {
         Content.Object.SetActive(false);
         while (!_configurationManager.IsReady() || !_tutorialManager.IsReady()) yield return null;
         _preWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_pre_wait_period", _preWaitPeriod);
         _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(StartShowAnimation);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(StartEnd);
+        Listen<ExpeditionVisibleSignal>(StartShowAnimation);
+        Listen<ExpeditionChangeStartedSignal>(StartEnd);
         if (_mainSceneLoader.IsLoadingComplete()) StartShowAnimation();
-        else _signalBus.Subscribe<MainSceneVisibleSignal>(StartShowAnimation);
+        else Listen<MainSceneVisibleSignal>(StartShowAnimation);
     }
 
     private void StartShowAnimation()
@@ -109,7 +101,7 @@ public sealed class MapDescriptorCinematic : Component
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
         yield return Wait.Seconds(_postWaitPeriod);
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
-        _signalBus.Subscribe<AnyScreenInteractionSignal>(StartEnd);
+        Listen<AnyScreenInteractionSignal>(StartEnd);
     }
 
     private void StartEnd()

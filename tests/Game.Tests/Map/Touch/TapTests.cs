@@ -111,6 +111,16 @@ public sealed class TapTests
         }
     }
 
+    [Fact]
+    public void A_tap_moves_the_attention_once()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 4, 6));
+        var focused = 0;
+        game.Signals.Subscribe<BasicMapItemFocusedSignal>(() => focused++);
+        game.Tap(6, 6);
+        Assert.Equal(1, focused);
+    }
+
     [Theory]
     [InlineData("Granite", 10, "You can do that from level", null)]
     [InlineData("Oak", 10, "Something is still missing", null)]

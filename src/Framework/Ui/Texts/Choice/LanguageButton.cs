@@ -10,7 +10,6 @@ namespace BrindleCove.Framework.Ui.Texts.Choice;
 /// <summary>One language to choose. What it needs is fetched first.</summary>
 public sealed class LanguageButton : Component
 {
-    [Inject] private SignalBus _signalBus = null!;
     [Inject] private LocalizationManager _localizationManager = null!;
     [Inject] private ConnectionManager _connectionManager = null!;
     [Inject] private PopupManager _popupManager = null!;
@@ -33,10 +32,8 @@ public sealed class LanguageButton : Component
     protected override void OnCreate()
     {
         Button.Clicked.Add(Choose);
-        _signalBus.Subscribe<LanguageChangedSignal>(Refresh);
+        Listen<LanguageChangedSignal>(Refresh);
     }
-
-    protected override void OnDestroy() => _signalBus.TryUnsubscribe<LanguageChangedSignal>(Refresh);
 
     // The wait ends with the object, and nobody else would take the panel away.
     protected override void OnDisable() => ShowWaiting(false);

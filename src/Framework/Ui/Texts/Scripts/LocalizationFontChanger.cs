@@ -50,11 +50,7 @@ public sealed class LocalizationFontChanger : Component, IInitializable, IDispos
     }
 
     /// <summary>The fonts outlive a restart, and the next start takes them as it finds them.</summary>
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<LanguageChangedSignal>(OnLanguageChanged);
-        RestoreFonts();
-    }
+    public void Dispose() => RestoreFonts();
 
     private void AddFallbackFont(Font font, FontConfig config)
     {

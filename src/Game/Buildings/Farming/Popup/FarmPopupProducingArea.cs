@@ -1,3 +1,4 @@
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
@@ -14,6 +15,7 @@ public sealed class FarmPopupProducingArea : FertilizerArea
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _farmManager.GetFertilizer();
     protected override string MissingText => "fertilizer_not_enough";
+    protected override Bank.BankPopupShowSource BankSource => Bank.BankPopupShowSource.FarmFertilizer;
 
     public void Init(MapItem bed, FarmModel model)
     {

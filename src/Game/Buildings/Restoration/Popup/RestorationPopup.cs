@@ -9,6 +9,7 @@ using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
@@ -116,7 +117,8 @@ public sealed class RestorationPopup : BrcBasePopup
         GoOn(isPaid);
     }
 
-    public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(requirements);
+    public void BuyMissingItems(IReadOnlyList<ExchangeData> requirements) => _missingItemsPopUpWrapper.Show(new(
+        "restorationmissingitems.popup.info", requirements, LogConstants.RESTORATION_BUY_MISSING_INGREDIENTS, RestoreButtonClick));
 
     public override void OnEscapePressed() => HideUnlessLocked();
     public override void OnOutsideClick() => HideUnlessLocked();

@@ -21,6 +21,8 @@ public sealed class EnergyCapacityUpgradePopup : CapacityUpgradePopup
     protected override (int Now, int Next) Capacity => (_energyCapacityManager.GetEnergyCapacity(), _energyCapacityManager.GetNextStageEnergyCapacity());
     protected override bool CanUpgrade => _energyCapacityManager.CanUpgradeEnergyCapacity();
     protected override (string Key, int Level) LevelRemark => ("tooltip.energycapacity.upgrade.level", _energyCapacityManager.GetNextStageUnlockLevel);
+    protected override (string InfoKey, int Reason) MissingItems =>
+        ("enerycapacity.missingitems.popup.info", LogConstants.ENERGY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
     protected override void OnStart()
     {

@@ -33,14 +33,20 @@ public static class RewardTemplates
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         b.Text(popup.Body, TextStyle.Hint, "ui.popup.reward.info");
+        b.AddRewards(popup, RoomWidth);
+        return popup;
+    }
+
+    /// <summary>The cards of the gifts, the button that takes them, and confetti.</summary>
+    public static void AddRewards(this Builder b, RewardPopup popup, float width)
+    {
         popup.GridItemRoot = b.RewardRows(popup.Body);
-        popup.ScrollArea = b.ScrollList(popup.Body, RoomWidth, CardHeight + 10, 15, horizontal: true);
+        popup.ScrollArea = b.ScrollList(popup.Body, width, CardHeight + 10, 15, horizontal: true);
         popup.Arrows = b.ScrollArrows(popup.ScrollArea);
         popup.RewardUIElementTemplate = Element;
         popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
-        return popup;
     }
 
     private static AnimatedRewardPopup MakeAnimatedRewardPopup(Builder b)

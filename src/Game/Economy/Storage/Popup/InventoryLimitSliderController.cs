@@ -13,8 +13,6 @@ public sealed class InventoryLimitSliderController : Component
     private static readonly Color Plain = Color.White;
     private static readonly Color Alarm = Color.FromHex("#ff7a66");
 
-    [Inject] private readonly SignalBus _signalBus = null!;
-
     private Action<InventoryFilledCapacityUpdatedSignal>? _onFilledCapacityUpdated;
     private Action<InventoryCapacityUpdatedSignal>? _onCapacityUpdated;
     private bool _autoPlay;
@@ -65,14 +63,8 @@ public sealed class InventoryLimitSliderController : Component
 
     protected override void OnCreate()
     {
-        _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
-        _signalBus.Subscribe<InventoryFilledCapacityUpdatedSignal>(OnFilledCapacityUpdated);
-    }
-
-    protected override void OnDestroy()
-    {
-        _signalBus.TryUnsubscribe<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
-        _signalBus.TryUnsubscribe<InventoryFilledCapacityUpdatedSignal>(OnFilledCapacityUpdated);
+        Listen<InventoryCapacityUpdatedSignal>(OnCapacityUpdated);
+        Listen<InventoryFilledCapacityUpdatedSignal>(OnFilledCapacityUpdated);
     }
 
     private void OnCapacityUpdated(InventoryCapacityUpdatedSignal signal)

@@ -88,7 +88,12 @@ public sealed class InventoryPopup : BrcBasePopup
     protected override void OnUpdate()
     {
         if (_openPanel == null || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
-        if (!IsWithin(EventSystem.TopUiAt(touch.Position)?.Transform, _openPanel.Transform)) ClosePanels();
+        var touched = EventSystem.TopUiAt(touch.Position)?.Transform;
+        if (IsWithin(touched, _openPanel.Transform)) return;
+
+        // A touch of the same goods closes their panel, and only that one remembers them.
+        if (_openPanel.Cell is not { } cell || !IsWithin(touched, cell.Transform)) _lastClickedItem = 0;
+        ClosePanels();
     }
 
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)

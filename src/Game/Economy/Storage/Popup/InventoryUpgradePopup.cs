@@ -23,6 +23,8 @@ public sealed class InventoryUpgradePopup : CapacityUpgradePopup
     protected override (int Now, int Next) Capacity => (_capacityController.Capacity, _capacityController.NextInventoryStageCapacity);
     protected override bool CanUpgrade => _upgradeController.CanUpgradeInventory();
     protected override (string Key, int Level) LevelRemark => ("tooltip.inventory.upgrade.level", _stageManager.GetNextStageLevel());
+    protected override (string InfoKey, int Reason) MissingItems =>
+        ("inventory.missingitems.popup.info", LogConstants.INVENTORY_UPGRADE_BUY_MISSING_INGREDIENTS);
 
     public override void OnOutsideClick()
     {

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Areas;
 
 namespace BrindleCove.Game.Hud.Tweens.Targets;

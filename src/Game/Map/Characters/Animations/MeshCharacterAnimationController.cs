@@ -11,7 +11,6 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
 {
     private const float FADE_DURATION = 0.25f;
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly CharacterItemManager _characterItemManager = null!;
     [Inject] private readonly CharacterFigureManager _characterFigureManager = null!;
 
@@ -175,20 +174,16 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
     {
         Player.Entered += OnStateEntered;
         Player.Left += OnAnimationComplete;
-        _signalBus.Subscribe<CharacterMoveStartedSignal>(OnCharacterMoveStarted);
-        _signalBus.Subscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus.Subscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnCharacterMoveCanceled);
+        Listen<CharacterMoveStartedSignal>(OnCharacterMoveStarted);
+        Listen<CharacterFacingChangeSignal>(OnCharacterFacingChange);
+        Listen<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
+        Listen<CharacterMoveCanceledSignal>(OnCharacterMoveCanceled);
     }
 
     protected override void OnDisable()
     {
         Player.Entered -= OnStateEntered;
         Player.Left -= OnAnimationComplete;
-        _signalBus.TryUnsubscribe<CharacterMoveStartedSignal>(OnCharacterMoveStarted);
-        _signalBus.TryUnsubscribe<CharacterFacingChangeSignal>(OnCharacterFacingChange);
-        _signalBus.TryUnsubscribe<CharacterMoveEndedSignal>(OnCharacterMoveEnded);
-        _signalBus.TryUnsubscribe<CharacterMoveCanceledSignal>(OnCharacterMoveCanceled);
         _colorSequence?.Kill();
         _colorSequence = null;
         ForceRemoveCharacterItem();

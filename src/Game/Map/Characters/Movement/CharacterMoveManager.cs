@@ -102,18 +102,10 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     protected override void OnEnable()
     {
-        _signalBus.Subscribe<CharacterMoveStartedSignal>(OnMoveStarted);
-        _signalBus.Subscribe<CharacterMoveEndedSignal>(OnMoveEnded);
-        _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
-        _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<CharacterMoveStartedSignal>(OnMoveStarted);
-        _signalBus.TryUnsubscribe<CharacterMoveEndedSignal>(OnMoveEnded);
-        _signalBus.TryUnsubscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
-        _signalBus.TryUnsubscribe<CharacterDespawnedSignal>(OnDespawned);
+        Listen<CharacterMoveStartedSignal>(OnMoveStarted);
+        Listen<CharacterMoveEndedSignal>(OnMoveEnded);
+        Listen<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        Listen<CharacterDespawnedSignal>(OnDespawned);
     }
 
     private string ActiveMapIndex =>

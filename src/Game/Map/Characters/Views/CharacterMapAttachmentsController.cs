@@ -8,7 +8,6 @@ public sealed class CharacterMapAttachmentsController : Component
 {
     public const string DEFAULT_KEY = "Default";
 
-    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Optional = true)] private readonly MapLoadManager? _mapLoadManager = null;
 
     private readonly List<SpriteRenderer> _activeRenderers = [];
@@ -62,17 +61,14 @@ public sealed class CharacterMapAttachmentsController : Component
     protected override void OnEnable()
     {
         if (_mapLoadManager == null) return;
-        _signalBus.Subscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
-        _signalBus.Subscribe<MainSceneVisibleSignal>(SetStatesOfActiveMap);
-        _signalBus.Subscribe<CharacterSpawnedSignal>(SetStatesOfActiveMap);
+        Listen<ExpeditionChangedSignal>(OnExpeditionChanged);
+        Listen<MainSceneVisibleSignal>(SetStatesOfActiveMap);
+        Listen<CharacterSpawnedSignal>(SetStatesOfActiveMap);
     }
 
     protected override void OnDisable()
     {
         if (_mapLoadManager == null) return;
-        _signalBus.TryUnsubscribe<ExpeditionChangedSignal>(OnExpeditionChanged);
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(SetStatesOfActiveMap);
-        _signalBus.TryUnsubscribe<CharacterSpawnedSignal>(SetStatesOfActiveMap);
     }
 
     private void OnExpeditionChanged(ExpeditionChangedSignal signal) => SetMapStates(signal.LoadedMapIndex);

@@ -59,8 +59,6 @@ public sealed class ItemReachabilityManager : Service, IItemReachabilityManager
         && (mapItemDefinition.ItemType.IsBasicMapItem() || mapItemDefinition.ItemType.IsEncounter()
             || mapItemDefinition.ItemType.IsRestorableBuilding());
 
-    public override void Dispose() => _signalBus.TryUnsubscribe<MapLoadingCompletedSignal>(OnMapLoaded);
-
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<MapLoadingCompletedSignal>(OnMapLoaded);

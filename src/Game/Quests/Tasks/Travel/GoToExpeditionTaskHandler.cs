@@ -5,7 +5,7 @@ using BrindleCove.Game.Map.Scene;
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 
 /// <summary>Every arrival on a map counts, also that at the start of the game.</summary>
-public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable, IDisposable
+public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
 {
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -16,7 +16,6 @@ public sealed class GoToExpeditionTaskHandler : BasicTaskHandler, IInitializable
     protected override IEnumerable<IService> Needs => [.. base.Needs, _mapInfoManager];
 
     public void Initialize() => _signalBus.Subscribe<MapLoadingCompletedSignal>(OnMapLoaded);
-    public void Dispose() => _signalBus.TryUnsubscribe<MapLoadingCompletedSignal>(OnMapLoaded);
 
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowExpedition(task.TaskInfo.MapIndex());
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Quests.Tasks.Travel;
 
 /// <summary>Touch something. Some tasks mean one thing by its id, others any of its kind, so each touch is told in both ways.</summary>
-public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask, IInitializable, IDisposable
+public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHintableTask, IInitializable
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
@@ -20,12 +20,6 @@ public sealed class InteractMapItemTaskHandler : BasicTaskHandler, IMapCellHinta
     {
         _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnTouched);
         _signalBus.Subscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnTouched);
-        _signalBus.TryUnsubscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
     }
 
     public override void ShowHint(QuestTaskModel task)

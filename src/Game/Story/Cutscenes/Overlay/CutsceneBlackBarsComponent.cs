@@ -49,14 +49,8 @@ public sealed class CutsceneBlackBarsComponent : Component
     protected override void OnEnable()
     {
         SetHidden();
-        _signalBus.Subscribe<CutscenePlayStartedSignal>(AnimateShown);
-        _signalBus.Subscribe<CutscenePlayFinishedSignal>(AnimateHide);
-    }
-
-    protected override void OnDisable()
-    {
-        _signalBus.TryUnsubscribe<CutscenePlayStartedSignal>(AnimateShown);
-        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(AnimateHide);
+        Listen<CutscenePlayStartedSignal>(AnimateShown);
+        Listen<CutscenePlayFinishedSignal>(AnimateHide);
     }
 
     private void Change(bool isShown, string state)

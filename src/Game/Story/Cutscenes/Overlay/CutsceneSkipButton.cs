@@ -9,7 +9,6 @@ public sealed class CutsceneSkipButton : Component
 
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private bool _isBlackBarsReady;
 
@@ -20,21 +19,14 @@ public sealed class CutsceneSkipButton : Component
     {
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(OnButtonClick);
-        _signalBus.Subscribe<CutsceneSkipStartedSignal>(HideSkipButton);
-        _signalBus.Subscribe<CutsceneCommandExecutorStartedSignal>(Refresh);
-        _signalBus.Subscribe<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
-        _signalBus.Subscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+        Listen<CutsceneSkipStartedSignal>(HideSkipButton);
+        Listen<CutsceneCommandExecutorStartedSignal>(Refresh);
+        Listen<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
+        Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
         Refresh();
     }
 
-    protected override void OnDisable()
-    {
-        Button.Clicked.RemoveAll();
-        _signalBus.TryUnsubscribe<CutsceneSkipStartedSignal>(HideSkipButton);
-        _signalBus.TryUnsubscribe<CutsceneCommandExecutorStartedSignal>(Refresh);
-        _signalBus.TryUnsubscribe<CutsceneBlackBarsShownSignal>(OnBlackBarsShown);
-        _signalBus.TryUnsubscribe<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
-    }
+    protected override void OnDisable() => Button.Clicked.RemoveAll();
 
     private bool MaySkip => _cutscenePlayer.IsPlaying() && _cutscenePlayer.CanSkip();
 

@@ -50,14 +50,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         PlayLockBin.AddLockChangedListener(OnLockChanged);
     }
 
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
-        _signalBus.TryUnsubscribe<StoryQuestActivatedSignal>(OnQuestActivated);
-        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChanged);
-        PlayLockBin.RemoveLockChangedListener(OnLockChanged);
-    }
+    public void Dispose() => PlayLockBin.RemoveLockChangedListener(OnLockChanged);
 
     public void LockInterrupt() => PlayLockBin.Add(InterruptLock);
     public void UnlockInterrupt() => PlayLockBin.Remove(InterruptLock);

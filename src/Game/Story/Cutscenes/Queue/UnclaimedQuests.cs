@@ -4,7 +4,7 @@ using BrindleCove.Game.Quests.Story;
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
 /// <summary>Quests whose rewards are still on their way to the player. He sees those first, and then what follows.</summary>
-public sealed class UnclaimedQuests : IInitializable, IDisposable
+public sealed class UnclaimedQuests : IInitializable
 {
     /// <summary>Seconds after which the story goes on without them.</summary>
     private const double Patience = 20;
@@ -20,12 +20,6 @@ public sealed class UnclaimedQuests : IInitializable, IDisposable
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
         _signalBus.Subscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
-    }
-
-    public void Dispose()
-    {
-        _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnQuestFinished);
-        _signalBus.TryUnsubscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
     }
 
     public IEnumerator WaitForRewards()

@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.ContentTools.Checks.Purse;
+
+/// <summary>What it costs to make something larger or better, as a task wants it.</summary>
+internal sealed class StepPrices(GameContent content)
+{
+    public IEnumerable<ExchangeData> Of(TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
+    {
+        TaskType.UpgradeSail => content.Table<SailBuildingInfoCollection>("SailBuildings").SailBuildings[0].ActiveUpgradeRequirements[task.Target - 1].Ingredients,
+        TaskType.Upgrade => content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
+            .Find(workshop => workshop.Type == task.SubType())!.UpgradeInfoList[task.Target - 1].RequiredItems,
+        TaskType.InventoryUpgrade => content.Table<InventoryStageInfoCollection>("InventoryStageInfos").InventoryStageInfosByStage[task.Target - 1].UpgradeRequirements,
+        TaskType.EnergyCapacityUpgrade =>
+            content.Table<EnergyCapacityInfoCollection>("EnergyCapacityStageInfos").EnergyCapacityStageInfosByStage[task.Target].UpgradeRequirements,
+        TaskType.BuyShip => [Coins(content.Table<CargoPortBuildingInfoCollection>("CargoPortBuildings").CargoPortBuildings[0].SlotInfos[0].Price)],
+        TaskType.BuyFarm => [Coins(task.Target * content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.Find(bed => bed.Type == task.SubType())!.Cost)],
+        // Of whatever grows on trees he needs a tree first.
+        TaskType.CollectResourceItem when content.Table<RanchItemInfoCollection>("RanchItems").RanchItemInfos
+            .Find(tree => tree.Product == task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) is { } tree =>
+            [tree.Requirement, new(ExchangeType.ResourceItem, tree.Ingredient, 1)],
+        _ => [],
+    };
+
+    private static ExchangeData Coins(int amount) => new(ExchangeType.Score, ScoreType.Coin, amount);
+}

@@ -1,0 +1,21 @@
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Production;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>From which level on goods can be had.</summary>
+internal sealed class GoodsLevels(GameContent content)
+{
+    private readonly ILookup<int, int> _levels = new[]
+    {
+        content.Table<FarmBuildingInfoCollection>("FarmBuildings").FarmBuildings.SelectMany(bed => bed.Recipes.Select(crop => (crop.Product, bed.UnlockLevel, (RecipeBase)crop))),
+        content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings
+            .SelectMany(workshop => workshop.Recipes.Select(recipe => (recipe.Product, workshop.UnlockLevel, (RecipeBase)recipe))),
+        content.Table<AnimalBuildingInfoCollection>("AnimalBuildings").AnimalBuildings
+            .SelectMany(stable => stable.Recipes.Select(animal => (animal.Product, stable.UnlockLevel, (RecipeBase)animal))),
+    }.SelectMany(makers => makers).ToLookup(made => made.Product, made => Math.Max(made.UnlockLevel, made.Item3.UnlockLevel));
+
+    /// <summary>What lies about can be had from the first one on.</summary>
+    public int Of(int good) => _levels[good].DefaultIfEmpty(1).Min();
+}

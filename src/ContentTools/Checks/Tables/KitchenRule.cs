@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Every guest gets something to eat, and the cook a gift for his trouble.</summary>
+public sealed class KitchenRule : IContentRule
+{
+    private const int Firewood = 1040;
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var packs = content.Table<RewardPackCollection>("RewardPacks").RewardPacks.Select(pack => pack.Id).ToHashSet();
+        var foods = content.Table<TavernFoodInfoCollection>("TavernFoods").TavernFoodInfos;
+        var goods = new GoodsLevels(content);
+        foreach (var food in foods.Where(food => food.BaseRecipe.Count(item => item.SubType == Firewood) != 1))
+            yield return Mistake.InTable("TavernFoods", food.Type, $"exactly one line of \"BaseRecipe\" is the fire, item {Firewood}.");
+        foreach (var tavern in content.Table<TavernBuildingInfoCollection>("TavernBuildings").TavernBuildingInfos)
+        {
+            foreach (var gift in tavern.RewardTrack.Where(gift => !packs.Contains(gift.RewardId)))
+                yield return Mistake.InTable("TavernBuildings", tavern.Type, $"there is no reward pack {gift.RewardId} for gift {gift.Id}.");
+            var known = foods.Count(food => food.BaseRecipe.TrueForAll(item => goods.Of(item.SubType) <= tavern.UnlockLevel));
+            if (known <= tavern.SlotCount)
+                yield return Mistake.InTable(
+                    "TavernBuildings", tavern.Type,
+                    $"{known} foods can be cooked at level {tavern.UnlockLevel}, and more than its {tavern.SlotCount} guests are needed, or they all order the same.");
+        }
+    }
+}

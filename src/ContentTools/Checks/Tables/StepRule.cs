@@ -1,0 +1,23 @@
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Deeds;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Each step of a workshop makes itself better, not another one, and leads to no more places than it can have.</summary>
+public sealed class StepRule : IContentRule
+{
+    private const string NewSlot = "AddProductionSlot";
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        foreach (var workshop in content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings)
+        {
+            var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
+            foreach (var buff in buffs.Where(buff => buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"the \"{buff.BuffName}\" of one of its steps is for another building.");
+            var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);
+            if (slots > workshop.MaxSlotCount)
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"its steps lead to {slots} places. Raise \"MaxSlotCount\".");
+        }
+    }
+}

@@ -1,0 +1,59 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Whatever players can hold comes from somewhere and is good for something. That one can sell it isn't enough.</summary>
+public sealed class UseRule : IContentRule
+{
+    /// <summary>What players get. All else that names goods asks for them.</summary>
+    private static readonly HashSet<string> Gifts =
+        ["Rewards", "BaseRewards", "RandomRewards", "RewardItem", "ExpirationRewards", "BoostedRewards", "BonusReward", "AdRewards", "Product"];
+
+    /// <summary>Lists of plain numbers, and single ones.</summary>
+    private static readonly HashSet<string> Requests = ["ResourceItems", "Ingredient"];
+
+    /// <summary>Their parts name goods by "Type".</summary>
+    private static readonly HashSet<string> Tools = ["Ingredients", "MineEquipmentInfos"];
+
+    /// <summary>The settings that name what helps beds and animals.</summary>
+    private static readonly string[] Helpers = ["Animal.Complete.Fertilizer.Type", "Farm.Requirement.Fertilizer.Type"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var (given, wanted) = (new HashSet<int>(), new HashSet<int>());
+        foreach (var row in content.Rows) Sort(row.Json, "", isGift: false, given, wanted);
+        // The last island is a promise, and so is what leads there.
+        foreach (var stage in content.RowsOf("SailBuildings").SelectMany(ship => ship.Parts()).Where(part => content.Maps.Exists(map => !map.IsPlayable && map.TemplateName == (string?)part["RequiredMapIndex"])))
+            given.UnionWith(stage["Ingredients"]!.AsArray().Select(item => (int)item!["st"]!));
+        var settings = content.Table<Framework.Content.Configuration.ConfigurationCollection>("Settings");
+        foreach (var helper in Helpers) wanted.Add(settings.GetIntConfiguration(helper, default, 0));
+        foreach (var good in content.Goods.Values.Where(good => good.Category is not (ResourceItemCategory.Hidden or ResourceItemCategory.Event)))
+        {
+            if (!given.Contains(good.Type)) yield return Wrong(good, "nothing yields it. Let something do so, or make it \"Hidden\" until then.");
+            if (!wanted.Contains(good.Type)) yield return Wrong(good, "nothing asks for it. Give it a use in a price, a recipe or an order.");
+        }
+    }
+
+    private static void Sort(JsonNode? node, string place, bool isGift, HashSet<int> given, HashSet<int> wanted)
+    {
+        if (node is JsonArray list)
+        {
+            foreach (var part in list) Sort(part, place, isGift, given, wanted);
+            return;
+        }
+
+        if (node is not JsonObject fields) return;
+        if (fields.ContainsKey("t") && (int?)fields["t"] == ExchangeType.ResourceItem) (isGift ? given : wanted).Add((int)fields["st"]!);
+        if (Tools.Contains(place) && fields["Type"] is JsonValue tool) wanted.Add((int)tool);
+        foreach (var (name, value) in fields)
+        {
+            if (value is JsonValue number && number.TryGetValue(out int good) && (Gifts.Contains(name) || Requests.Contains(name))) (Gifts.Contains(name) ? given : wanted).Add(good);
+            else if (value is JsonArray numbers && Requests.Contains(name)) wanted.UnionWith(numbers.OfType<JsonValue>().Select(entry => (int)entry));
+            else Sort(value, name, isGift || Gifts.Contains(name), given, wanted);
+        }
+    }
+
+    private static Mistake Wrong(ResourceItemInfo good, string cure) => Mistake.InTable("ResourceItems", $"Type {good.Type}", cure);
+}

@@ -1,0 +1,121 @@
+using SkiaSharp;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>A ring round a picture, with a line outside and inside and a light at its upper left.</summary>
+public sealed class PictureRing : Graphic
+{
+    private const float LineWidth = 4;
+    private static readonly SKColor Shade = new(0x14, 0x38, 0x5c, 0x48);
+
+    private Color _line;
+    private float _thickness = 9;
+
+    public Color Line { get => _line; set { _line = value; Invalidate(); } }
+    public float Thickness { get => _thickness; set { _thickness = value; Invalidate(); } }
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var radius = Math.Min(info.Area.Width, info.Area.Height) / 2;
+        var middle = new SKPoint(info.Area.MidX, info.Area.MidY);
+        using var paint = new SKPaint { IsAntialias = true };
+        Disc(canvas, paint, middle + new SKPoint(3, 9), radius + LineWidth, Shade.WithAlpha((byte)(Shade.Alpha * info.Alpha)));
+        Disc(canvas, paint, middle, radius + LineWidth, Of(_line, info.Alpha));
+        Disc(canvas, paint, middle, radius, Of(Color, info.Alpha));
+        Disc(canvas, paint, middle, radius - _thickness, Of(_line, info.Alpha));
+
+        (paint.Style, paint.StrokeWidth, paint.StrokeCap) = (SKPaintStyle.Stroke, 3, SKStrokeCap.Round);
+        paint.Color = SKColors.White.WithAlpha((byte)(190 * info.Alpha));
+        var lit = SKRect.Create(middle.X - radius + LineWidth, middle.Y - radius + LineWidth, (radius - LineWidth) * 2, (radius - LineWidth) * 2);
+        canvas.DrawArc(lit, 195, 75, false, paint);
+    }
+
+    private static void Disc(SKCanvas canvas, SKPaint paint, SKPoint middle, float radius, SKColor color)
+    {
+        paint.Color = color;
+        canvas.DrawCircle(middle, radius, paint);
+    }
+
+    private static SKColor Of(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
+}
+
+/// <summary>A dashed way over water or paper, as somebody would draw it on a chart.</summary>
+public sealed class DashedWay : Graphic
+{
+    private const float Bend = 36;
+    private const float Reach = 0.35f;
+
+    private IReadOnlyList<Vector2> _points = [];
+    private float _share = 1;
+
+    public DashedWay() => TakesTouches = false;
+
+    /// <summary>Through which it leads, from the upper left corner, downwards.</summary>
+    public IReadOnlyList<Vector2> Points { get => _points; set { _points = value; Invalidate(); } }
+
+    /// <summary>How much of it is drawn already.</summary>
+    public float Share { get => _share; set { _share = value; Invalidate(); } }
+    public float Thickness { get; set; } = 8;
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        if (_points.Count < 2 || _share <= 0) return;
+        using var way = Trace(info.Area);
+        using var measure = new SKPathMeasure(way);
+        using var segment = new SKPathBuilder();
+        measure.GetSegment(0, measure.Length * _share, segment, true);
+        using var drawn = segment.Detach();
+        using var dashes = SKPathEffect.CreateDash([Thickness * 1.5f, Thickness * 2.6f], 0);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, PathEffect = dashes, StrokeWidth = Thickness + 7,
+            Color = new SKColor(0xff, 0xfa, 0xf0, (byte)(230 * info.Alpha)),
+        };
+        canvas.DrawPath(drawn, paint);
+        (paint.StrokeWidth, paint.Color) = (Thickness, new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()));
+        canvas.DrawPath(drawn, paint);
+    }
+
+    private SKPath Trace(SKRect area)
+    {
+        using var path = new SKPathBuilder();
+        path.MoveTo(area.Left + _points[0].X, area.Top + _points[0].Y);
+        for (var i = 1; i < _points.Count; i++)
+        {
+            var (from, to, bend) = (_points[i - 1], _points[i], i % 2 == 0 ? Bend : -Bend);
+            var reach = (to.X - from.X) * Reach;
+            path.CubicTo(
+                area.Left + from.X + reach, area.Top + from.Y + bend, area.Left + to.X - reach, area.Top + to.Y - bend, area.Left + to.X, area.Top + to.Y);
+        }
+
+        return path.Detach();
+    }
+}
+
+/// <summary>Dots from top to bottom, between two parts of a window.</summary>
+public sealed class DottedLine : Graphic
+{
+    public DottedLine() => Color = Color.FromHex("#2a8a97").WithAlpha(0.5f);
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        using var dots = SKPathEffect.CreateDash([1, 15], 0);
+        using var paint = new SKPaint
+        {
+            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, PathEffect = dots,
+            Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()),
+        };
+        canvas.DrawLine(info.Area.MidX, info.Area.Top + 4, info.Area.MidX, info.Area.Bottom, paint);
+    }
+}
+
+public static class SeaChartBuilders
+{
+    /// <summary>Fills its parent, from whose upper left corner the points are counted.</summary>
+    public static DashedWay Way(this Builder b, Component parent, string color, float thickness, params IReadOnlyList<Vector2> points)
+    {
+        var way = b.New<DashedWay>("Way", parent.Transform).Filling();
+        (way.Color, way.Thickness, way.Points) = (Color.FromHex(color), thickness, points);
+        return way;
+    }
+}

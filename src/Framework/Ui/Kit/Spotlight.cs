@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Darkens everything but one place. Its rim is soft.</summary>
+public sealed class Spotlight : Graphic
+{
+    private const float Reach = 2.6f;
+    private static readonly Color Near = Color.FromHex("#262c5c");
+    private static readonly Color Far = Color.FromHex("#18163e");
+
+    private Vector2 _place;
+    private float _radius = 250;
+
+    public Spotlight() => Color = Color.White.WithAlpha(0.78f);
+
+    /// <summary>From the middle of the screen.</summary>
+    public Vector2 Place { get => _place; set { _place = value; Invalidate(); } }
+    public float Radius { get => _radius; set { _radius = value; Invalidate(); } }
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var alpha = Color.A * info.Alpha;
+        SKColor[] colors = [Tinted(Near, 0), Tinted(Near, 0), Tinted(Near, alpha * 0.9f), Tinted(Far, alpha)];
+        var middle = new SKPoint(info.Area.MidX + _place.X, info.Area.MidY - _place.Y);
+        using var shader = SKShader.CreateRadialGradient(middle, _radius * Reach, colors, [0, 0.36f, 0.42f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader, IsDither = true };
+        canvas.DrawRect(info.Area, paint);
+    }
+
+    private static SKColor Tinted(Color color, float alpha) => new(color.WithAlpha(alpha).ToArgb());
+}
+
+/// <summary>Lays both sides of a strip in shadow, so that its middle counts.</summary>
+public sealed class SideShades : Graphic
+{
+    private static readonly SKColor Dark = new(0x5a, 0x2c, 0x2e, 0x9e);
+
+    public SideShades() => TakesTouches = false;
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var dark = Dark.WithAlpha((byte)(Dark.Alpha * info.Alpha));
+        using var shader = SKShader.CreateLinearGradient(
+            new(info.Area.Left, 0), new(info.Area.Right, 0), [dark, dark.WithAlpha(0), dark.WithAlpha(0), dark], [0, 0.36f, 0.64f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = shader };
+        canvas.DrawRect(info.Area, paint);
+    }
+}

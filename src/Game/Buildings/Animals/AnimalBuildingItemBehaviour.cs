@@ -1,0 +1,110 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>A house with its yard, in which each animal can be tapped by itself.</summary>
+public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    public ITemplate? ReadyInfoArrowTemplate { get; set; }
+    public List<AnimalBuildingSlot> Slots { get; } = [];
+
+    public AnimalBuildingSlot? GetSlot(int index) => Slots.ElementAtOrDefault(index);
+
+    /// <summary>Where somebody lives; else the first place.</summary>
+    public AnimalBuildingSlot GetFirstActiveOrDefaultSlot() =>
+        Slots.Find(slot => slot.Model?.State is AnimalState.Waiting or AnimalState.Producing or AnimalState.ReadyToClaim) ?? Slots[0];
+
+    public override void Init()
+    {
+        _animalBuildingManager.CheckInitial(MapItem.Definition);
+        foreach (var slot in Slots) slot.Init(MapItem, OnSlotClicked);
+        IsInitialized = true;
+        RefreshView();
+        RefreshInteractionArrow();
+    }
+
+    /// <summary>Its ruin has no need for it.</summary>
+    public override bool IsEligibleToCheckClickRequirements() => IsRestored;
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!IsRestored || !IsLevelUnlocked()) return false;
+        TriggerClickOn(GetFirstActiveOrDefaultSlot());
+        return true;
+    }
+
+    /// <summary>What a tap on the animal does.</summary>
+    public void TriggerClickOn(AnimalBuildingSlot slot)
+    {
+        if (!IsLevelUnlocked() || slot.Model is not { } model) return;
+        if (model.State == AnimalState.Depleted) _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
+        else _popupManager.Queue(new AnimalPopupData(MapItem, slot));
+    }
+
+    public override void RefreshView()
+    {
+        var models = _animalBuildingManager.GetSlotModels(MapItem.Definition);
+        for (var i = 0; i < Slots.Count && i < models.Count; i++) Slots[i].Refresh(models[i]);
+        foreach (var slot in Slots) slot.Object.SetActive(IsRestored);
+    }
+
+    /// <summary>Calls where there is room for one more.</summary>
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (_stationaryGuideManager == null || !IsLevelUnlocked() || !IsRestored) return;
+        var building = MapItem.Definition;
+        if (_animalBuildingManager.IsFull(building) || _animalBuildingManager.GetAnimalCountAtState(building, AnimalState.ReadyToClaim) > 0)
+            _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        else _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<AnimalPurchasedSignal>(OnPurchased);
+        Listen<AnimalProductionStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<AnimalProductionReadySignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<AnimalProductionClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<AnimalDepletedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<AnimalExpirationClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<RestorationFinishedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<LevelChangedSignal>(_ => RefreshInteractionArrow());
+    }
+
+    private bool IsRestored => !_restorationManager.IsRestorableMapItem(MapItem.Definition) || _restorationManager.IsRestorationFinished(MapItem.Definition);
+
+    /// <summary>A tap on an animal. While a window is open or something else is going on, it is none.</summary>
+    private void OnSlotClicked(AnimalBuildingSlot slot)
+    {
+        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
+        TriggerClickOn(slot);
+    }
+
+    private void OnPurchased(AnimalPurchasedSignal signal)
+    {
+        if (signal.MapItemDefinition.Id != MapItem?.Definition?.Id) return;
+        RefreshIfMine(signal.MapItemDefinition);
+        GetSlot(signal.SlotModel.Id)?.Welcome();
+    }
+
+    private void RefreshIfMine(MapItemDefinition building)
+    {
+        if (!IsInitialized || building.Id != MapItem.Definition.Id) return;
+        RefreshView();
+        RefreshInteractionArrow();
+    }
+}

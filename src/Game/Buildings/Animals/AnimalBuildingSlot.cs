@@ -1,0 +1,81 @@
+using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>A place in the yard with the animal that lives there.</summary>
+public sealed class AnimalBuildingSlot : Component
+{
+    public const string Atlas = "characters";
+
+    private const float HopHeight = 0.35f;
+    private const float HopSeconds = 0.16f;
+    private const float MirrorChance = 0.5f;
+
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+
+    private GroundLight? _light;
+    private (string? Animal, AnimalState State) _shown;
+
+    public SpriteRenderer Picture { get; set; } = null!; // all are set by the template
+    public SpriteRenderer Shadow { get; set; } = null!;
+    public ClickableBoxCollider AnimalCollider { get; set; } = null!;
+
+    /// <summary>The pictures by animal and state, such as "hen-hungry".</summary>
+    public IReadOnlyDictionary<(string Animal, AnimalState State), string> Pictures { get; set; } = null!;
+
+    public AnimalSlotModel? Model { get; private set; }
+    public MapItem MapItem { get; private set; } = null!; // set by Init
+    public AnimalSlotModel? GetSlotModel() => Model;
+    public MapItem GetMapItem() => MapItem;
+    public Vector3 GetUIAnchorPosition() => Transform.Position + new Vector3(0, HopHeight * 2, 0);
+
+    public void Init(MapItem mapItem, Action<AnimalBuildingSlot> clicked)
+    {
+        MapItem = mapItem;
+        AnimalCollider.Init(() => clicked(this));
+    }
+
+    public void Refresh(AnimalSlotModel model)
+    {
+        Model = model;
+        var next = (model.State == AnimalState.Empty ? null : model.AnimalType, model.State);
+        if (next == _shown) return;
+        var isNew = _shown.Animal == null && next.Item1 != null;
+        _shown = next;
+        var name = next.Item1 == null ? null : Pictures.GetValueOrDefault((next.Item1, model.State));
+        Picture.Sprite = name == null ? null : _templateManager.GetSprite(new(name, Atlas));
+        Shadow.Sprite = name == null ? null : _templateManager.GetSprite(new(name + Map.Items.Looks.MapItemPicture.ShadowEnding, Atlas));
+        if (name == null) return;
+        var side = Chance.Looks.Next(0f, 1f) < MirrorChance ? -1 : 1;
+        Picture.Transform.LocalScale = new(side, 1, 1);
+        if (!isNew) Hop();
+    }
+
+    /// <summary>Dust flies: somebody has moved in.</summary>
+    public void Welcome() => _mapFxManager.CreateAnimalPurchaseFX(new(Transform.Position.X, Transform.Position.Z), 1);
+
+    public void SetSelected(bool isSelected)
+    {
+        if (isSelected)
+        {
+            _light ??= GroundLight.Template.Create(Transform);
+            _light.Object.SetActive(true);
+            _light.Shine(new(1, 1), GroundLight.Chosen);
+        }
+        else _light?.Object.SetActive(false);
+    }
+
+    private void Hop()
+    {
+        var body = Picture.Transform;
+        Tween.Kill(body);
+        body.LocalPosition = Vector3.Zero;
+        Tween.Sequence().Append(body.LocalMoveTo(new(0, HopHeight, 0), HopSeconds).Eased(Ease.OutQuad))
+            .Append(body.LocalMoveTo(Vector3.Zero, HopSeconds).Eased(Ease.InQuad)).On(body.Object.GetBelow<SpriteRenderer>()!);
+    }
+}

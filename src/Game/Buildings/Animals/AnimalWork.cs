@@ -1,0 +1,96 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>What animals cost, eat and give, and who hears of it.</summary>
+internal sealed class AnimalWork
+{
+    private static readonly ExchangeSource Collecting = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.COLLECT_PRODUCT);
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+
+    /// <summary>Takes the price of an animal. None if the player can't pay it.</summary>
+    public ExchangeData? Pay(AnimalBuildingInfo info, AnimalRecipe recipe)
+    {
+        var price = new ExchangeData(recipe.Requirement.Type, recipe.Requirement.SubType, -recipe.Requirement.Value);
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ANIMAL_BUY_NEW_ANIMAL, info.Id)) return null;
+        LogManager.LogAction(LogConstants.ANIMAL_BUY_NEW_ANIMAL, info.Id);
+        return price;
+    }
+
+    public void ReportPurchase(AnimalRecipe recipe) => Report(TaskType.BuyAnimal, TaskParameterConstants.ANIMAL_TYPE, recipe.AnimalType);
+
+    public bool Feed(AnimalRecipe recipe, Vector3 place)
+    {
+        var feed = new ExchangeData(ExchangeType.ResourceItem, recipe.Ingredient, -1);
+        if (!_exchangeManagerWrapper.ProcessAtomic(feed, LogConstants.ANIMAL_STARTED, recipe.Product)) return false;
+        LogManager.LogAction(LogConstants.ANIMAL_STARTED, recipe.Product);
+        _flights.Spend<UseTween>(feed, place);
+        Touch();
+        return true;
+    }
+
+    public void ReportFeeding(AnimalRecipe recipe) => Report(
+        TaskType.FeedAnimal, TaskParameterConstants.RESOURCE_ITEM_TYPE, recipe.Ingredient.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>Product, experience and finds, all in this call. False, and the player knows why, if there is no room.</summary>
+    public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place)
+    {
+        var product = ProductOf(recipe);
+        if (!_inventoryCapacityCheckerManager.CanCommit(product, Collecting, notifyFails: true)) return false;
+        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
+        if (!_exchangeManagerWrapper.ProcessAtomic([product, star], LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product)) return false;
+
+        var finds = _rewardPackManager.GetCappedRewards(recipe.RewardPackId).FindAll(find => find.Value > 0);
+        if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product);
+        LogManager.LogAction(LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product);
+        _flights.Gain([product, .. finds], place);
+        _flights.GainExperience(experience, place);
+        Touch();
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("harvest", false);
+        return true;
+    }
+
+    /// <summary>What an animal leaves behind.</summary>
+    public void GiveFarewell(AnimalRecipe recipe, Vector3 place)
+    {
+        LogManager.LogAction(LogConstants.ANIMAL_DEPLETED_CLAIMED, 0);
+        var gifts = _rewardPackManager.FilterCappedResources([.. recipe.ExpirationRewards]).FindAll(gift => gift.Value > 0);
+        if (gifts.Count == 0 || !_exchangeManagerWrapper.ProcessAtomic(gifts, LogConstants.ANIMAL_DEPLETED_CLAIMED, 0)) return;
+        _flights.Gain(gifts, place);
+    }
+
+    /// <summary>What the player gets back for an animal whose house is closed.</summary>
+    public static IEnumerable<ExchangeData> WorthOf(AnimalSlotModel slot, AnimalRecipe? recipe)
+    {
+        if (recipe == null || slot.State is AnimalState.Empty or AnimalState.Depleted) yield break;
+        yield return new(recipe.Requirement.Type, recipe.Requirement.SubType, recipe.Requirement.Value);
+        if (slot.State != AnimalState.Waiting) yield return ProductOf(recipe);
+    }
+
+    private static ExchangeData ProductOf(AnimalRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
+
+    private void Report(TaskType task, string key, string value)
+    {
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(key, value);
+        _taskNotifyService.NotifyProgress(task, parameters, 1, QuestNotifyStrategy.Adding);
+    }
+
+    private void Touch() => _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+}

@@ -1,0 +1,21 @@
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>Hens, goats, bees and their houses.</summary>
+public sealed class AnimalsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        AnimalTemplates.Register();
+        AnimalPopupTemplates.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<MainAnimalBuildingManager>();
+        Container.BindSelf<AnimalWork>().AsObject().Single();
+        Container.BindSelf<AnimalPlaces>().AsObject().Single();
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Buildings.Animals.Popup;
+
+/// <summary>Something that is dragged over the animals of a house. Each of them that wants it gets it.</summary>
+public abstract class AnimalActionItem : BaseActionArea
+{
+    [Inject] protected readonly IAnimalBuildingManager AnimalBuildingManager = null!;
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
+    [Inject] protected readonly TooltipComponent Tooltip = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private Action<AnimalActionItem> _selected = _ => { };
+    private AnimalBuildingSlot? _touched;
+
+    /// <summary>While it holds a key, nothing can be done with it.</summary>
+    public StringLockBin InteractionLockBin { get; } = new();
+    public AnimalRecipe Recipe { get; private set; } = null!; // both are set by Init
+    protected AnimalPopup Popup { get; private set; } = null!;
+
+    /// <summary>Those who want it.</summary>
+    public abstract AnimalState State { get; }
+
+    /// <summary>How many pieces the player has; none for a tool that doesn't wear out.</summary>
+    protected virtual int? Stock => null;
+    protected abstract string NobodyText { get; }
+
+    public bool CanBeSelected => !InteractionLockBin.IsLocked() && Count > 0;
+
+    public void Init(AnimalPopup popup, AnimalRecipe recipe, Action<AnimalActionItem> selected)
+    {
+        (Popup, Recipe, _selected) = (popup, recipe, selected);
+        Init();
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var isChosen = Popup.SelectedActionItem == this;
+        var isUseful = CanBeSelected && Stock is null or > 0;
+        ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
+        ActionItem.ShowAvailable(isUseful);
+        ActionItem.ShowChosen(isChosen && isUseful);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (CanBeSelected) _selected(this);
+        if (CanDrag()) return;
+        if (Count == 0) Tooltip.AnimateShow(NobodyText);
+        else if (Stock == 0)
+        {
+            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("failedAction", false);
+            TellMissing();
+        }
+    }
+
+    protected int Count => AnimalBuildingManager.GetAnimalCountAtState(Popup.MapItem.Definition, State);
+
+    /// <summary>The animal gets it, or gives what it has.</summary>
+    protected abstract void Use(AnimalSlotModel animal);
+    protected virtual void TellMissing() { }
+
+    protected override bool CanDrag() => Enabled && CanBeSelected && Stock is null or > 0;
+    protected override bool CanContinueDrag() => Enabled && !InteractionLockBin.IsLocked();
+
+    /// <summary>It always flies home: there may be more to do.</summary>
+    protected override bool CanDestroy() => false;
+    protected override void CancelDestroy() { }
+
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _touched = null;
+        _selected(this);
+        Popup.ShowContent(false);
+        SignalBus.Fire(new AnimalDragStartedSignal(this));
+    }
+
+    protected override void DragHit(Hit hit)
+    {
+        var slot = hit.Collider.Object.Get<AnimalBuildingSlot>();
+        if (slot?.MapItem != Popup.MapItem) slot = null;
+        if (slot == _touched) return;
+        _touched = slot;
+        if (slot?.Model is { } animal && animal.State == State) Use(animal);
+    }
+
+    protected override void CancelCollect(SceneObject? copy, Action clear)
+    {
+        _touched = null;
+        base.CancelCollect(copy, clear);
+    }
+
+    protected override void CompleteMoveBackAnim()
+    {
+        SignalBus.Fire(new AnimalDragEndSignal(this));
+        Popup.ShowContent(true);
+        Popup.Choose();
+    }
+}
+
+/// <summary>The basket.</summary>
+public sealed class AnimalCollectActionItem : AnimalActionItem
+{
+    public override AnimalState State => AnimalState.ReadyToClaim;
+    protected override string NobodyText => "tooltip.animal.not.ready.collect";
+    protected override void Use(AnimalSlotModel animal) => AnimalBuildingManager.ClaimProduction(Popup.MapItem.Definition, animal);
+}
+
+/// <summary>What the chosen animal eats. Others eat their own.</summary>
+public sealed class AnimalFeedActionItem : AnimalActionItem
+{
+    [Inject] private readonly Economy.Inventory.InventoryManager _inventoryManager = null!;
+
+    public override AnimalState State => AnimalState.Waiting;
+    protected override int? Stock => _inventoryManager.GetValue(Framework.Data.ExchangeType.ResourceItem, Recipe.Ingredient);
+    protected override string NobodyText => "tooltip.animal.not.hungry";
+
+    public override void Init()
+    {
+        base.Init();
+        InventoryInfoProvider.SetIcon(ActionItem.Icon, Recipe.Ingredient);
+        InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Recipe.Ingredient);
+    }
+
+    protected override void TellMissing() => Tooltip.AnimateShow("top.tooltip.animal.ingredient.missing");
+
+    protected override void OnItemInstantiated(SceneObject copy)
+    {
+        copy.Get<DraggableItem>()?.Init(Recipe.Ingredient);
+        base.OnItemInstantiated(copy);
+    }
+
+    protected override void Use(AnimalSlotModel animal) => AnimalBuildingManager.StartProduction(Popup.MapItem.Definition, animal);
+}
+
+/// <summary>Honey oats: who has eaten them is ready sooner.</summary>
+public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
+{
+    private const int PressesBeforeBank = 4;
+
+    [Inject] private readonly Bank.IBankPopupOpener _bankPopupOpener = null!;
+
+    private int _pressesWithout;
+
+    public override AnimalState State => AnimalState.Producing;
+    protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
+    protected override string NobodyText => "tooltip.animal.not.fed";
+
+    public override void Init()
+    {
+        base.Init();
+        var item = AnimalBuildingManager.GetFertilizer().Item;
+        InventoryInfoProvider.SetIcon(ActionItem.Icon, item);
+        InventoryInfoProvider.SetIcon(ActionItem.GrayIcon, item);
+    }
+
+    protected override void TellMissing()
+    {
+        if (++_pressesWithout < PressesBeforeBank)
+        {
+            Tooltip.AnimateShow("top.tooltip.animal.vitamin.missing");
+            return;
+        }
+        _pressesWithout = 0;
+        _bankPopupOpener.Open(Bank.BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
+    }
+
+    protected override void OnItemInstantiated(SceneObject copy)
+    {
+        copy.Get<DraggableItem>()?.Init(AnimalBuildingManager.GetFertilizer().Item);
+        base.OnItemInstantiated(copy);
+    }
+
+    protected override void Use(AnimalSlotModel animal) => AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal);
+}

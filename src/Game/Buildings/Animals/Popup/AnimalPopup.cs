@@ -1,0 +1,162 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Animals.Popup;
+
+/// <summary>What can be done with the animals of a house, and who may still move in.</summary>
+public sealed class AnimalPopup : MapItemPopup
+{
+    private const float Zoom = 0;
+    private static readonly ExchangeSource BuyFeed = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.BUY_RECIPE);
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private AnimalBuildingSlot _slot = null!; // both are set by OnStart
+    private AnimalBuildingInfo _info = null!;
+
+    public IReadOnlyList<AnimalActionItem> AnimalActionItems { get; set; } = null!; // basket, feed, oats; these are set by the template
+    public SlipParts Word { get; set; } = null!;
+    public MissingGoodsArea InfoArea { get; set; } = null!;
+    public GrowSlip ProducingArea { get; set; } = null!;
+    public AnimalPopupBuyArea BuyArea { get; set; } = null!;
+    public AnimalActionItem? SelectedActionItem { get; private set; }
+
+    public int GetSlotID() => _slot.Model!.Id;
+
+    public override void PlayPopupOpenSound()
+    {
+        if (Data is AnimalPopupData data && _soundManager.IsReady()) _soundManager.PlaySoundIfExists(data.AnimalBuildingSlot.Model?.AnimalType + "Select", false);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        if (MapItem is not null) _slot.SetSelected(false);
+        base.OnClose();
+        SignalBus.Fire<AnimalPopupClosedSignal>();
+    }
+
+    /// <summary>Takes up what the chosen animal needs; if it needs nothing, what any of them does.</summary>
+    public void Choose()
+    {
+        var wanted = AnimalActionItems.FirstOrDefault(item => item.State == _slot.Model!.State) ?? AnimalActionItems.FirstOrDefault(item => item.CanBeSelected);
+        Select(wanted ?? AnimalActionItems[1]);
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not AnimalPopupData data || !data.MapItem.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(0.6f, 0, -0.6f), Zoom);
+        _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
+        _slot = data.AnimalBuildingSlot;
+        _slot.SetSelected(true);
+        BuyArea.Init(MapItem, _info);
+        var recipe = RecipeOfSlot ?? _info.Recipes[0];
+        foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
+        Choose();
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
+        Listen<AnimalProductionReadySignal>(signal => OnChanged(signal.MapItemDefinition));
+        SignalBus.Fire<AnimalPopupShownSignal>();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        base.OnLateUpdate();
+        if (MapItem is null || SelectedActionItem is not { } item) return;
+        var animal = UIUtils.WorldToCanvasPointAnchoredCenter(_slot.GetUIAnchorPosition(), CameraController.GetCamera(), this.Rect().Rect.Size);
+        item.ActionItem.PointAt(animal - Content.AnchoredPosition - item.Place.AnchoredPosition);
+    }
+
+    /// <summary>Another animal of this house, or of another one.</summary>
+    protected override void GoOnWith(Hit hit)
+    {
+        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is { Model: not null } slot && slot != _slot)
+            slot.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().TriggerClickOn(slot);
+    }
+
+    private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
+
+    private void Select(AnimalActionItem item)
+    {
+        SelectedActionItem = item;
+        foreach (var other in AnimalActionItems) other.Refresh();
+        ShowSlip(item);
+    }
+
+    private void ShowSlip(AnimalActionItem item)
+    {
+        var lacksFeed = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
+        var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
+        InfoArea.Object.SetActive(lacksFeed);
+        ProducingArea.Object.SetActive(grows);
+        Word.Root.Object.SetActive(!lacksFeed && !grows && item.CanBeSelected);
+        if (lacksFeed)
+        {
+            InfoArea.Init(
+                item.Recipe.Ingredient, "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                BankPopupShowSource.AnimalGem);
+        }
+        else if (grows) ShowGrowing(item.Recipe);
+        else Say(item);
+    }
+
+    private void Say(AnimalActionItem item)
+    {
+        var (goods, hint) = item switch
+        {
+            AnimalCollectActionItem => (item.Recipe.Product, "animals.collect"),
+            AnimalFeedActionItem => (item.Recipe.Ingredient, "animals.feed"),
+            _ => (_animalBuildingManager.GetFertilizer().Item, "animals.hurry"),
+        };
+        Word.Name.Text = NameOf(goods);
+        Word.Hint.Write(hint);
+    }
+
+    private void ShowGrowing(AnimalRecipe recipe)
+    {
+        var (building, animal) = (MapItem.Definition, _slot.Model!);
+        ProducingArea.NameText.Text = NameOf(recipe.Product);
+        ProducingArea.LeftText.Text = _localizationManager.GetLocalizedString("label.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
+        _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
+        ProducingArea.Show(new(
+            () => _animalBuildingManager.GetRecipeTime(building, recipe), () => _animalBuildingManager.GetRemainingTime(building, animal),
+            () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal),
+            price => _animalBuildingManager.CompleteWithGem(building, animal, price)));
+    }
+
+    private string NameOf(int goods) => _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(goods).TranslationKey);
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
+        foreach (var item in AnimalActionItems) item.Refresh();
+        if (SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) ShowSlip(chosen);
+    }
+
+    private void OnChanged(MapItemDefinition building)
+    {
+        if (building.Id != MapItem.Definition.Id || IsClosing) return;
+        BuyArea.Refresh();
+        if (!AnimalActionItems.Any(item => item.DraggableItem.IsDragging)) Choose();
+    }
+}

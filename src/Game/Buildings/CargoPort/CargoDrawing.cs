@@ -1,0 +1,100 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.CargoPort;
+
+/// <summary>Decides what a ship takes along, what it will bring, and how long that takes.</summary>
+public sealed class CargoDrawing
+{
+    private const int MostTriesPerBarrel = 20;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IMineManager _mineManager = null!;
+
+    /// <summary>Each barrel asks for something else. There are fewer of them if there isn't enough to ask for.</summary>
+    /// <param name="info">The port.</param>
+    /// <param name="level">The player's.</param>
+    /// <param name="poolGroup">Which goods may be asked for.</param>
+    public List<CargoVehicleOrderModel> Draw(CargoPortBuildingInfo info, int level, string poolGroup)
+    {
+        var count = Chance.Play.Next(
+            _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Min", 4), _configurationManager.GetIntConfiguration("CargoPort.OrderCount.Max", 6) + 1);
+        var orders = new List<CargoVehicleOrderModel>();
+        var asked = new List<int>();
+        for (var tries = 0; orders.Count < count && tries < count * MostTriesPerBarrel; tries++)
+        {
+            if (DrawOrder(info, level, poolGroup, asked) is not { } order) break;
+            if (!IsRequiredSuperProductLocked(order)) orders.Add(order);
+        }
+
+        if (orders.Count > 0 && Chance.Play.Next(0, 100) < _configurationManager.GetIntConfiguration("CargoPort.Extra.Reward.Prob", 15)
+            && GemsAt(level) is > 0 and var gems)
+            orders.Add(new(NewId(), [], [new(ExchangeType.Score, ScoreType.Gem, gems)]));
+        return orders;
+    }
+
+    /// <summary>Seconds, in steps of five minutes.</summary>
+    public int DrawTravelTime(int level)
+    {
+        float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("CargoPort.OrderSend.Duration." + key, usual);
+        var usual = (float)(((double)Read("TimeA", 1.0279064f) * Math.Pow(level, Read("TimeK", 1.7664924f))) + Read("TimeB", 59.02367f));
+        var minutes = (int)Chance.Play.Next(Read("MinMargin", 0.8f) * usual, Read("MaxMargin", 1.2f) * usual);
+        return (minutes - (minutes % 5) + 5) * 60;
+    }
+
+    private static int GemsAt(int level) => level switch { <= 12 => 2, <= 20 => 3, <= 40 => 5, <= 999 => 6, _ => 0 };
+
+    private static string NewId() => Guid.NewGuid().ToString();
+
+    private CargoVehicleOrderModel? DrawOrder(CargoPortBuildingInfo info, int level, string poolGroup, List<int> asked)
+    {
+        var pools = info.GetOrderPoolByLevel(poolGroup, level)
+            .Select(pool => (Pool: pool, Items: pool.ResourceItems.FindAll(item => MayAskFor(item, level, asked)))).Where(pool => pool.Items.Count > 0).ToList();
+        if (pools.Count == 0) return null;
+        var (pool, items) = pools[Chance.Play.Next(0, pools.Count)];
+        var item = items[Chance.Play.Next(0, items.Count)];
+        asked.Add(item);
+
+        var amount = DrawAmount(pool, item, level);
+        var rewards = new List<ExchangeData>();
+        if (info.GetRandomResourceItemReward(level, _mineManager.GetMineEquipmentsSubTypes() ?? []) is { } find) rewards.Add(find);
+        rewards.Add(new(ExchangeType.Score, ScoreType.Experience, DrawExperience(pool, item, amount)));
+        return new(NewId(), [new(ExchangeType.ResourceItem, item, amount)], rewards);
+    }
+
+    private bool MayAskFor(int item, int level, List<int> asked)
+    {
+        if (asked.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > level) return false;
+        var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
+        return maker == GoodsMaker.None || _buildingInfoManager.IsFarmBuilding(maker.SubType)
+            || _restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
+    }
+
+    private int DrawAmount(CargoPortOrderItemPool pool, int item, int level)
+    {
+        var known = (float)Math.Max(0, level - _buildingInfoManager.GetUnlockLevelOfResourceItem(item) + 1);
+        var least = Math.Max(1, (int)MathF.Ceiling(pool.K_min * MathF.Pow(known, pool.A_min)));
+        var most = Math.Max(least, (int)MathF.Ceiling(pool.K_max * MathF.Pow(known, pool.A_max)));
+        return Chance.Play.Next(least, most + 1);
+    }
+
+    private int DrawExperience(CargoPortOrderItemPool pool, int item, int amount)
+    {
+        var usual = (float)(amount * _buildingInfoManager.GetCumulativeCoinValue(item) * pool.BaseXpRatio);
+        var margin = pool.XpRatioMargin / 100f * usual;
+        return (int)(Chance.Play.Next(usual - margin, usual + margin) / 100);
+    }
+
+    private bool IsRequiredSuperProductLocked(CargoVehicleOrderModel order) => order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
+            && _resourceItemManager.FindResourceItemInfo(item.SubType)?.Category == ResourceItemCategory.SuperProduct) is { } product
+        && _buildingInfoManager.IsSuperProductLockedInAnyBuilding(product.SubType);
+}

@@ -1,0 +1,356 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Timers;
+using BrindleCove.Game.Tournaments;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.CargoPort;
+
+public sealed class MainCargoPortManager
+    : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, ITimerSubscriber, IDataResettable
+{
+    private const string DefaultPort = "CargoPortBuilding_PortBuilding_1_1";
+    private const string TimerGroup = "CargoPortManagerSending";
+    private const string OrderPoolGroup = "cargo_pool_remote_config";
+    private const string RewardPoolGroup = "cargo_order_reward_pools_group";
+    private const string Lesson = "CargoPortTutorial";
+    private const int FirstTravelSeconds = 900;
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly CargoDrawing _drawing = null!;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CARGOPORTSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager, _timerManager];
+
+    public void CheckInitial(MapItemDefinition definition)
+    {
+        _unlockManager.SetMapItemUnlocked(definition);
+        var info = InfoOf(definition.ItemSubType);
+        if (GetCargoPortModel(definition.MapIndex, definition.Id!) is not { } port) CreatePort(definition, info);
+        else if (_levelManager.GetLevel() < info.UnlockLevel) CloseByLevel(port, info);
+        else foreach (var slot in port.Slots) CheckSlot(port, slot);
+    }
+
+    public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null
+        ? null
+        : _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultPort);
+
+    public CargoPortModel? GetCargoPortModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
+
+    public IReadOnlyList<CargoVehicleSlotModel> GetSlotModels(MapItemDefinition? definition) =>
+        definition is null ? [] : GetCargoPortModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
+
+    public bool IsAnyOrderAvailable(string mapIndex, string mapItemDefinitionId) => GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
+        && port.Slots.Exists(slot => IsLevelReached(port, slot) && slot.State == CargoVehicleState.Filling && slot.Orders.Exists(IsReadyToComplete));
+
+    public int GetAvailableOrderCount(string mapIndex, string mapItemDefinitionId) =>
+        GetCargoPortModel(mapIndex, mapItemDefinitionId)?.Slots.Where(slot => slot.State == CargoVehicleState.Filling)
+            .Sum(slot => slot.Orders.Count(IsReadyToComplete)) ?? 0;
+
+    public bool IsAnySlotClaimable(string mapIndex, string mapItemDefinitionId) => GetCargoPortModel(mapIndex, mapItemDefinitionId) is { } port
+        && port.Slots.Find(slot => slot.State == CargoVehicleState.ReadyToCollect) is { } back && IsLevelReached(port, back);
+
+    public bool IsReadyToComplete(CargoVehicleOrderModel order)
+    {
+        if (order.OrderState is not (CargoOrderState.Empty or CargoOrderState.OrderReady)) return false;
+        order.OrderState = order.Requirements.Count == 0 ? CargoOrderState.Completed
+            : order.Requirements.TrueForAll(item => _inventoryManager.GetValue(item.Type, item.SubType) >= item.Value) ? CargoOrderState.OrderReady
+            : CargoOrderState.Empty;
+        return order.OrderState == CargoOrderState.OrderReady;
+    }
+
+    public bool IsSending(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.IsTimerExist(TimerOf(port, slot));
+    public float GetRemainingTime(CargoPortModel port, CargoVehicleSlotModel slot) => _timerManager.GetSecondsToFinish(TimerOf(port, slot));
+
+    public int GetTravelTime(CargoPortModel port, CargoVehicleSlotModel slot) => (int)MathF.Ceiling(
+        (1 - _buffManager.GetBuff(MapItemType.CargoPortBuilding, port.CargoPortBuildingType, BuffType.TimeMultiplier)) * slot.TravelTime);
+
+    public bool CompleteOrder(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, Transform tweenStart)
+    {
+        if (slot.State != CargoVehicleState.Filling || !slot.Orders.Contains(order) || !IsReadyToComplete(order)) return false;
+        var goods = order.Requirements.ConvertAll(item => new ExchangeData(item.Type, item.SubType, -item.Value));
+        if (!_exchangeManagerWrapper.ProcessAtomic(goods, LogConstants.CARGO_BARREL_FILLED, slot.SlotId)) return false;
+
+        order.OrderState = CargoOrderState.Completed;
+        LogManager.LogAction(LogConstants.CARGO_BARREL_FILLED, slot.SlotId);
+        _tradeRaceRewards.AddTokenToOrderRewards(order.Rewards);
+
+        // The experience is paid for the loading and once more for what comes back.
+        _flyingRewards.Give(
+            order.Rewards.FindAll(reward => reward.Type == ExchangeType.Score), tweenStart.Position, LogConstants.CARGO_BARREL_FILLED, slot.SlotId);
+        Play(CargoPortSoundKeys.BARREL_FILL_SOUND);
+        Report(TaskType.LoadBarrel, port);
+        Save();
+        _signalBus.Fire(new CargoPortOrderCompletedSignal(port, slot, order));
+        if (slot.Orders.TrueForAll(each => each.OrderState == CargoOrderState.Completed)) SendOff(port, slot);
+        return true;
+    }
+
+    public void ClaimReward(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, Transform tweenStart)
+    {
+        if (order.OrderState != CargoOrderState.RewardReady || !slot.Orders.Contains(order)) return;
+        if (order.Rewards.Count > 0 && !_exchangeManagerWrapper.ProcessAtomic(order.Rewards, LogConstants.CARGO_REWARD_COLLECTED)) return;
+
+        order.OrderState = CargoOrderState.RewardClaimed;
+        LogManager.LogAction(LogConstants.CARGO_REWARD_COLLECTED);
+        _flyingRewards.OnlyShow(order.Rewards, tweenStart.Position);
+        Save();
+        Play(CargoPortSoundKeys.BARREL_COLLECT_SOUND);
+        _signalBus.Fire(new CargoPortOrderRewardClaimedSignal(port, slot, order));
+        if (!slot.Orders.TrueForAll(each => each.OrderState == CargoOrderState.RewardClaimed)) return;
+
+        slot.State = CargoVehicleState.Filling;
+        GenerateOrders(port, slot);
+        _signalBus.Fire(new CargoVehicleAllRewardsClaimedSignal(port, slot));
+    }
+
+    public bool BuyNewVehicle(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        if (slot.IsVehiclePurchased || !IsLevelReached(port, slot) || SlotInfoOf(port, slot) is not { } info) return false;
+        if (!_exchangeManagerWrapper.ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Coin, -info.Price), LogConstants.CARGO_SHIP_BOUGHT, slot.SlotId)) return false;
+
+        (slot.State, slot.VehicleType) = (CargoVehicleState.Filling, info.VehicleType);
+        LogManager.LogAction(LogConstants.CARGO_SHIP_BOUGHT, slot.SlotId);
+        if (slot.Orders.Count == 0) GenerateOrders(port, slot);
+        else Save();
+        _taskNotifyService.NotifyProgress(
+            TaskType.BuyShip,
+            KeyValueParameters.Of(
+                (TaskParameterConstants.MAP_INDEX, port.MapIndex), (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding),
+                (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
+            1, QuestNotifyStrategy.Adding);
+        Play(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
+        _signalBus.Fire(new CargoVehiclePurchasedSignal(port.MapItemDefinitionId, slot));
+        return true;
+    }
+
+    public int GetCargoVehiclePrice(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Price ?? 0;
+    public int GetLevelLimit(CargoPortModel port, CargoVehicleSlotModel slot) => SlotInfoOf(port, slot)?.Level ?? int.MaxValue;
+
+    public int GetMissingRequirementGemAmount(ExchangeData requirement)
+    {
+        var missing = requirement.Value - _inventoryManager.GetValue(requirement.Type, requirement.SubType);
+        return missing < 1 ? 0 : (int)MathF.Ceiling(_resourceItemManager.GetGemValue(requirement.Type, requirement.SubType) * missing);
+    }
+
+    public bool BuyMissingIngredients(CargoVehicleOrderModel order, int price)
+    {
+        var missing = order.Requirements.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType)).Select(item =>
+            new ExchangeData(item.Type, item.SubType, Math.Max(0, item.Value - _inventoryManager.GetValue(item.Type, item.SubType)))).ToList();
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (!_exchangeManagerWrapper.ProcessAtomic([gems, .. missing], LogConstants.CARGO_BUY_MISSING_INGREDIENTS)) return false;
+        LogManager.LogAction(LogConstants.CARGO_BUY_MISSING_INGREDIENTS);
+        return true;
+    }
+
+    public bool SkipTimeWithGem(CargoPortModel port, CargoVehicleSlotModel slot, int price)
+    {
+        if (!IsSending(port, slot)) return false;
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (price > 0 && !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CARGO_SKIP_TIME_WITH_GEM))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.CargoPortHud, ScoreType.Gem);
+            return false;
+        }
+
+        LogManager.LogAction(LogConstants.CARGO_SKIP_TIME_WITH_GEM);
+        _timerManager.DeleteTimer(TimerOf(port, slot));
+        ComeBack(port, slot);
+        return true;
+    }
+
+    public int GetSkipTimeGemAmount(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        if (_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name == Lesson) return 0;
+        float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("CargoPort.SkipTime.Gem." + key, usual);
+        return new GemSkipPrice(Read("TimeA", 0.074343f), Read("TimeK", 0.53f), Read("TimeB", 0.27223f), FreeSeconds: 0)
+            .For((int)GetRemainingTime(port, slot));
+    }
+
+    public IReadOnlyList<ExchangeData> GetRewardPool(string cargoPortBuildingType) =>
+        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().Find(cargoPortBuildingType)?.GetRewardPoolByLevel(_levelManager.GetLevel())
+            ?.RewardItems.ConvertAll(item => item.RewardItem) ?? [];
+
+    /// <summary>The ship is back, whether or not its island is loaded.</summary>
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (identifier.KeyName.Split(';') is not [var mapIndex, var id, var slotId] || GetCargoPortModel(mapIndex, id) is not { } port) return;
+        if (port.Slots.Find(slot => slot.SlotId.ToString(CultureInfo.InvariantCulture) == slotId) is { State: CargoVehicleState.Gone } slot) ComeBack(port, slot);
+    }
+
+    protected override Dictionary<string, WispCargoPortsOfMapData> MapsIn(WispCargoPortsByMapData record) => record.CargoPortsOfMapDict;
+    protected override MapCargoPortsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapCargoPortsModel Read(string mapIndex, WispCargoPortsOfMapData saved) => new(mapIndex, saved);
+    protected override WispCargoPortsOfMapData? Write(MapCargoPortsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        _buildingInfoManager.Table<CargoPortBuildingInfoCollection>().SetAllOrderRewardPoolsAndRewards(_remoteConfig.GetString(RewardPoolGroup, ""));
+        _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TimerGroup));
+        SetManagerReady();
+        yield break;
+    }
+
+    // --- berths ---
+
+    private void CreatePort(MapItemDefinition definition, CargoPortBuildingInfo info)
+    {
+        var port = new CargoPortModel(definition.MapIndex, definition.Id!, definition.Rect.Position, definition.ItemSubType);
+        var vehicle = info.SlotInfos.FirstOrDefault()?.VehicleType ?? "";
+        port.Slots.AddRange(info.SlotInfos.Select((_, index) => new CargoVehicleSlotModel(index, vehicle)));
+        if (port.Slots.FirstOrDefault() is { } first)
+        {
+            first.TravelTime = FirstTravelSeconds;
+            if (MapTypeHelper.IsBaseMap(definition.MapIndex)) first.Orders.AddRange(FirstCargo());
+        }
+
+        GetOrCreateModel(definition.MapIndex).ModelDataById[definition.Id!] = port;
+        foreach (var slot in port.Slots) CheckSlot(port, slot);
+        Save();
+    }
+
+    private static IEnumerable<CargoVehicleOrderModel> FirstCargo() =>
+    [
+        new("TutorialOrder1", [new(ExchangeType.ResourceItem, 140, 2)],
+            [new(ExchangeType.ResourceItem, 1680, 1), new(ExchangeType.Score, ScoreType.Experience, 17)]),
+        new("TutorialOrder2", [new(ExchangeType.ResourceItem, 4520, 5)],
+            [new(ExchangeType.ResourceItem, 1670, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
+    ];
+
+    private void CheckSlot(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        if (!slot.IsVehiclePurchased) slot.State = IsLevelReached(port, slot) ? CargoVehicleState.BuyEnabled : CargoVehicleState.LevelLocked;
+        else if (slot.State == CargoVehicleState.Filling) CheckCargo(port, slot);
+        else if (slot.State == CargoVehicleState.Gone && !IsSending(port, slot)) ComeBack(port, slot);
+    }
+
+    /// <summary>After a new version goods may need a higher level. What is loaded stays on board.</summary>
+    private void CheckCargo(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        var level = _levelManager.GetLevel();
+        var removed = slot.Orders.RemoveAll(order => order.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady
+            && order.Requirements.Exists(item => item.Type == ExchangeType.ResourceItem && _buildingInfoManager.GetUnlockLevelOfResourceItem(item.SubType) > level));
+        if (slot.Orders.Count == 0) GenerateOrders(port, slot);
+        else if (slot.Orders.TrueForAll(order => order.OrderState == CargoOrderState.Completed)) SendOff(port, slot);
+        else if (removed > 0) Save();
+    }
+
+    private void GenerateOrders(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        slot.Orders.Clear();
+        slot.Orders.AddRange(_drawing.Draw(InfoOf(port.CargoPortBuildingType), _levelManager.GetLevel(), _remoteConfig.GetString(OrderPoolGroup, "")));
+        foreach (var order in slot.Orders) IsReadyToComplete(order);
+        slot.TravelTime = _drawing.DrawTravelTime(_levelManager.GetLevel());
+        Save();
+    }
+
+    private void SendOff(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        slot.State = CargoVehicleState.Gone;
+        _timerManager.StartTimer(this, TimerOf(port, slot), GetTravelTime(port, slot), false);
+        LogManager.LogAction(LogConstants.CARGO_SHIP_SENT, slot.SlotId);
+        Save();
+        Report(TaskType.SendShip, port);
+        Play(CargoPortSoundKeys.SHIP_LEAVE_SOUND);
+        _signalBus.Fire(new CargoVehicleAllOrdersCompletedSignal(port, slot));
+    }
+
+    private void ComeBack(CargoPortModel port, CargoVehicleSlotModel slot)
+    {
+        slot.State = CargoVehicleState.ReadyToCollect;
+        foreach (var order in slot.Orders) order.OrderState = CargoOrderState.RewardReady;
+        Save();
+        Play(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
+        _signalBus.Fire(new CargoPortVehicleTimerFinishedSignal(port, slot));
+    }
+
+    /// <summary>A new version asks for a higher level: the player gets back what was under way, and keeps the ships.</summary>
+    private void CloseByLevel(CargoPortModel port, CargoPortBuildingInfo info)
+    {
+        foreach (var slot in port.Slots.Where(slot => slot.IsVehiclePurchased && !IsLevelReached(port, slot)))
+        {
+            var extra = new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id };
+            LogManager.LogAction(LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: extra);
+            var owed = ExchangeDataCombiner.GetCombinedListForSameExchanges([.. slot.Orders.SelectMany(order => order.Requirements.Concat(order.Rewards))]);
+            _timerManager.DeleteTimer(TimerOf(port, slot));
+            (slot.State, slot.TravelTime) = (CargoVehicleState.Filling, 0);
+            slot.Orders.Clear();
+            if (owed.Count == 0) continue;
+            _exchangeManagerWrapper.HandleConditionalExchange(owed, LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: extra);
+            Save();
+            _popupManager.Queue(new RewardPopupData
+            {
+                TranslationKey = "production.lowLevel.reward.header",
+                Rewards = owed,
+                ExchangeLogConstants = [LogConstants.BUILDING_LVL_CHANGE_PAYOUT],
+            });
+        }
+    }
+
+    // --- small questions ---
+
+    private CargoPortBuildingInfo InfoOf(string type) => _buildingInfoManager.GetCargoPortBuildingInfo(type);
+
+    private CargoPortVehicleSlotInfo? SlotInfoOf(CargoPortModel port, CargoVehicleSlotModel slot) =>
+        InfoOf(port.CargoPortBuildingType).SlotInfos.FindLast(info => info.SlotId == slot.SlotId);
+
+    private bool IsLevelReached(CargoPortModel port, CargoVehicleSlotModel slot) => _levelManager.GetLevel() >= GetLevelLimit(port, slot);
+
+    private static TimerIdentifier TimerOf(CargoPortModel port, CargoVehicleSlotModel slot) =>
+        new(TimerGroup, string.Create(CultureInfo.InvariantCulture, $"{port.MapIndex};{port.MapItemDefinitionId};{slot.SlotId}"));
+
+    private void BindTimers() => _timerManager.BindAllUnboundedTimers(this, TimerGroup);
+
+    private void Report(TaskType deed, CargoPortModel port) => _taskNotifyService.NotifyProgress(
+        deed,
+        KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
+        1, QuestNotifyStrategy.Adding);
+
+    private void Play(string sound)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
+}

@@ -1,0 +1,135 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
+
+/// <summary>The port on the map: its ships come and go, a tap opens it, and an arrow calls when something can be done.</summary>
+public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
+{
+
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LockedFeatures _lockedFeatures = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+
+    public ITemplate? ReadyInfoArrowTemplate { get; set; }
+
+    /// <summary>A ship for each berth.</summary>
+    public List<CargoPortVehicle> Slots { get; } = [];
+
+    public override void Init()
+    {
+        if (IsWhole) _cargoPortManager.CheckInitial(MapItem.Definition);
+        SubscribeSignals();
+        IsInitialized = true;
+        RefreshSlots();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+    }
+
+    /// <summary>The port can be entered from afar.</summary>
+    public override bool CheckClickRequirements() =>
+        CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
+
+    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
+    {
+        var isInSight = !MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud);
+        if (isInSight && buildingInfo.UnlockLevel == ComingSoonLevel)
+        {
+            base.LevelLockedAction(buildingInfo);
+            return;
+        }
+
+        if (isInSight && SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!IsLevelUnlocked()) return false;
+        _popupManager.Queue(new CargoPortPopupData(MapItem.Definition));
+        return true;
+    }
+
+    public override void SubscribeSignals()
+    {
+        Listen<RestorationFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition != MapItem.Definition) return;
+            _cargoPortManager.CheckInitial(MapItem.Definition);
+            RefreshSlots();
+        });
+        Listen<MapItemSortingsRefreshedSignal>(_ => RefreshSlots());
+        Listen<DelayedInventoryUpdatedSignal>(signal =>
+        {
+            if (signal.HasType(ExchangeType.ResourceItem)) RefreshSlots();
+        });
+        Listen<CargoPortOrderCompletedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
+        Listen<CargoVehicleAllRewardsClaimedSignal>(signal => RefreshIfOwn(signal.CargoPortModel));
+        Listen<CargoVehicleAllOrdersCompletedSignal>(signal => ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.SendVehicle());
+        Listen<CargoPortVehicleTimerFinishedSignal>(signal => ShipOf(signal.CargoPortModel.MapItemDefinitionId, signal.CargoVehicleSlotModel)?.ReceiveVehicle());
+        Listen<CargoVehiclePurchasedSignal>(signal => ShipOf(signal.MapItemDefinitionID, signal.SlotModel)?.ReceiveVehicle());
+        Listen<GuideResetSignal>(_ => RefreshSlots());
+    }
+
+    public override void RefreshView() { }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (!IsLevelUnlocked() || _tutorialManager?.IsAnyTutorialActive() == true || !IsWhole) return;
+        var (map, id) = (MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+        if (_cargoPortManager.IsAnyOrderAvailable(map, id) || _cargoPortManager.IsAnySlotClaimable(map, id))
+            _stationaryGuideManager.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+        else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+    }
+
+    public void RefreshSlots()
+    {
+        if (!IsInitialized) return;
+        var models = _cargoPortManager.GetSlotModels(MapItem.Definition);
+        for (var i = 0; i < Slots.Count; i++)
+        {
+            if (i < models.Count) Refresh(models[i], Slots[i]);
+            else Slots[i].Object.SetActive(false);
+        }
+
+        RefreshInteractionArrow();
+    }
+
+    private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
+
+    private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)
+    {
+        if (model.State == CargoVehicleState.Filling)
+            foreach (var order in model.Orders) _cargoPortManager.IsReadyToComplete(order);
+        ship.Refresh(MapItem.Renderers[0].Order, model);
+    }
+
+    private void RefreshIfOwn(CargoPortModel port)
+    {
+        if (port.MapItemDefinitionId == MapItem.Definition.Id) RefreshSlots();
+    }
+
+    /// <summary>The ship as it is by now; none if it belongs to another port.</summary>
+    private CargoPortVehicle? ShipOf(string portId, CargoVehicleSlotModel slot)
+    {
+        if (portId != MapItem.Definition.Id) return null;
+        RefreshSlots();
+        return Slots.ElementAtOrDefault(slot.SlotId);
+    }
+}

@@ -1,0 +1,56 @@
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
+
+/// <summary>How ports stand on islands.</summary>
+internal static class CargoPortMapTemplates
+{
+    public const string Port = "MapItem.Port";
+
+    /// <summary>On the screen's plane, from the port's own cell.</summary>
+    private static readonly Vector3[] Berths = [new(-5.9f, -3.6f, 0), new(-3.4f, -6.4f, 0), new(-11.1f, -5.6f, 0)];
+
+    /// <summary>In two rows, from the ship's own place.</summary>
+    private static readonly Vector2[] Deck =
+        [new(-1.32f, 2.17f), new(-0.84f, 2.17f), new(-0.36f, 2.22f), new(-1.09f, 1.83f), new(-0.57f, 1.83f), new(-0.07f, 1.88f)];
+
+    private const float ShipSize = 0.7f;
+    private const float BarrelSize = 0.44f;
+
+    public static void Register() => Templates.AddKind(Port, NewPort);
+
+    private static MapItem NewPort(Builder b, AssetRow row)
+    {
+        var item = b.NewRestorable(row);
+        var port = item.AddBehaviour<CargoPortBuildingItemBehaviour>();
+        port.ReadyInfoArrowTemplate = ArrowTemplates.WorldArrow;
+        foreach (var berth in Berths) port.Slots.Add(b.NewShip(item, berth));
+        return item;
+    }
+
+    private static CargoPortVehicle NewShip(this Builder b, MapItem item, Vector3 berth)
+    {
+        var ship = b.New("Ship", item.Transform).Add<CargoPortVehicle>();
+        (ship.Berth, ship.Transform.LocalPosition) = (berth, berth);
+        var hull = b.New("Hull", ship.Transform);
+        ship.Transform.LocalScale = new(ShipSize);
+        ship.Hull = hull.Add<SpriteRenderer>();
+        ship.Hull.SortingLayer = MapLayers.MapItem;
+        foreach (var place in Deck)
+        {
+            var barrel = b.New("Barrel", hull.Transform);
+            (barrel.Transform.LocalPosition, barrel.Transform.LocalScale) = (new(place.X, place.Y, 0), new(BarrelSize));
+            var renderer = barrel.Add<SpriteRenderer>();
+            renderer.SortingLayer = MapLayers.MapItem;
+            ship.Barrels.Add(renderer);
+        }
+
+        item.Parts.Add(ship);
+        ship.Object.SetActive(false);
+        return ship;
+    }
+}

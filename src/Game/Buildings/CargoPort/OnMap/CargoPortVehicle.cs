@@ -1,0 +1,86 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Buildings.CargoPort.OnMap;
+
+/// <summary>A ship at her berth, with her barrels on deck. She sails off with them and brings others back.</summary>
+public sealed class CargoPortVehicle : Component, IMapItemPart
+{
+    private const float SailSeconds = 10;
+    private const float Sway = 0.03f;
+    private const float SwaySeconds = 2.4f;
+
+    private static readonly Vector3 FarAway = new(-26, -5, 0);
+
+    private readonly Dictionary<string, Sprite?> _barrelLooks = [];
+    private CargoVehicleSlotModel? _slot;
+
+    // Set by the template.
+    public SpriteRenderer Hull { get; set; } = null!;
+    public List<SpriteRenderer> Barrels { get; } = [];
+    public Vector3 Berth { get; set; }
+
+    public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
+    {
+        Hull.Sprite = sprites(new("cutter", MapItemBuilder.WorldAtlas));
+        foreach (var look in (string[])["open", "closed", "gift"]) _barrelLooks[look] = sprites(new("deck-barrel-" + look, MapItemBuilder.WorldAtlas));
+    }
+
+    public void Refresh(int sortingOrder, CargoVehicleSlotModel slot)
+    {
+        _slot = slot;
+        Object.SetActive(slot.IsVehiclePurchased);
+        if (!slot.IsVehiclePurchased) return;
+        var isAway = slot.State == CargoVehicleState.Gone;
+        Tween.Kill(Transform);
+        Transform.LocalPosition = isAway ? Berth + FarAway : Berth;
+        (Hull.Enabled, Hull.Order) = (!isAway, sortingOrder);
+        for (var i = 0; i < Barrels.Count; i++) Barrels[i].Order = sortingOrder + 1 + i;
+        RefreshBarrels();
+        Rock();
+    }
+
+    public void SendVehicle() => Sail(Berth, Berth + FarAway, Ease.InQuad);
+    public void ReceiveVehicle() => Sail(Berth + FarAway, Berth, Ease.OutQuad);
+
+    public void RefreshBarrels()
+    {
+        var orders = _slot?.Orders ?? [];
+        for (var i = 0; i < Barrels.Count; i++)
+        {
+            Barrels[i].Enabled = i < orders.Count && Hull.Enabled;
+            if (i < orders.Count) Barrels[i].Sprite = _barrelLooks.GetValueOrDefault(LookOf(orders[i].OrderState));
+        }
+    }
+
+    private static string LookOf(CargoOrderState state) => state switch
+    {
+        CargoOrderState.Completed => "closed",
+        CargoOrderState.RewardReady => "gift",
+        _ => "open",
+    };
+
+    /// <summary>Out of sight she is gone.</summary>
+    private void Sail(Vector3 from, Vector3 to, Ease ease)
+    {
+        Tween.Kill(Transform);
+        Hull.Enabled = true;
+        RefreshBarrels();
+        Transform.LocalPosition = from;
+        Transform.LocalMoveTo(to, SailSeconds).Eased(ease).On(Transform).OnComplete(() =>
+        {
+            Hull.Enabled = to == Berth;
+            RefreshBarrels();
+        });
+    }
+
+    /// <summary>On the swell, never in step with the others.</summary>
+    private void Rock()
+    {
+        Tween.Kill(Hull);
+        Hull.Transform.LocalPosition = Vector3.Zero;
+        Hull.Transform.LocalMoveTo(new(0, Sway, 0), SwaySeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo)
+            .After(_slot!.SlotId * SwaySeconds / 3).On(Hull);
+    }
+}

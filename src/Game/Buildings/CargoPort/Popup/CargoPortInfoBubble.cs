@@ -1,0 +1,65 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>How long the next voyage takes, and what it may bring.</summary>
+public sealed class CargoPortInfoBubble : Component
+{
+    private const float TWEEN_DURATION = 0.2f;
+
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    // Set by the template.
+    public Button BackgroundBlocker { get; set; } = null!;
+    public RectTransform Root { get; set; } = null!;
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+    public RectTransform TimeArea { get; set; } = null!;
+    public Label UsualTimeText { get; set; } = null!;
+    public Label TimeText { get; set; } = null!;
+    public IReadOnlyList<Image> Items { get; set; } = [];
+
+    public void RefreshData(CargoPortModel port, CargoVehicleSlotModel slot, int row)
+    {
+        var time = _cargoPortManager.GetTravelTime(port, slot);
+        UsualTimeText.Object.SetActive(time < slot.TravelTime);
+        UsualTimeText.Text = Write(slot.TravelTime);
+        TimeText.Text = Write(time);
+        TimeArea.Object.SetActive(slot.State == CargoVehicleState.Filling);
+
+        var finds = ExchangeDataCombiner.GetCombinedListForSameExchanges(_cargoPortManager.GetRewardPool(port.CargoPortBuildingType));
+        for (var i = 0; i < Items.Count; i++)
+        {
+            Items[i].Object.SetActive(i < finds.Count);
+            if (i < finds.Count) _inventoryInfoProvider.SetIcon(Items[i], finds[i]);
+        }
+
+        Root.AnchoredPosition = new(Root.AnchoredPosition.X, CargoPortTemplates.InfoY - (row * CargoPortTemplates.RowHeight));
+    }
+
+    public void OpenPopup()
+    {
+        Object.SetActive(true);
+        Tween.Kill(Root);
+        (Root.LocalScale, CanvasGroup.Alpha) = (new(0.4f), 0);
+        Root.ScaleTo(1, TWEEN_DURATION).Eased(Ease.OutBack).On(Root);
+        CanvasGroup.FadeTo(1, TWEEN_DURATION).On(Root);
+    }
+
+    public void ClosePopup()
+    {
+        if (!Object.ActiveSelf) return;
+        Tween.Kill(Root);
+        Root.ScaleTo(0.4f, TWEEN_DURATION).On(Root);
+        CanvasGroup.FadeTo(0, TWEEN_DURATION).On(Root).OnComplete(() => Object.SetActive(false));
+    }
+
+    protected override void OnCreate() => BackgroundBlocker.Clicked.Add(ClosePopup);
+
+    private string Write(int seconds) =>
+        new DurationText(TimeFormat.Stopwatch, 3, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(seconds), _localizationManager);
+}

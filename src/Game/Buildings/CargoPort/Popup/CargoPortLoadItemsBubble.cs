@@ -1,0 +1,123 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>What goes into the barrel that was touched, and the deed: load it, or buy the rest.</summary>
+public sealed class CargoPortLoadItemsBubble : Component
+{
+    /// <summary>From this barrel on it opens at the left.</summary>
+    private const int FirstPlaceAtRight = 4;
+    private const float Seconds = 0.15f;
+
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private CargoVehicleOrderModel? _order;
+    private CargoPortOrderItem? _item;
+
+    // Set by the template.
+    public Button BackgroundBlocker { get; set; } = null!;
+    public RectTransform AnimatedObject { get; set; } = null!;
+    public Image LeftArrow { get; set; } = null!;
+    public Image RightArrow { get; set; } = null!;
+    public Label ItemName { get; set; } = null!;
+    public Label XpInfo { get; set; } = null!;
+    public RequiredItem MissingItem { get; set; } = null!;
+    public VelButton LoadButton { get; set; } = null!;
+    public GemButton BuyButton { get; set; } = null!;
+
+    public void RefreshData(CargoVehicleOrderModel order, CargoPortOrderItem item)
+    {
+        (_order, _item) = (order, item);
+        var requirement = order.Requirements[0];
+        MissingItem.Init(requirement, () => _popupManager.Hide<CargoPortPopup>(), true, true);
+        ItemName.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        var experience = order.Rewards.Find(reward => reward.Type == ExchangeType.Score)?.Value ?? 0;
+        XpInfo.Text = string.Create(CultureInfo.InvariantCulture, $"+{experience}");
+        Refresh();
+        Place(item);
+    }
+
+    public void Refresh()
+    {
+        if (_order == null) return;
+        var price = _cargoPortManager.GetMissingRequirementGemAmount(_order.Requirements[0]);
+        BuyButton.Init(price, BuyMissingItems, GemSpendReasonType.BuyWithGem);
+        BuyButton.Object.SetActive(price > 0);
+        LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(_order);
+        MissingItem.Refresh();
+    }
+
+    public void OpenPopup()
+    {
+        Object.SetActive(true);
+        AnimatedObject.LocalScale = new(0.4f);
+        AnimatedObject.ScaleTo(1, Seconds).Eased(Ease.OutBack).On(AnimatedObject);
+    }
+
+    public void ClosePopup()
+    {
+        if (!Object.ActiveSelf) return;
+        Tween.Kill(AnimatedObject);
+        Object.SetActive(false);
+        _signalBus.Fire(new CargoPortPopupLoadBubbleClosedSignal());
+    }
+
+    public void BuyMissingItems()
+    {
+        if (_order == null) return;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyButton.Price);
+        if (!_cargoPortManager.BuyMissingIngredients(_order, -price.Value))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.CargoPortHud, ScoreType.Gem);
+            return;
+        }
+
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price), true, null, null, true);
+        OnLoadButtonClick();
+    }
+
+    protected override void OnCreate()
+    {
+        BackgroundBlocker.Clicked.Add(ClosePopup);
+        LoadButton.Clicked.Add(OnLoadButtonClick);
+        Listen<DelayedInventoryUpdatedSignal>(_ =>
+        {
+            if (Object.ActiveSelf) Refresh();
+        });
+    }
+
+    private void OnLoadButtonClick()
+    {
+        if (_item is not { } item || !item.IsAlive()) return;
+        _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
+        ClosePopup();
+    }
+
+    private void Place(CargoPortOrderItem item)
+    {
+        var isAtLeft = item.Place >= FirstPlaceAtRight;
+        AnimatedObject.Pivot = new(isAtLeft ? 1 : 0, 0.5f);
+        var barrel = CargoPortTemplates.PlaceOf(item.Place);
+        var top = -item.Transform.Parent!.Object.GetAbove<CargoPortVehicleItem>()!.Row * CargoPortTemplates.RowHeight;
+        AnimatedObject.AnchoredPosition = new(barrel.X + (isAtLeft ? -82 : 82), top + barrel.Y - 14);
+        LeftArrow.Object.SetActive(!isAtLeft);
+        RightArrow.Object.SetActive(isAtLeft);
+    }
+}

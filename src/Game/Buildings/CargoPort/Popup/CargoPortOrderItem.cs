@@ -1,0 +1,117 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>A barrel on the quay: open while it waits for goods, closed when it is full.</summary>
+public sealed class CargoPortOrderItem : Component
+{
+    private const string Enough = "B8F08A";
+    private const string Lacking = "FFB09C";
+
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    private CargoPortModel _port = null!; // these three are set by Init
+    private CargoVehicleSlotModel _slot = null!;
+    private CargoVehicleOrderModel _order = null!;
+
+    // Set by the template.
+    public Image Barrel { get; set; } = null!;
+    public VelButton Item { get; set; } = null!;
+    public Image Icon { get; set; } = null!;
+    public Image Done { get; set; } = null!;
+    public Image Plate { get; set; } = null!;
+    public Label AmountText { get; set; } = null!;
+
+    /// <summary>From the left.</summary>
+    public int Place { get; private set; }
+
+    public CargoPortModel GetCargoPortModel() => _port;
+    public CargoVehicleSlotModel GetSlotModel() => _slot;
+    public CargoVehicleOrderModel GetOrderModel() => _order;
+
+    public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onClick)
+    {
+        (_port, _slot, _order, Place) = (port, slot, order, place);
+        this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
+        _inventoryInfoProvider.SetIcon(Icon, order.Requirements[0]);
+        Item.Clicked.Add(onClick);
+        Listen<CargoPortOrderCompletedSignal>(signal =>
+        {
+            if (signal.OrderModel == _order) Barrel.Transform.PunchPosition(new(0, 26, 0), 0.5f, 4).On(this);
+            Refresh();
+        });
+        Listen<DelayedInventoryUpdatedSignal>(_ => Refresh());
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var requirement = _order.Requirements[0];
+        var held = _inventoryManager.GetValue(requirement.Type, requirement.SubType);
+        var isLoaded = _order.OrderState == CargoOrderState.Completed;
+        Barrel.Sprite = Pictures.Ui(isLoaded ? "barrel-closed" : "barrel-open");
+        Done.Object.SetActive(isLoaded);
+        Plate.Object.SetActive(!isLoaded);
+        var color = held >= requirement.Value ? Enough : Lacking;
+        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"<color=#{color}>{held}</color>/{requirement.Value}");
+    }
+}
+
+/// <summary>A barrel that has come back with something in it.</summary>
+public sealed class CargoPortRewardItem : Component
+{
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    private CargoPortModel _port = null!; // these three are set by Init
+    private CargoVehicleSlotModel _slot = null!;
+    private CargoVehicleOrderModel _order = null!;
+
+    // Set by the template.
+    public Image Barrel { get; set; } = null!;
+    public Glow Light { get; set; } = null!;
+    public VelButton Item { get; set; } = null!;
+    public Image Icon { get; set; } = null!;
+    public Label AmountText { get; set; } = null!;
+
+    public CargoVehicleOrderModel GetOrderModel() => _order;
+
+    public void Init(CargoPortModel port, CargoVehicleSlotModel slot, CargoVehicleOrderModel order, int place, Action onItemClick)
+    {
+        (_port, _slot, _order) = (port, slot, order);
+        this.Rect().AnchoredPosition = CargoPortTemplates.PlaceOf(place);
+        if (Reward is { } reward)
+        {
+            _inventoryInfoProvider.SetIcon(Icon, reward);
+            AmountText.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
+        }
+
+        Item.Clicked.Add(() =>
+        {
+            onItemClick();
+            _cargoPortManager.ClaimReward(_port, _slot, _order, Item.Transform);
+            if (this.IsAlive()) Refresh();
+        });
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var isTaken = _order.OrderState == CargoOrderState.RewardClaimed;
+        Light.Object.SetActive(!isTaken);
+        AmountText.Object.SetActive(!isTaken);
+        if (!isTaken) return;
+        Barrel.Sprite = Pictures.Ui("barrel-open");
+        Barrel.Color = Color.White.WithAlpha(0.75f);
+        Icon.Sprite = Pictures.Icon("check");
+    }
+
+    /// <summary>Goods say more than the experience that comes with them.</summary>
+    private ExchangeData? Reward => _order.Rewards.Find(reward => reward.Type == ExchangeType.ResourceItem) ?? _order.Rewards.FirstOrDefault();
+}

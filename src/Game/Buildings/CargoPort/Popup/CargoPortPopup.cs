@@ -1,0 +1,120 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>The port: a quay for each ship, with its barrels.</summary>
+public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
+{
+    private const string LockName = nameof(CargoPortPopup);
+
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<CargoPortVehicleItem> _vehicles = [];
+    private bool _isOpen;
+
+    /// <summary>While it holds a key, the player can't close the window.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    // Set by the template.
+    public RectTransform VehicleItemRoot { get; set; } = null!;
+    public CargoPortLoadItemsBubble LoadItemsBubbleBubble { get; set; } = null!;
+    public CargoPortInfoBubble CargoPortInfoBubble { get; set; } = null!;
+
+    public IReadOnlyList<CargoPortVehicleItem> GetVehicles() => _vehicles;
+
+    public void OnSlotItemClick(CargoVehicleOrderModel order, CargoPortOrderItem item)
+    {
+        if (order.OrderState == CargoOrderState.Completed)
+        {
+            CloseLoadBubble();
+            return;
+        }
+
+        LoadItemsBubbleBubble.RefreshData(order, item);
+        LoadItemsBubbleBubble.OpenPopup();
+        _signalBus.Fire(new CargoPortPopupLoadBubbleOpenedSignal());
+    }
+
+    public void CloseLoadBubble() => LoadItemsBubbleBubble.ClosePopup();
+
+    public void OnInfoButtonClicked(CargoPortVehicleItem vehicle)
+    {
+        CargoPortInfoBubble.RefreshData(vehicle.CargoPortModel, vehicle.SlotModel, vehicle.Row);
+        CargoPortInfoBubble.OpenPopup();
+    }
+
+    public void CloseInfoBubble() => CargoPortInfoBubble.ClosePopup();
+
+    public void Close()
+    {
+        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnEscapePressed()
+    {
+        if (LoadItemsBubbleBubble.Object.ActiveSelf) CloseLoadBubble();
+        else if (CargoPortInfoBubble.Object.ActiveSelf) CloseInfoBubble();
+        else Close();
+    }
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (!_isOpen) return;
+        _hudController.RemoveHideLockFromAll(LockName);
+        CloseLockBin.Reset();
+        Data.Callback?.Invoke();
+        _signalBus.Fire(new CargoPortPopupClosedSignal());
+    }
+
+    protected override void OnStart()
+    {
+        var definition = Data.MapItemDefinition;
+        _cargoPortManager.CheckInitial(definition);
+        if (_cargoPortManager.GetCargoPortModel(definition.MapIndex, definition.Id!) is not { } port)
+        {
+            LogManager.sendLogErrorEvent(
+                "Port model null!", LogPriority.HIGH, nameof(CargoPortPopup), "Start", new Dictionary<string, object?> { ["MapIndex"] = definition.MapIndex });
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _isOpen = true;
+        _hudController.AddHideLockToAll(LockName);
+        var close = this.Frame().CloseButton;
+        close.Clicked.RemoveAll();
+        close.Clicked.Add(Close);
+        foreach (var slot in port.Slots)
+        {
+            var vehicle = CargoPortTemplates.Vehicle.Create(VehicleItemRoot);
+            vehicle.Init(this, port, slot, _vehicles.Count);
+            _vehicles.Add(vehicle);
+        }
+
+        Listen<CargoPortVehicleTimerFinishedSignal>(signal => _vehicles.Find(vehicle => vehicle.SlotModel == signal.CargoVehicleSlotModel)?.PlayShipComingAnimation());
+        _signalBus.Fire(new CargoPortPopupShownSignal());
+        ShowFindForGuide(definition);
+    }
+
+    /// <summary>Somebody was led here for what the ships bring.</summary>
+    private void ShowFindForGuide(MapItemDefinition definition)
+    {
+        var item = _guideManager.GetPreSelectResourceItem();
+        if (item == -1 || _vehicles.Count == 0) return;
+        if (!_buildingInfoManager.GetCargoPortBuildingInfo(definition.ItemSubType).AllRewardResourceItems.Contains(item)) return;
+        OnInfoButtonClicked(_vehicles[0]);
+        _guideManager.ClearPreSelectResourceItem();
+    }
+}

@@ -1,0 +1,9 @@
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+public sealed record CargoPortPopupShownSignal;
+public sealed record CargoPortPopupClosedSignal;
+public sealed record CargoPortPopupLoadBubbleOpenedSignal;
+public sealed record CargoPortPopupLoadBubbleClosedSignal;
+public sealed record CargoPortVehicleComingAnimationStartSignal;
+public sealed record CargoPortVehicleComingAnimationEndSignal;
+public sealed record CargoPortVehicleGoingAnimationEndSignal;

@@ -1,0 +1,175 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.MissingItems;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>How the port's window looks.</summary>
+public static class CargoPortTemplates
+{
+    public const float RowHeight = 248;
+    public const float InfoY = -60;
+    private const float SeaWidth = 1488;
+    private const float QuayTop = 174; // of each row, where the feet of the barrels stand
+    private const float FirstBarrel = 420;
+    private const float BarrelSize = 138;
+    private const float ShipHeight = 262;
+    private const int MostFinds = 8;
+
+    /// <summary>The middle of the ship at her quay.</summary>
+    public const float ShipY = -QuayTop + (ShipHeight / 2) - 62;
+
+    public static Template<CargoPortVehicleItem> Vehicle { get; } = new("Quay", MakeVehicle);
+    public static Template<CargoPortOrderItem> Barrel { get; } = new("Barrel", MakeBarrel);
+    public static Template<CargoPortRewardItem> GiftBarrel { get; } = new("GiftBarrel", b => MakeGift(b, "barrel-gift"));
+    public static Template<CargoPortRewardItem> GemBarrel { get; } = new("GemBarrel", b => MakeGift(b, "barrel-gem"));
+
+    public static Vector2 PlaceOf(int place) => new(FirstBarrel + (place * BarrelSize), -QuayTop + 46);
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(CargoPortPopup), MakePort);
+
+    private static CargoPortPopup MakePort(Builder b)
+    {
+        var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
+        var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), 744).At(Align.UpperCenter, 0, -52);
+        popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
+        popup.CargoPortInfoBubble = b.InfoBubble(sea);
+        popup.LoadItemsBubbleBubble = b.LoadBubble(sea);
+        return popup;
+    }
+
+    // --- a quay ---
+
+    private static CargoPortVehicleItem MakeVehicle(Builder b)
+    {
+        var row = b.New<RectTransform>("Quay").Sized(SeaWidth, RowHeight);
+        var item = row.Object.Add<CargoPortVehicleItem>();
+        item.Light = b.Glow(row, 190).CenteredAt(Align.UpperLeft, 164, -110);
+        item.Ship = b.Picture(row, Pictures.Ui("port-ship"), ShipHeight).CenteredAt(Align.UpperLeft, 170, ShipY);
+        item.OrderItemRoot = b.Group(row, "Barrels").Filling();
+        b.AddPlan(item, row);
+        b.AddWaiting(item, row);
+        b.AddFog(item, row);
+        item.InfoButton = b.RoundButton<VelButton>(row, "info", 78).Named("InfoButton").CenteredAt(Align.UpperRight, -64, -60);
+        return item;
+    }
+
+    private static void AddPlan(this Builder b, CargoPortVehicleItem item, Component row)
+    {
+        var plan = b.Slice(row, "panel-parchment", 560, 176, 0.62f).CenteredAt(Align.UpperLeft, 880, -112);
+        item.BuyShipState = plan.RectTransform;
+        b.Picture(plan, Pictures.Ui("port-ship"), 132).CenteredAt(Align.MiddleLeft, 90, 2);
+        b.Text(plan, TextStyle.Heading.Aligned(Align.MiddleLeft), "port.ship.add", 300, 44).At(Align.UpperLeft, 170, -24);
+        item.BlueprintBuyButton = b.Button<VelButton>(plan, ButtonColor.Green, 240, 82).Named("BuyShipButton").At(Align.LowerLeft, 170, 22);
+        b.AddIcon(item.BlueprintBuyButton, "coin");
+    }
+
+    private static void AddWaiting(this Builder b, CargoPortVehicleItem item, Component row)
+    {
+        var plate = b.Slice(row, "bubble", 640, 128).CenteredAt(Align.UpperLeft, 860, -92);
+        item.WaitingShipState = plate.RectTransform;
+        item.WaitingTime = b.Clock(plate, 270, 66);
+        item.WaitingTime.Root.At(Align.MiddleLeft, 34, 4);
+        item.SkipTimeButton = b.GemButton<GemButton>(plate, 270, 84).Named("CallBackButton").At(Align.MiddleRight, -34, 2);
+        b.Verb(item.SkipTimeButton, "port.ship.callback");
+    }
+
+    private static void AddFog(this Builder b, CargoPortVehicleItem item, Component row)
+    {
+        var fog = b.New<RectMask>("Fog", row.Transform).Sized(1472, RowHeight - 8).At(Align.UpperLeft, 8, 0);
+        fog.CornerRadius = 18;
+        item.LevelLockArea = fog.Rect();
+        for (var i = 0; i < 14; i++) // soft puffs, one over the other
+            b.Glow(fog, 190).CenteredAt(Align.MiddleLeft, -10 + (i * 116), i % 2 == 0 ? -34 : -74).Color = Color.White;
+        b.Icon(fog, "lock", 96).CenteredAt(Align.MiddleCenter, -150, -12);
+        item.LevelLockText = b.Label(fog, TextStyle.On(Ink.OnTeal, 40).Aligned(Align.MiddleLeft), "", 400, 60).CenteredAt(Align.MiddleCenter, 120, -12);
+    }
+
+    // --- barrels ---
+
+    private static (RectTransform Root, Image Barrel, VelButton Button, Image Icon) BarrelParts(this Builder b, string name, string picture)
+    {
+        var root = b.New<RectTransform>(name).Sized(0, 0);
+        (root.AnchorMin, root.AnchorMax) = (new(0, 1), new(0, 1));
+        var button = b.PictureButton<VelButton>(root, Pictures.Ui(picture), 142).CenteredAt(Align.MiddleCenter);
+        var icon = b.Picture(button, null, 58).CenteredAt(Align.MiddleCenter, -1, -6);
+        return (root, button.Object.Get<Image>()!, button, icon);
+    }
+
+    private static CargoPortOrderItem MakeBarrel(Builder b)
+    {
+        var (root, barrel, button, icon) = b.BarrelParts("Barrel", "barrel-open");
+        var item = root.Object.Add<CargoPortOrderItem>();
+        (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
+        item.Done = b.Icon(barrel, "check", 60).CenteredAt(Align.UpperRight, -26, -40);
+        item.Plate = b.Slice(barrel, "counter", 108, 44, 0.76f).CenteredAt(Align.LowerCenter, 0, 6);
+        item.Plate.TakesTouches = false;
+        item.AmountText = b.Label(item.Plate, TextStyle.Counter.Sized(27).OneLine, "", 96, 36).At(Align.MiddleCenter, 0, 1);
+        item.AmountText.Markup = true;
+        return item;
+    }
+
+    private static CargoPortRewardItem MakeGift(Builder b, string picture)
+    {
+        var (root, barrel, button, icon) = b.BarrelParts("GiftBarrel", picture);
+        var item = root.Object.Add<CargoPortRewardItem>();
+        (item.Barrel, item.Item, item.Icon) = (barrel, button, icon);
+        item.Light = b.Glow(root, 92).CenteredAt(Align.MiddleCenter);
+        item.Light.Transform.MoveToBack();
+        item.AmountText = b.Label(barrel, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight).OneLine, "", 100, 40).At(Align.LowerRight, -6, 20);
+        return item;
+    }
+
+    // --- bubbles ---
+
+    private static (Image Ground, Button Blocker) Ground(this Builder b, Component sea, string name)
+    {
+        var ground = b.New<Image>(name, sea.Transform).Filling();
+        ground.Color = Color.Clear;
+        ground.Object.SetActive(false);
+        return (ground, ground.Object.Add<Button>());
+    }
+
+    private static CargoPortLoadItemsBubble LoadBubble(this Builder b, Component sea)
+    {
+        var (ground, blocker) = b.Ground(sea, "LoadBubble");
+        var load = ground.Object.Add<CargoPortLoadItemsBubble>();
+        load.BackgroundBlocker = blocker;
+        var bubble = b.Slice(ground, "bubble", 456, 272).At(Align.UpperLeft);
+        load.AnimatedObject = bubble.RectTransform;
+        load.LeftArrow = b.Tail(bubble, Align.MiddleLeft, 14);
+        load.RightArrow = b.Tail(bubble, Align.MiddleRight, 14);
+        load.ItemName = b.Label(bubble, TextStyle.Heading.Aligned(Align.MiddleLeft).OneLine, "", 210, 44).At(Align.UpperLeft, 32, -22);
+        b.Icon(bubble, "experience", 46).At(Align.UpperRight, -116, -20);
+        load.XpInfo = b.Label(bubble, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 86, 46).At(Align.UpperRight, -26, -20);
+        load.MissingItem = b.RequiredItem(bubble, 396, 78).At(Align.UpperCenter, 0, -76);
+        var deeds = b.Row(bubble, 24).At(Align.LowerCenter, 0, 26);
+        load.LoadButton = b.Button(deeds, ButtonColor.Green, "port.load", 188, 80).Named("LoadButton");
+        load.BuyButton = b.GemButton<GemButton>(deeds, 188, 80).Named("BuyButton");
+        b.Verb(load.BuyButton, "verb.buy");
+        return load;
+    }
+
+    private static CargoPortInfoBubble InfoBubble(this Builder b, Component sea)
+    {
+        var (ground, blocker) = b.Ground(sea, "InfoBubble");
+        var info = ground.Object.Add<CargoPortInfoBubble>();
+        info.BackgroundBlocker = blocker;
+        var bubble = b.Slice(ground, "bubble", 560, 236).At(Align.UpperRight, -128, 0);
+        info.Root = bubble.RectTransform;
+        info.Root.Pivot = new(1, 0.5f);
+        info.CanvasGroup = bubble.Object.Add<CanvasGroup>();
+        b.Tail(bubble, Align.MiddleRight, 4);
+
+        info.TimeArea = b.Row(bubble, 18).CenteredAt(Align.UpperCenter, 0, -60).RectTransform;
+        b.Icon(info.TimeArea, "clock", 56);
+        info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
+        b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
+        info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(38).OneLine, "", 170, 44);
+        var finds = b.Row(bubble, 8).CenteredAt(Align.LowerCenter, 0, 78);
+        info.Items = [.. Enumerable.Range(0, MostFinds).Select(_ => b.Picture(finds, null, 60))];
+        return info;
+    }
+}

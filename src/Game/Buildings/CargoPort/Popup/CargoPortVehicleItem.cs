@@ -1,0 +1,198 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.CargoPort.Popup;
+
+/// <summary>One quay: a plan of the ship that may be bought, her barrels, or the time until she is back.</summary>
+public sealed class CargoPortVehicleItem : Component
+{
+    private const float SailSeconds = 1.6f;
+    private const float ShipX = 170;
+    private const float FarX = -160;
+
+    [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<CargoPortOrderItem> _orderItems = [];
+    private readonly List<CargoPortRewardItem> _rewardItems = [];
+    private CargoPortPopup _popup = null!; // set by Init, as the models are
+    private bool _isSailing;
+
+    public CargoPortModel CargoPortModel { get; private set; } = null!;
+    public CargoVehicleSlotModel SlotModel { get; private set; } = null!;
+
+    /// <summary>From above.</summary>
+    public int Row { get; private set; }
+
+    // Set by the template.
+    public Image Ship { get; set; } = null!;
+    public Glow Light { get; set; } = null!;
+    public RectTransform LevelLockArea { get; set; } = null!;
+    public Label LevelLockText { get; set; } = null!;
+    public RectTransform BuyShipState { get; set; } = null!;
+    public VelButton BlueprintBuyButton { get; set; } = null!;
+    public RectTransform OrderItemRoot { get; set; } = null!;
+    public RectTransform WaitingShipState { get; set; } = null!;
+    public ClockParts WaitingTime { get; set; } = null!;
+    public GemButton SkipTimeButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+
+    public IReadOnlyList<CargoPortOrderItem> GetOrderItems() => _orderItems;
+    public IReadOnlyList<CargoPortRewardItem> GetRewardItems() => _rewardItems;
+
+    public void Init(CargoPortPopup popup, CargoPortModel port, CargoVehicleSlotModel slot, int row)
+    {
+        (_popup, CargoPortModel, SlotModel, Row) = (popup, port, slot, row);
+        this.At(Align.UpperLeft, 0, -row * CargoPortTemplates.RowHeight);
+        InfoButton.Clicked.Add(() => _popup.OnInfoButtonClicked(this));
+        BlueprintBuyButton.Clicked.Add(Buy);
+        Listen<CargoVehicleAllOrdersCompletedSignal>(signal =>
+        {
+            if (signal.CargoVehicleSlotModel == SlotModel) PlayShipGoingAnimation();
+        });
+        Listen<CargoVehicleAllRewardsClaimedSignal>(signal =>
+        {
+            if (signal.CargoVehicleSlotModel == SlotModel) PlayAllRewardsClaimedAnimation();
+        });
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        if (_isSailing) return;
+        var state = SlotModel.State;
+        LevelLockArea.Object.SetActive(state == CargoVehicleState.LevelLocked);
+        BuyShipState.Object.SetActive(state == CargoVehicleState.BuyEnabled);
+        WaitingShipState.Object.SetActive(state == CargoVehicleState.Gone);
+        InfoButton.Object.SetActive(SlotModel.IsVehiclePurchased);
+        Light.Object.SetActive(state == CargoVehicleState.ReadyToCollect);
+        ShowShip(state);
+        ClearBarrels();
+        switch (state)
+        {
+            case CargoVehicleState.LevelLocked:
+                var level = _cargoPortManager.GetLevelLimit(CargoPortModel, SlotModel).ToString(CultureInfo.InvariantCulture);
+                LevelLockText.Text = _localizationManager.GetLocalizedString("cargoportmerchant.ship.levelrequirement", "level", level);
+                break;
+            case CargoVehicleState.BuyEnabled:
+                var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
+                BlueprintBuyButton.Face().Label.Text = price == 0
+                    ? _localizationManager.GetLocalizedString("gembutton.free")
+                    : price.ToString("N0", CultureInfo.InvariantCulture);
+                break;
+            case CargoVehicleState.Gone:
+                ShowWaiting();
+                break;
+            case CargoVehicleState.Filling:
+                FillBarrels();
+                break;
+            case CargoVehicleState.ReadyToCollect:
+                ShowRewards();
+                break;
+        }
+    }
+
+    public void PlayShipComingAnimation()
+    {
+        _signalBus.Fire(new CargoPortVehicleComingAnimationStartSignal());
+        Refresh();
+        Sail(FarX, ShipX, Ease.OutQuad, () => _signalBus.Fire(new CargoPortVehicleComingAnimationEndSignal()));
+    }
+
+    public void PlayShipGoingAnimation() =>
+        Sail(ShipX, FarX, Ease.InQuad, () => _signalBus.Fire(new CargoPortVehicleGoingAnimationEndSignal()));
+
+    public void PlayAllRewardsClaimedAnimation()
+    {
+        Ship.Transform.Punch(new(0.08f, -0.08f, 0), 0.5f, 4).On(this);
+        Refresh();
+    }
+
+    private void Sail(float from, float to, Ease ease, Action atEnd)
+    {
+        _isSailing = true;
+        var rect = Ship.RectTransform;
+        var y = rect.AnchoredPosition.Y;
+        Tween.Value(from, to, SailSeconds, x => rect.AnchoredPosition = new(x, y)).Eased(ease).On(this).OnComplete(() =>
+        {
+            _isSailing = false;
+            Refresh();
+            atEnd();
+        });
+    }
+
+    private void ShowShip(CargoVehicleState state)
+    {
+        var isAway = state == CargoVehicleState.Gone;
+        Ship.Object.SetActive(state != CargoVehicleState.LevelLocked);
+        Ship.Color = Color.White.WithAlpha(state == CargoVehicleState.BuyEnabled ? 0.34f : 1);
+        Ship.Transform.LocalScale = new(isAway ? 0.45f : 1);
+        Ship.RectTransform.AnchoredPosition = new(isAway ? 96 : ShipX, CargoPortTemplates.ShipY - (isAway ? 34 : 0));
+    }
+
+    private void ClearBarrels()
+    {
+        foreach (var item in _orderItems) item.Object.Destroy();
+        foreach (var item in _rewardItems) item.Object.Destroy();
+        _orderItems.Clear();
+        _rewardItems.Clear();
+    }
+
+    private void FillBarrels()
+    {
+        foreach (var order in SlotModel.Orders.Where(order => order.Requirements.Count > 0))
+        {
+            var item = CargoPortTemplates.Barrel.Create(OrderItemRoot);
+            item.Init(CargoPortModel, SlotModel, order, _orderItems.Count, () => _popup.OnSlotItemClick(order, item));
+            _orderItems.Add(item);
+        }
+    }
+
+    private void ShowRewards()
+    {
+        foreach (var order in SlotModel.Orders)
+        {
+            var template = order.Requirements.Count == 0 ? CargoPortTemplates.GemBarrel : CargoPortTemplates.GiftBarrel;
+            var item = template.Create(OrderItemRoot);
+            item.Init(CargoPortModel, SlotModel, order, _rewardItems.Count, _popup.CloseLoadBubble);
+            _rewardItems.Add(item);
+        }
+    }
+
+    private void ShowWaiting()
+    {
+        WaitingTime.Count(_cargoPortManager.GetRemainingTime(CargoPortModel, SlotModel));
+        WaitingTime.Time.SetTickCallback(_ => SkipTimeButton.Refresh(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel)));
+        SkipTimeButton.Init(_cargoPortManager.GetSkipTimeGemAmount(CargoPortModel, SlotModel), Skip, GemSpendReasonType.CargoShipTimeSkip);
+    }
+
+    private void Skip()
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -SkipTimeButton.Price);
+        if (!_cargoPortManager.SkipTimeWithGem(CargoPortModel, SlotModel, -price.Value) || price.Value == 0) return;
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(SkipTimeButton.Transform.Position, new(price), true, null, null, true);
+    }
+
+    private void Buy()
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -_cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel));
+        if (!_cargoPortManager.BuyNewVehicle(CargoPortModel, SlotModel))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.BlueprintCoin, ScoreType.Coin);
+            return;
+        }
+
+        if (price.Value < 0)
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price), true, null, null, true);
+        PlayShipComingAnimation();
+    }
+}

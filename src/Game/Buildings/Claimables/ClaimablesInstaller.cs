@@ -1,0 +1,10 @@
+using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Buildings.Claimables;
+
+public sealed class ClaimablesInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates() => ClaimableTemplates.Register();
+    public override void InstallBindings() => BindService<MainClaimableManager>();
+}

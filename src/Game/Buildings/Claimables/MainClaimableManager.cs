@@ -1,0 +1,273 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Clearing.Sequences;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.Claimables;
+
+public sealed class MainClaimableManager
+    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager, ITimerSubscriber,
+        IDataResettable
+{
+    public const string TIMER_GROUP_BASE_NAME = "ClaimableManager-Map";
+
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ConfigurationWrapper _configurationWrapper = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly ItemRemoval _itemRemoval = null!;
+
+    private string? _boundGroup;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CLAIMABLEMAPITEMSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _mapInfoManager, _storyQuestManager, _buffManager, _buildingInfoManager, _timerManager];
+
+    public void CheckInitial(MapItemDefinition definition)
+    {
+        if (!IsModelPresent(definition))
+        {
+            if (_restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition)) return;
+            GetOrCreateModel(definition.MapIndex).ModelDataById[definition.Id!] = new(definition.Id!);
+            Save();
+            _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
+        }
+
+        var info = InfoOf(definition);
+        if (_levelManager.GetLevel() >= info.UnlockLevel || !_timerManager.DeleteTimer(TimerOf(definition))) return;
+        LogManager.LogAction(
+            LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
+    }
+
+    public bool IsModelPresent(MapItemDefinition definition) => ModelOf(definition) != null;
+    public bool IsBoosterExists(MapItemDefinition definition) => InfoOf(definition).BoosterInfos.Count > 0;
+    public bool IsBoosterEnabled(MapItemDefinition definition) => BoosterOf(definition) != null;
+    public bool CanBoostMapItem(MapItemDefinition definition) => !IsBoosterEnabled(definition) && IsBoosterExists(definition);
+
+    public bool IsBoostRequirementReady(MapItemDefinition definition, int boosterId) =>
+        InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is { } booster && Holds(booster.BoosterRequirement);
+
+    public int GetRemainingBoostCount(MapItemDefinition definition) =>
+        BoosterOf(definition) is { } booster ? booster.BoostAmount - ModelOf(definition)!.BoosterClaimCount : 0;
+
+    public bool BoostMapItem(MapItemDefinition definition, int boosterId, Transform tweenStart)
+    {
+        if (ModelOf(definition) is not { } model || !CanBoostMapItem(definition)) return false;
+        if (InfoOf(definition).BoosterInfosById.GetValueOrDefault(boosterId) is not { } booster) return false;
+        var price = Negative(booster.BoosterRequirement);
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.CLAIMABLE_BOOSTED, InfoOf(definition).Id)) return false;
+
+        (model.BoosterId, model.BoosterClaimCount) = (boosterId, 0);
+        Save();
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(tweenStart.Position, new(price), true, null, null, true);
+        _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
+        return true;
+    }
+
+    public bool ClaimFromMapItem(MapItemDefinition definition)
+    {
+        if (ModelOf(definition) is not { } model || IsTimerExistForMapItem(definition) || IsClaimLimitReached(definition)) return false;
+        var info = InfoOf(definition);
+        if (HasClaimRequirement(definition)
+            && !_exchangeManagerWrapper.ProcessAtomic(Negative(GetClaimRequirement(definition)), LogConstants.CLAIMABLE_REWARD_CLAIMED, info.Id)) return false;
+
+        _flyingRewards.GiveFromMap(
+            GetRewardsFromItem(definition), definition.GetRectCenterWorldPosition(), LogConstants.CLAIMABLE_REWARD_CLAIMED, info.Id);
+        _unlockManager.SetMapItemUnlocked(definition);
+        Count(model, BoosterOf(definition));
+        Save();
+        _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
+        if (model.ClaimCount >= info.ClaimLimit && info.Reusable) BecomeRuin(definition, info, model);
+        else if (model.ClaimCount >= info.ClaimLimit && info.RemoveAfterCompletion) Vanish(definition);
+        else Rest(definition, info);
+        return true;
+    }
+
+    public bool IsClaimLimitReached(MapItemDefinition definition) =>
+        ModelOf(definition) is { } model && InfoOf(definition).ClaimLimit is > 0 and var limit && model.ClaimCount >= limit;
+
+    public IReadOnlyList<ExchangeData> GetRewardsFromItem(MapItemDefinition definition) =>
+        BoosterOf(definition)?.BoostedRewards ?? InfoOf(definition).BaseRewards;
+
+    public ExchangeData GetClaimRequirement(MapItemDefinition definition)
+    {
+        var requirement = InfoOf(definition).Requirement;
+        return requirement is { Type: ExchangeType.Score, SubType: ScoreType.Energy }
+            ? new(requirement.Type, requirement.SubType, EnergyFor(definition, 1 - _buffManager.GetBuff(BuffType.EnergyRequirement)))
+            : requirement;
+    }
+
+    public bool HasClaimRequirement(MapItemDefinition definition) => InfoOf(definition).Requirement.Type != ExchangeType.None;
+
+    public bool AreQuestRequirementsReady(MapItemDefinition definition) =>
+        InfoOf(definition).RequiredQuests.TrueForAll(quest => _storyQuestManager.IsActive(quest) || _storyQuestManager.IsFinished(quest));
+
+    public bool IsClaimRequirementReady(MapItemDefinition definition) => !HasClaimRequirement(definition) || Holds(GetClaimRequirement(definition));
+    public int GetItemEnergyRequirementNonBuffed(MapItemDefinition definition) => EnergyFor(definition, 1);
+
+    public bool CanSkipWithGem(MapItemDefinition definition) => InfoOf(definition).SkippableWithGem;
+
+    public int GetSkipWithGemAmount(MapItemDefinition definition) =>
+        GemSkipPrice.Of(_configurationManager, _configurationWrapper, "Claimable").For(GetRemainingTime(definition));
+
+    public void SkipWithGem(MapItemDefinition definition, int price)
+    {
+        if (!IsTimerExistForMapItem(definition)) return;
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (price > 0)
+        {
+            if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.CLAIMABLE_SKIP_TIME_WITH_GEM, InfoOf(definition).Id))
+            {
+                _bankPopupOpener.Open(BankPopupShowSource.FarmGem, ScoreType.Gem);
+                return;
+            }
+
+            _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
+                definition.GetRectCenterWorldPosition(), new(gems), true, null, null, true);
+        }
+
+        _timerManager.DeleteTimer(TimerOf(definition));
+        Save();
+        _signalBus.Fire(new ClaimableUIUpdatedSignal(definition));
+    }
+
+    public int GetCooldownTime(MapItemDefinition definition) => InfoOf(definition).CooldownTime;
+    public float GetRemainingTime(MapItemDefinition definition) => _timerManager.GetSecondsToFinish(TimerOf(definition));
+    public bool IsTimerExistForMapItem(MapItemDefinition definition) => _timerManager.IsTimerExist(TimerOf(definition));
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        var mapIndex = identifier.GroupName.Replace(TIMER_GROUP_BASE_NAME, "", StringComparison.Ordinal);
+        var id = identifier.KeyName.Split(';')[0];
+        _signalBus.Fire(new ClaimableTimerFinishedSignal(
+            _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(id)));
+    }
+
+    protected override Dictionary<string, WispClaimableMapItemsOfMapData> MapsIn(WispClaimableMapItemsByMapData record) => record.ClaimableMapItemsOfMap;
+    protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapClaimableMapItemsModel Read(string mapIndex, WispClaimableMapItemsOfMapData saved) => new(mapIndex, saved);
+    protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(UnbindTimers);
+        SetManagerReady();
+        yield break;
+    }
+
+    private ClaimableBuildingInfo InfoOf(MapItemDefinition definition) => _buildingInfoManager.GetClaimableBuildingInfo(definition.ItemSubType);
+    private ClaimableMapItemModel? ModelOf(MapItemDefinition definition) => GetModel(definition.MapIndex)?.Find(definition.Id);
+
+    private BoosterInfo? BoosterOf(MapItemDefinition definition) =>
+        ModelOf(definition) is { } model ? InfoOf(definition).BoosterInfosById.GetValueOrDefault(model.BoosterId) : null;
+
+    private bool Holds(ExchangeData price) => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
+    private static ExchangeData Negative(ExchangeData price) => new(price.Type, price.SubType, -price.Value);
+
+    private int EnergyFor(MapItemDefinition definition, float share)
+    {
+        var factor = _mapInfoManager.GetMapInfo(definition.MapIndex)?.EnergyMultiplier is { } known and not 0 ? known : 1;
+        return (int)MathF.Ceiling(factor * (share * InfoOf(definition).Requirement.Value));
+    }
+
+    private static void Count(ClaimableMapItemModel model, BoosterInfo? booster)
+    {
+        model.ClaimCount++;
+        if (booster != null && ++model.BoosterClaimCount >= booster.BoostAmount)
+            (model.BoosterId, model.BoosterClaimCount) = (ClaimableMapItemModel.NoBooster, 0);
+    }
+
+    private void BecomeRuin(MapItemDefinition definition, ClaimableBuildingInfo info, ClaimableMapItemModel model)
+    {
+        model.ClaimCount = 0;
+        Save();
+        _restorationManager.ResetRestoration(definition);
+        _signalBus.Fire(new ClaimableClaimedSignal(definition));
+        LogManager.LogAction(LogConstants.CLAIMABLE_RESET, info.Id);
+    }
+
+    private void Vanish(MapItemDefinition definition)
+    {
+        if (_mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position) is { } item)
+        {
+            _itemRemoval.RemoveMapData(item);
+            if (definition.IsDestroyable)
+            {
+                item.DisposeBehaviours();
+                item.Object.SetActive(false);
+            }
+        }
+
+        _signalBus.Fire(new ClaimableClaimedSignal(definition));
+    }
+
+    private void Rest(MapItemDefinition definition, ClaimableBuildingInfo info)
+    {
+        if (!IsClaimLimitReached(definition))
+        {
+            _timerManager.StartTimer(this, TimerOf(definition), info.CooldownTime, false);
+            LogManager.LogAction(LogConstants.CLAIMABLE_COOLDOWN_STARTED, info.Id);
+        }
+
+        Save();
+        _signalBus.Fire(new ClaimableClaimedSignal(definition));
+        _taskNotifyService.NotifyProgress(
+            TaskType.ClaimFromClaimableBuilding,
+            KeyValueParameters.Of(
+                (TaskParameterConstants.MAP_INDEX, definition.MapIndex), (TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, definition.ItemSubType)),
+            1, QuestNotifyStrategy.Adding);
+    }
+
+    private static TimerIdentifier TimerOf(MapItemDefinition definition) =>
+        new(TIMER_GROUP_BASE_NAME + definition.MapIndex, $"{definition.Id};{definition.ItemType};{definition.ItemSubType}");
+
+    private void BindTimers()
+    {
+        UnbindTimers();
+        _boundGroup = TIMER_GROUP_BASE_NAME + _mapLoadManager.GetActiveMapIndex();
+        _timerManager.BindAllUnboundedTimers(this, _boundGroup);
+    }
+
+    private void UnbindTimers()
+    {
+        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
+        _boundGroup = null;
+    }
+}

@@ -1,0 +1,85 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Claimables.OnMap;
+
+/// <summary>Something lies on a building for whoever has restored it. It can be taken once.</summary>
+public sealed class ClaimableAfterRestorationBehaviour : BuildingMapItemBehaviour
+{
+    public const string CUSTOM_STATE_KEY = "IsClaimed";
+    public const string CUSTOM_STATE_VALUE = "Claimed";
+    private const float CameraSeconds = 0.5f;
+
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+
+    // Set by the template.
+    public ColliderListener ColliderListener { get; set; } = null!;
+    public SceneObject ClaimableObject { get; set; } = null!;
+    public string RewardPackName { get; set; } = "";
+    public bool ShowRewardPopup { get; set; }
+    public string RewardPopupTitleTranslationKey { get; set; } = "";
+
+    public override void Init()
+    {
+        ColliderListener.AddMouseDownListener(OnClick);
+        RefreshView();
+        IsInitialized = true;
+    }
+
+    public bool IsClaimed() => _customStates.GetCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY) != null;
+
+    public bool CanClaim() => !IsClaimed() && !_inputWrapper.IsPointerOverUI() && _tutorialManager?.IsAnyTutorialActive() != true
+        && !_popupManager.IsAnyPopupOpen() && !_mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()
+        && _restorationManager.IsRestorationFinished(MapItem.Definition);
+
+    /// <summary>Remembered before anything is given, so that it is never given twice.</summary>
+    public void Claim()
+    {
+        _customStates.AddCustomState(MapItem.Definition.MapIndex, MapItem.Definition.Id!, CUSTOM_STATE_KEY, CUSTOM_STATE_VALUE, true);
+        RefreshView();
+    }
+
+    public void OnClick()
+    {
+        if (!CanClaim()) return;
+        Claim();
+        var rewards = _rewardPackManager.GetRewards(RewardPackName);
+        var (reason, type) = (LogConstants.EARNED_RESOURCES_FROM_MAPITEM, (int)MapItem.Definition.ItemType);
+        if (!ShowRewardPopup)
+        {
+            _flyingRewards.GiveFromMap(rewards, MapItem.Definition.GetRectCenterWorldPosition(), reason, type);
+            return;
+        }
+
+        _cameraController.CameraPositionController.MoveToPosition(MapItem.Definition.GetRectCenterWorldPosition(), CameraSeconds, null);
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, type);
+        _popupManager.Queue(new RewardPopupData
+        {
+            TranslationKey = RewardPopupTitleTranslationKey,
+            Rewards = rewards,
+            ExchangeLogConstants = [reason],
+            ExchangeReasonItemIds = [type],
+        });
+    }
+
+    public override void RefreshView() => ClaimableObject.SetActive(!IsClaimed());
+    public override void ExecuteRefreshInteractionArrow() { }
+
+    protected override void OnDisable() => ColliderListener.RemoveMouseDownListener(OnClick);
+}

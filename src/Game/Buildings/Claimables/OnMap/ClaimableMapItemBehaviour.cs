@@ -1,0 +1,154 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Claimables.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Claimables.OnMap;
+
+/// <summary>A building that gives something from time to time: a tap takes it, or says what is in the way.</summary>
+public class ClaimableMapItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] protected readonly IClaimableManager ClaimableManager = null!;
+    [Inject] protected readonly IRestorationManager RestorationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    // Its four looks; those that the template leaves out are never shown.
+    public SceneObject? CooldownState { get; set; }
+    public SceneObject? ReadyState { get; set; }
+    public SceneObject? BoostedCooldownState { get; set; }
+    public SceneObject? BoostedReadyState { get; set; }
+
+    public ClaimableMapItemInteractionUI? InteractionUI { get; private set; }
+
+    public override void Init()
+    {
+        ClaimableManager.CheckInitial(MapItem.Definition);
+        InteractionUI ??= ClaimableTemplates.Bubble.Create(_buildingInteractionHandler.CanvasRT);
+        InteractionUI.Init(MapItem, () => MapItemOnClickHandler());
+        SubscribeSignals();
+        IsInitialized = true;
+        RefreshInteractionArrow();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        InteractionUI.Alive()?.Object.Destroy();
+        InteractionUI = null;
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        var building = MapItem.Definition;
+        if (InteractionUI is not { } bubble || !CanGive || ClaimableManager.IsClaimLimitReached(building)) return false;
+        if (ClaimableManager.IsTimerExistForMapItem(building))
+        {
+            if (ClaimableManager.IsBoosterExists(building))
+            {
+                bubble.HideUI();
+                _popupManager.Queue(new BoostClaimablePopupData(MapItem));
+            }
+            else bubble.ShowCooldownBubble();
+            return true;
+        }
+
+        if (!bubble.IsAnyClaimStateEnabled())
+        {
+            bubble.ShowClaimBubble();
+            return false;
+        }
+
+        if (ClaimableManager.IsClaimRequirementReady(building)) Claim(building);
+        else ShowWayTo(ClaimableManager.GetClaimRequirement(building));
+        return true;
+    }
+
+    public override void SubscribeSignals()
+    {
+        Listen<ClaimableUIUpdatedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
+        Listen<ClaimableTimerFinishedSignal>(signal => RefreshArrowFor(signal.MapItemDefinition));
+        Listen<BoostClaimablePopupClosedSignal>(signal => ShowRest(signal.MapItemDefinition));
+        Listen<ClaimableClaimedSignal>(signal =>
+        {
+            ShowRest(signal.MapItemDefinition);
+            if (signal.MapItemDefinition == MapItem.Definition) RefreshView();
+        });
+        Listen<RestorationFinishedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition != MapItem.Definition) return;
+            ClaimableManager.CheckInitial(MapItem.Definition);
+            RefreshArrowFor(MapItem.Definition);
+        });
+        Listen<GroundTouchSuccessSignal>(_ => InteractionUI?.OnGroundTouchSuccess());
+    }
+
+    public override void RefreshView()
+    {
+        var (isBoosted, rests) = (ClaimableManager.IsBoosterEnabled(MapItem.Definition), ClaimableManager.IsTimerExistForMapItem(MapItem.Definition));
+        Show(BoostedCooldownState, isBoosted && rests);
+        Show(BoostedReadyState, isBoosted && !rests);
+        Show(CooldownState, !isBoosted && rests);
+        Show(ReadyState, !isBoosted && !rests);
+    }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (ClaimableManager.IsModelPresent(MapItem.Definition) && IsWhole && CanGive)
+        {
+            if (ClaimableManager.IsClaimLimitReached(MapItem.Definition)) InteractionUI?.HideUI();
+            else if (!ClaimableManager.IsTimerExistForMapItem(MapItem.Definition)) InteractionUI?.ShowClaimBubble();
+            RefreshView();
+            return;
+        }
+
+        InteractionUI?.HideUI();
+        foreach (var look in (SceneObject?[])[BoostedCooldownState, BoostedReadyState, ReadyState]) Show(look, false);
+        Show(CooldownState, true);
+    }
+
+    protected bool IsWhole => !RestorationManager.IsRestorableMapItem(MapItem.Definition) || RestorationManager.IsRestorationFinished(MapItem.Definition);
+
+    protected static void Show(SceneObject? look, bool isShown) => look?.SetActive(isShown);
+
+    protected void RefreshArrowFor(MapItemDefinition? definition)
+    {
+        if (definition == MapItem.Definition && IsInitialized) RefreshInteractionArrow();
+    }
+
+    private bool CanGive => IsLevelUnlocked() && ClaimableManager.AreQuestRequirementsReady(MapItem.Definition);
+
+    private void Claim(MapItemDefinition building)
+    {
+        var price = ClaimableManager.HasClaimRequirement(building) ? ClaimableManager.GetClaimRequirement(building) : null;
+        if (!ClaimableManager.ClaimFromMapItem(building) || price == null) return;
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(
+            MapItem.GetUIAnchorPosition(), new(new(price.Type, price.SubType, -price.Value)), true, null, null, true);
+    }
+
+    private void ShowWayTo(ExchangeData missing)
+    {
+        if (missing.Type == ExchangeType.ResourceItem)
+        {
+            _taskHintHelper.ShowResourceItem(missing.SubType);
+            _tooltip.AnimateShow("top.tooltip.itemrequired");
+        }
+        else if (missing is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy })
+            _bankPopupOpener.Open(BankPopupShowSource.ClaimableBuildingClaim, missing.SubType);
+    }
+
+    private void ShowRest(MapItemDefinition building)
+    {
+        if (building == MapItem.Definition && ClaimableManager.IsTimerExistForMapItem(building)) InteractionUI?.ShowCooldownBubble();
+    }
+}

@@ -1,0 +1,149 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Claimables.OnMap;
+
+/// <summary>The bubble over a building that gives something: what it gives, what it asks for, or how long it rests.</summary>
+public sealed class ClaimableMapItemInteractionUI : Component
+{
+    private const string CLOSE_DURATION_KEY = "Claimable.EnergyState.CloseDuration";
+    private const float DEFAULT_CLOSE_DURATION = 8;
+    private const float PopSeconds = 0.28f;
+
+    [Inject] private readonly IClaimableManager _claimableManager = null!;
+    [Inject] private readonly IBuildingInteractionHandler _buildingInteractionHandler = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private MapItem _mapItem = null!; // set by Init
+    private Tweener? _delayedClose;
+
+    // Set by the template.
+    public Button Button { get; set; } = null!;
+    public RectTransform ClaimState { get; set; } = null!;
+    public Image RewardIcon { get; set; } = null!;
+    public RectTransform EnergyState { get; set; } = null!;
+    public Label EnergyAmountText { get; set; } = null!;
+    public Label DiscountEnergyAmountText { get; set; } = null!;
+    public RectTransform ResourceItemRequirementBubble { get; set; } = null!;
+    public Image RequirementIcon { get; set; } = null!;
+    public Label RequirementText { get; set; } = null!;
+    public RectTransform CooldownState { get; set; } = null!;
+    public Image CooldownIcon { get; set; } = null!;
+    public ClockParts TimeText { get; set; } = null!;
+    public GemButton SkipGemButton { get; set; } = null!;
+    public RectTransform BoostInfo { get; set; } = null!;
+    public Label BoostInfoText { get; set; } = null!;
+
+    public void Init(MapItem mapItem, Action onClick)
+    {
+        _mapItem = mapItem;
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(onClick);
+        HideUI();
+        Follow();
+    }
+
+    /// <summary>It can be taken, or paid for.</summary>
+    public bool IsAnyClaimStateEnabled() => ClaimState.Object.ActiveSelf || EnergyState.Object.ActiveSelf || ResourceItemRequirementBubble.Object.ActiveSelf;
+
+    public void ShowClaimBubble()
+    {
+        _delayedClose?.Kill();
+        CooldownState.Object.SetActive(false);
+        var requirement = _claimableManager.GetClaimRequirement(Building);
+        var asks = _claimableManager.HasClaimRequirement(Building);
+        var asksEnergy = asks && requirement is { Type: ExchangeType.Score, SubType: ScoreType.Energy };
+        ClaimState.Object.SetActive(!asks);
+        ResourceItemRequirementBubble.Object.SetActive(asks && !asksEnergy);
+        if (asksEnergy) ShowEnergy(requirement.Value);
+        else EnergyState.Object.SetActive(false);
+        if (asks && !asksEnergy) ShowRequirement(requirement);
+
+        var reward = _claimableManager.GetRewardsFromItem(Building)[0];
+        _inventoryInfoProvider.SetIcon(RewardIcon, reward);
+        BoostInfo.Object.SetActive(_claimableManager.IsBoosterEnabled(Building));
+        BoostInfoText.Text = _localizationManager.GetLocalizedString(
+            "label.left", "count", _claimableManager.GetRemainingBoostCount(Building).ToString(CultureInfo.InvariantCulture));
+    }
+
+    public void ShowCooldownBubble()
+    {
+        HideUI();
+        _inventoryInfoProvider.SetIcon(CooldownIcon, _claimableManager.GetRewardsFromItem(Building)[0]);
+        SkipGemButton.Object.SetActive(_claimableManager.CanSkipWithGem(Building));
+        SkipGemButton.Init(Price, () => _claimableManager.SkipWithGem(Building, SkipGemButton.Price), GemSpendReasonType.TimeSkip);
+        Pop(CooldownState, true);
+        TimeText.Count(_claimableManager.GetRemainingTime(Building), () => Pop(CooldownState, false));
+        TimeText.Time.SetTickCallback(_ => SkipGemButton.Refresh(Price));
+    }
+
+    public void HideUI()
+    {
+        _delayedClose?.Kill();
+        foreach (var state in (RectTransform[])[ClaimState, EnergyState, ResourceItemRequirementBubble, CooldownState, BoostInfo]) state.Object.SetActive(false);
+    }
+
+    /// <summary>The player touched something else: how long it rests doesn't matter any more.</summary>
+    public void OnGroundTouchSuccess()
+    {
+        if (CooldownState.Object.ActiveSelf) Pop(CooldownState, false);
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<DelayedInventoryUpdatedSignal>(_ =>
+        {
+            if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
+        });
+        Listen<MapItemTouchSuccessSignal>(signal =>
+        {
+            if (signal.MapItem != _mapItem) OnGroundTouchSuccess();
+        });
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    private MapItemDefinition Building => _mapItem.Definition;
+    private int Price => _claimableManager.GetSkipWithGemAmount(Building);
+
+    private void Follow() => this.Rect().AnchoredPosition = _buildingInteractionHandler.GetUISpacePosition(_mapItem.GetUIAnchorPosition());
+
+    private void ShowEnergy(int amount)
+    {
+        var usual = _claimableManager.GetItemEnergyRequirementNonBuffed(Building);
+        EnergyAmountText.Text = amount.ToString(CultureInfo.InvariantCulture);
+        DiscountEnergyAmountText.Text = usual.ToString(CultureInfo.InvariantCulture);
+        DiscountEnergyAmountText.Object.SetActive(amount < usual);
+        Pop(EnergyState, true);
+        var seconds = _configurationManager.GetFloatConfiguration(CLOSE_DURATION_KEY, DEFAULT_CLOSE_DURATION);
+        _delayedClose = Tween.Delay(seconds, () => Pop(EnergyState, false)).On(this);
+    }
+
+    private void ShowRequirement(ExchangeData requirement)
+    {
+        _inventoryInfoProvider.SetIcon(RequirementIcon, requirement);
+        RequirementText.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{_inventoryManager.GetValue(requirement.Type, requirement.SubType)}/{requirement.Value}");
+    }
+
+    private void Pop(RectTransform state, bool on)
+    {
+        _delayedClose?.Kill();
+        Tween.Kill(state);
+        state.Object.SetActive(true);
+        state.LocalScale = new(on ? 0 : 1);
+        state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state).OnComplete(() => state.Object.SetActive(on));
+    }
+}

@@ -1,0 +1,147 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Claimables.Popup;
+
+/// <param name="mapItem">The building.</param>
+public sealed class BoostClaimablePopupData(MapItem mapItem) : PopupData(nameof(BoostClaimablePopup))
+{
+    public MapItem MapItem { get; } = mapItem;
+}
+
+/// <summary>What makes a building give more: a present, for a number of times. The building stays in sight.</summary>
+public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
+{
+    private const string LockName = nameof(BoostClaimablePopup);
+    private const float CameraSeconds = 0.5f;
+    private const float Zoom = 0.2f;
+
+    [Inject] private readonly IClaimableManager _claimableManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private float? _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    // Set by the template.
+    public Label BuildingName { get; set; } = null!;
+    public Image InfoIcon { get; set; } = null!;
+    public Label InfoExchangeText { get; set; } = null!;
+    public Label BoostedInfoExchangeText { get; set; } = null!;
+    public Label InfoTimeText { get; set; } = null!;
+    public Label BoostInfoText { get; set; } = null!;
+    public Label RemainingBoostText { get; set; } = null!;
+    public RectTransform BoostArea { get; set; } = null!;
+    public Image BeforeBoostIcon { get; set; } = null!;
+    public Label BeforeBoostExchangeText { get; set; } = null!;
+    public Image AfterBoostIcon { get; set; } = null!;
+    public Label AfterBoostExchangeText { get; set; } = null!;
+    public RequiredItem RequirementItem { get; set; } = null!;
+    public VelButton UseBoostButton { get; set; } = null!;
+    public VelButton BoostedButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (_previousZoom is not { } zoom) return;
+        _hudController.RemoveHideLockFromAll(LockName);
+        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+        Data.Callback?.Invoke();
+        _signalBus.Fire(new BoostClaimablePopupClosedSignal(Building));
+    }
+
+    protected override void OnStart()
+    {
+        if (Info.BoosterInfos.Count == 0)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _hudController.AddHideLockToAll(LockName);
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _cameraController.MoveAndNormalizedZoom(
+            Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
+        UseBoostButton.Clicked.Add(Boost);
+        BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
+        Listen<ClaimableTimerFinishedSignal>(_ =>
+        {
+            if (!IsClosing) PopupManager.Hide(this);
+        });
+        Fill();
+    }
+
+    private MapItemDefinition Building => Data.MapItem.Definition;
+    private ClaimableBuildingInfo Info => _buildingInfoManager.GetClaimableBuildingInfo(Building.ItemSubType);
+    private BoosterInfo Booster => Info.BoosterInfos[0];
+
+    private void Fill()
+    {
+        var isBoosted = _claimableManager.IsBoosterEnabled(Building);
+        var (usual, boosted) = (Info.BaseRewards[0], Booster.BoostedRewards[0]);
+        BuildingName.Text = _localizationManager.GetLocalizedString(Info.TranslationKey);
+        _inventoryInfoProvider.SetIcon(InfoIcon, isBoosted ? boosted : usual);
+        InfoExchangeText.Object.SetActive(!isBoosted);
+        BoostedInfoExchangeText.Object.SetActive(isBoosted);
+        InfoExchangeText.Text = Number("+", usual.Value);
+        BoostedInfoExchangeText.Text = Number("+", boosted.Value);
+        InfoTimeText.Text = WriteRest();
+
+        BoostArea.Object.SetActive(!isBoosted);
+        BoostInfoText.Object.SetActive(!isBoosted);
+        RemainingBoostText.Object.SetActive(isBoosted);
+        RemainingBoostText.Text = _localizationManager.GetLocalizedString(
+            "claimable.boost.left", "count", Number("", _claimableManager.GetRemainingBoostCount(Building)));
+        BoostInfoText.Text = _localizationManager.GetLocalizedString(
+            "claimable.boost.info", ["count", Number("", Booster.BoostAmount), "resourceItem", NameOf(Booster.BoosterRequirement), "rewardItem", NameOf(boosted)]);
+        Show(BeforeBoostIcon, BeforeBoostExchangeText, usual);
+        Show(AfterBoostIcon, AfterBoostExchangeText, boosted);
+        RequirementItem.Init(Booster.BoosterRequirement, () => PopupManager.Hide(this), true, true);
+        UseBoostButton.Object.SetActive(!isBoosted);
+        BoostedButton.Object.SetActive(isBoosted);
+    }
+
+    private void Boost()
+    {
+        if (_claimableManager.BoostMapItem(Building, Booster.Id, UseBoostButton.Transform)) PopupManager.Hide(this);
+        else _tooltip.AnimateShow("ui.claimable.tooltip.cannotboost", ["resourceItem", NameOf(Booster.BoosterRequirement)]);
+    }
+
+    /// <summary>Whole hours; below one, minutes.</summary>
+    private string WriteRest()
+    {
+        var seconds = _claimableManager.GetCooldownTime(Building);
+        return seconds >= 3600
+            ? _localizationManager.GetLocalizedString("claimable.boost.time", "hour", Number("", seconds / 3600))
+            : _localizationManager.GetLocalizedString("claimable.boost.minutes", "minute", Number("", seconds / 60));
+    }
+
+    private void Show(Image icon, Label text, ExchangeData reward)
+    {
+        _inventoryInfoProvider.SetIcon(icon, reward);
+        text.Text = Number("", reward.Value);
+    }
+
+    private string NameOf(ExchangeData item) => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item));
+    private static string Number(string sign, int value) => string.Create(CultureInfo.InvariantCulture, $"{sign}{value}");
+}

@@ -1,0 +1,103 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Furnaces;
+
+/// <summary>A furnace on the map: shows whether it rests, and calls when the player could win its prize right now.</summary>
+public abstract class FurnaceBuildingItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] protected readonly SignalBus SignalBus = null!;
+    [Inject] protected readonly IRestorationManager RestorationManager = null!;
+    [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] protected readonly IFurnaceManager FurnaceManager = null!;
+    [Inject] protected readonly ITutorialManager TutorialManager = null!;
+    [Inject(Optional = true)] protected readonly IStationaryGuideManager? StationaryGuideManager = null;
+
+    public ITemplate ReadyInfoArrowTemplate { get; set; } = ArrowTemplates.WorldArrow;
+
+    /// <summary>It gives no prizes until it has rested.</summary>
+    protected bool IsResting => FurnaceManager.IsPrizeTimerExist(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+    protected bool IsRuin => RestorationManager.IsRestorableMapItem(MapItem.Definition) && !RestorationManager.IsRestorationFinished(MapItem.Definition);
+
+    public override void Init()
+    {
+        if (StationaryGuideManager == null) return;
+        SubscribeSignals();
+        Refresh();
+        IsInitialized = true;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        UnsubscribeSignals();
+        StationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
+
+    public void Refresh()
+    {
+        RefreshView();
+        RefreshArrow();
+    }
+
+    public void RefreshArrow()
+    {
+        if (IsRuin || TutorialManager.IsTutorialActive<IFurnaceLesson>()) return;
+        if (!IsLevelUnlocked() || IsResting || !FurnaceManager.IsFullyRefillable(MapItem.Definition)) StationaryGuideManager?.RemoveStationaryGuide(MapItem);
+        else if (CheckProductCap(showTooltip: false)) StationaryGuideManager?.AddStationaryGuide(MapItem, ReadyInfoArrowTemplate);
+    }
+
+    /// <summary>False: it has given all that it ever will.</summary>
+    public bool CheckProductCap(bool showTooltip)
+    {
+        var limit = FurnaceManager.GetFurnaceBuildingInfo(MapItem.Definition.ItemSubType).ProductLimit;
+        if (limit == 0 || FurnaceManager.GetFurnaceModel(MapItem.Definition) is not { } model || model.ProductCounter < limit) return true;
+        if (showTooltip) TooltipComponent.AnimateShow("furnace_limit_reached");
+        return false;
+    }
+
+    public override void SubscribeSignals()
+    {
+        UnsubscribeSignals();
+        SignalBus.Subscribe<FurnacePrizeCooldownFinishedSignal>(OnRested);
+        SignalBus.Subscribe<FurnacePrizeProgressionCompletedSignal>(OnPrize);
+        SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
+        SignalBus.Subscribe<RestorationAnimationFinishedSignal>(Refresh);
+        SignalBus.Subscribe<TutorialStepEndedSignal>(Refresh);
+        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(RefreshArrow);
+        SignalBus.Subscribe<GuideResetSignal>(RefreshArrow);
+    }
+
+    public override void UnsubscribeSignals()
+    {
+        SignalBus.TryUnsubscribe<FurnacePrizeCooldownFinishedSignal>(OnRested);
+        SignalBus.TryUnsubscribe<FurnacePrizeProgressionCompletedSignal>(OnPrize);
+        SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
+        SignalBus.TryUnsubscribe<RestorationAnimationFinishedSignal>(Refresh);
+        SignalBus.TryUnsubscribe<TutorialStepEndedSignal>(Refresh);
+        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(RefreshArrow);
+        SignalBus.TryUnsubscribe<GuideResetSignal>(RefreshArrow);
+    }
+
+    /// <summary>Its arrow follows what the player holds, not where he can walk.</summary>
+    public override void ExecuteRefreshInteractionArrow() { }
+
+    private void OnRested(FurnacePrizeCooldownFinishedSignal signal)
+    {
+        if (signal.MapItemDefinitionId == MapItem.Definition.Id) Refresh();
+    }
+
+    private void OnPrize(FurnacePrizeProgressionCompletedSignal signal)
+    {
+        if (signal.MapItemDefinitionId == MapItem.Definition.Id) Refresh();
+    }
+
+    private void OnRestored(RestorationFinishedSignal signal)
+    {
+        if (signal.MapItemDefinition == MapItem.Definition) FurnaceManager.CheckInitial(MapItem.Definition);
+    }
+}

@@ -1,0 +1,62 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>It rests: for how long, and what it costs to wake it.</summary>
+public sealed class FurnaceCooldownState : Component
+{
+    private const double Period = 0.2;
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private FurnacePopup? _popup;
+    private double _next;
+
+    public Label RestText { get; set; } = null!; // these are set by the template
+    public Label TimeText { get; set; } = null!;
+    public GemButton SkipGemButton { get; set; } = null!;
+
+    public void Init(FurnacePopup popup)
+    {
+        _popup = popup;
+        RestText.Text = _localizationManager.GetLocalizedString($"ui.popup.furnace.v2.ingredient.press.cooldown.{Building.ItemSubType}");
+        SkipGemButton.Init(Price, OnGemSpendRequested, GemSpendReasonType.TimeSkip);
+    }
+
+    /// <summary>The player has agreed to the price.</summary>
+    public void OnGemSpendRequested()
+    {
+        if (!_furnaceManager.ResetPrizeCooldownWithGem(Building)) _bankPopupOpener.Open(BankPopupShowSource.FurnacePrizeCooldown, ScoreType.Gem);
+    }
+
+    protected override void OnEnable()
+    {
+        _next = 0;
+        if (_popup != null) _signalBus.Fire(new FurnaceCooldownStateShownSignal());
+    }
+
+    protected override void OnDisable()
+    {
+        if (_popup != null) _signalBus.Fire(new FurnaceCooldownStateHiddenSignal());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_popup == null || Time.Now < _next || !_popup.IsResting) return;
+        _next = Time.Now + Period;
+        var left = TimeSpan.FromSeconds(MathF.Ceiling(_furnaceManager.GetPrizeCooldownRemainingTime(Building.MapIndex, Building.Id!)));
+        TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(left, _localizationManager);
+        SkipGemButton.Refresh(Price);
+    }
+
+    private MapItemDefinition Building => _popup!.MapItem.Definition;
+    private int Price => _furnaceManager.GetPrizeCooldownSkipGemAmount(Building.MapIndex, Building.Id!);
+}

@@ -1,0 +1,155 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>Something to feed a furnace with: tapped, held, or dragged to it.</summary>
+public sealed class FurnaceIngredientItem : Component, IPointerDown
+{
+    private const float GreyAlpha = 0.6f;
+    private const float FlySeconds = 0.3f;
+    private const float ArrivalScale = 0.33f;
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private FurnacePopup _popup = null!; // both are set by Init
+    private FurnaceIngredientInfo _ingredient = null!;
+
+    public SceneObject OpenGround { get; set; } = null!; // these are set by the template
+    public SceneObject ClosedGround { get; set; } = null!;
+    public Image ResourceImage { get; set; } = null!;
+    public Label CountText { get; set; } = null!;
+    public Label ProgressText { get; set; } = null!;
+    public SceneObject LockImage { get; set; } = null!;
+    public Button HintButton { get; set; } = null!;
+    public ButtonHoldHandler HoldHandler { get; set; } = null!;
+    public DraggableItemComponent DraggableItem { get; set; } = null!;
+
+    /// <summary>While it holds a key, the thing can neither be tapped nor dragged.</summary>
+    public StringLockBin InteractionLockBin { get; } = new();
+
+    public void Init(FurnacePopup popup, FurnaceIngredientInfo ingredient)
+    {
+        (_popup, _ingredient) = (popup, ingredient);
+        Object.Name = $"Food_{ingredient.Type}";
+        _inventoryInfoProvider.SetIcon(ResourceImage, ingredient.Type);
+        ProgressText.Text = "+" + ingredient.ProgressAmount.ToString(CultureInfo.InvariantCulture);
+        HoldHandler.SetCallback(OnIngredientButtonClicked);
+        HintButton.Clicked.Add(OnHintButtonClick);
+        (DraggableItem.CanvasRT, DraggableItem.DraggableItemRoot, DraggableItem.IsUI) = (popup.DropZone.CanvasRT, popup.Transform, true);
+        DraggableItem.Init(new()
+        {
+            CanDrag = () => CanUse,
+            OnBeginDrag = BeginDrag,
+            OnCancelCollect = EndDrag,
+            OnDraggableItemInstantiated = copy => copy.Get<DraggableItem>()!.Init(_ingredient.Type),
+        });
+    }
+
+    public FurnaceIngredientInfo GetIngredientInfo() => _ingredient;
+
+    public void Refresh()
+    {
+        var isOpen = Held > 0 && !_popup.IsResting;
+        OpenGround.SetActive(isOpen);
+        ClosedGround.SetActive(!isOpen);
+        (ResourceImage.Material, ResourceImage.Color) = isOpen ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(GreyAlpha));
+        CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
+        ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
+        LockImage.SetActive(_popup.IsResting);
+        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints);
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_popup.IsResting) _tooltip.AnimateShow($"ui.popup.furnace.v2.ingredient.press.cooldown.{Furnace.ItemSubType}");
+        else if (Held < 1) _tooltip.AnimateShow("ui.popup.furnace.v2.missingingredients");
+    }
+
+    /// <summary>A tap, or again and again while the finger stays.</summary>
+    public void OnIngredientButtonClicked()
+    {
+        if (CanUse && !DraggableItem.IsDragging) Use(ResourceImage.Transform.Position);
+    }
+
+    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+
+    private MapItemDefinition Furnace => _popup.MapItem.Definition;
+    private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
+
+    /// <summary>A prize that is won waits for the player first.</summary>
+    private bool CanUse => Held > 0 && !_popup.IsResting && !_popup.CloseLockBin.IsLocked() && !InteractionLockBin.IsLocked();
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (_popup is not null && signal.Type == ExchangeType.ResourceItem) Refresh();
+    }
+
+    private void BeginDrag()
+    {
+        HoldHandler.ResetButton();
+        ResourceImage.Object.SetActive(false);
+        _popup.DropZone.Shine(true);
+        _signalBus.Fire(new FurnaceIngredientDragStartedSignal());
+    }
+
+    private void EndDrag(SceneObject? copy, Action clear)
+    {
+        _popup.DropZone.Shine(false);
+        if (CanUse && DraggableItem.IsPointInRT(DraggableItem.LastPosition, _popup.DropZone.Rect()))
+        {
+            var place = copy!.Transform.Position;
+            clear();
+            ResourceImage.Object.SetActive(true);
+            Use(place);
+            _signalBus.Fire(new FurnaceIngredientDragSuccessfulSignal());
+            return;
+        }
+        copy.FlyHome(ResourceImage.Transform.Position, () =>
+        {
+            clear();
+            if (ResourceImage.IsAlive()) ResourceImage.Object.SetActive(true);
+        });
+        _signalBus.Fire(new FurnaceIngredientDragFailedSignal());
+    }
+
+    private void Use(Vector3 from)
+    {
+        if (!_furnaceManager.UseIngredient(Furnace, _ingredient)) return;
+        var thrown = Products.DraggableItem.Template.Create(_popup.Transform);
+        thrown.Init(_ingredient.Type);
+        thrown.Transform.Position = from;
+        thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
+        thrown.Transform.MoveTo(_popup.DropZone.Transform.Position, FlySeconds).OnComplete(() =>
+        {
+            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("fishing", false);
+            thrown.Object.Destroy();
+            _signalBus.Fire(new FurnaceIngredientTweenEndedSignal());
+        });
+    }
+
+    private void OnHintButtonClick()
+    {
+        var item = _ingredient.Type;
+        _popupManager.Hide(_popup);
+        _taskHintHelper.ShowResourceItem(item);
+    }
+}

@@ -1,0 +1,30 @@
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>What the furnace eats, three to a row.</summary>
+public sealed class FurnaceIngredientSelectArea : Component
+{
+    private const int Columns = 3;
+    private static readonly Vector2 Step = new(196, 200);
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+
+    private readonly List<FurnaceIngredientItem> _ingredientItems = [];
+
+    public RectTransform DockItemRoot { get; set; } = null!; // set by the template
+
+    public void Init(FurnacePopup popup)
+    {
+        var ingredients = _furnaceManager.GetIngredients(popup.MapItem.Definition);
+        for (var i = 0; i < ingredients.Count; i++)
+        {
+            var item = FurnacePopupTemplates.Ingredient.Create(DockItemRoot);
+            var inRow = Math.Min(Columns, ingredients.Count - (i / Columns * Columns));
+            item.Rect().At(Align.UpperCenter, ((i % Columns) - ((inRow - 1) / 2f)) * Step.X, -(i / Columns * Step.Y));
+            item.Init(popup, ingredients[i]);
+            _ingredientItems.Add(item);
+        }
+    }
+
+    public void Refresh() => _ingredientItems.ForEach(item => item.Refresh());
+    public List<FurnaceIngredientItem> GetIngredientItems() => _ingredientItems;
+}

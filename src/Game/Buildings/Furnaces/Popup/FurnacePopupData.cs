@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <param name="mapItem">The furnace.</param>
+public sealed class FurnacePopupData(MapItem mapItem) : PopupData(nameof(FurnacePopup), Priority)
+{
+    private const int Priority = 100;
+
+    public MapItem MapItem { get; } = mapItem;
+}
+
+/// <param name="prizeType">What the player has won.</param>
+/// <param name="earnedRewards">What is in it. All of it is booked.</param>
+public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<ExchangeData> earnedRewards) : PopupData(nameof(FurnaceRewardPopup))
+{
+    public string PrizeType { get; } = prizeType;
+    public IReadOnlyList<ExchangeData> EarnedRewards { get; } = earnedRewards;
+}

@@ -1,0 +1,22 @@
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+public sealed record FurnacePopupShownSignal;
+public sealed record FurnacePopupClosedSignal;
+
+/// <summary>The player sees his prize.</summary>
+public sealed record FurnaceRewardStateShownSignal;
+
+/// <summary>He has taken it.</summary>
+public sealed record FurnaceRewardStateHideSignal;
+
+/// <summary>The player sees that it rests.</summary>
+public sealed record FurnaceCooldownStateShownSignal;
+public sealed record FurnaceCooldownStateHiddenSignal;
+
+/// <summary>Something to feed it with is under the finger.</summary>
+public sealed record FurnaceIngredientDragStartedSignal;
+public sealed record FurnaceIngredientDragFailedSignal;
+public sealed record FurnaceIngredientDragSuccessfulSignal;
+
+/// <summary>It has arrived inside.</summary>
+public sealed record FurnaceIngredientTweenEndedSignal;

@@ -1,0 +1,122 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Buildings.Furnaces.Popup;
+
+/// <summary>What a furnace gave: the catch, and what is in it. It is booked already, so that nothing is lost if the game ends here.</summary>
+public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
+{
+    private const float JumpSeconds = 0.6f;
+    private const float ButtonDelay = 0.5f;
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly DynamicSpriteProvider _spriteProvider = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+
+    private readonly List<RewardUIElement> _rewardElements = [];
+    private FurnacePrizeInfo _prizeInfo = null!; // set by OnStart
+    private int _mainReason = LogConstants.FURNACE_PRIZE_REWARD_GAIN;
+    private bool _areButtonsShown;
+
+    public Image PrizeImage { get; set; } = null!; // these are set by the template
+    public Label TitleText { get; set; } = null!;
+    public RectTransform RewardsArea { get; set; } = null!;
+    public CanvasGroup ButtonGroup { get; set; } = null!;
+
+    /// <summary>More of the main reward for a film. Only there if there is one to watch.</summary>
+    public VelButton AdButton { get; set; } = null!;
+
+    /// <summary>The main reward stands on the button, and leaves from there.</summary>
+    public RewardUIElement MainReward { get; set; } = null!;
+
+    protected override bool CanClaim => _areButtonsShown;
+
+    public override void OnOutsideClick() { }
+    public override void OnEscapePressed() { }
+
+    public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupOpenSound();
+        startCallback(0);
+        endCallback();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _prizeInfo = _furnaceManager.GetFurnacePrizeInfo(Data.PrizeType);
+        var name = _localizationManager.GetLocalizedString(_prizeInfo.TranslationKey);
+        TitleText.Text = _localizationManager.GetLocalizedString("furnace.caught", "prize", name);
+        _spriteProvider.GetSprite(FurnaceAddProgressState.PrizeBundle, Data.PrizeType, sprite =>
+        {
+            if (PrizeImage.IsAlive()) PrizeImage.Sprite = sprite;
+        });
+
+        var main = Data.EarnedRewards.FirstOrDefault(reward => reward.Type == ExchangeType.Score);
+        foreach (var reward in Data.EarnedRewards) _rewardElements.Add(reward == main ? MainReward : RewardTemplates.Element.Create(RewardsArea));
+        for (var i = 0; i < _rewardElements.Count; i++) _rewardElements[i].Init(Data.EarnedRewards[i]);
+        MainReward.Object.SetActive(main != null);
+        var verb = _localizationManager.GetLocalizedString("verb.collect");
+        ClaimButton.Face().Label.Text = main == null ? verb : string.Create(CultureInfo.InvariantCulture, $"{verb} {main.Value}");
+        ClaimButton.Face().Icon!.Object.SetActive(main != null);
+        if (main != null) _inventoryInfoProvider.SetIcon(ClaimButton.Face().Icon, main);
+        OfferFilm(main);
+        Celebrate();
+    }
+
+    protected override void Claim()
+    {
+        foreach (var element in _rewardElements)
+        {
+            var reason = element == MainReward ? _mainReason : LogConstants.FURNACE_PRIZE_REWARD_GAIN;
+            element.CreateRewardTween([new SubmitData(element.ExchangeData, reason, _prizeInfo.Id)], skipSubmit: false);
+        }
+    }
+
+    private void OfferFilm(ExchangeData? main)
+    {
+        var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Furnace)?.AdRewards
+            .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
+        AdButton.Object.SetActive(extra != null && _adActivationManager.IsAdActivateable(AdKeys.Furnace));
+        if (extra == null) return;
+        var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
+        AdButton.Face().Label.Text = _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));
+        _inventoryInfoProvider.SetIcon(AdButton.Face().Icon, larger);
+        AdButton.Clicked.Add(() => _adActivationManager.ShowAdConfirmationPopUp(AdKeys.Furnace, () => TakeLarger(main, larger), null, false));
+    }
+
+    /// <summary>It takes the place of what was booked already, and the other rewards stay as they are.</summary>
+    private void TakeLarger(ExchangeData main, ExchangeData larger)
+    {
+        if (IsClosing || !_exchangeManagerWrapper.Revert(main, LogConstants.FURNACE_PRIZE_REWARD_GAIN, _prizeInfo.Id)) return;
+        _mainReason = LogConstants.WATCH_REWARD;
+        _exchangeManagerWrapper.Commit(larger, _mainReason, _prizeInfo.Id);
+        _adActivationManager.InitCustomTimeRegister(AdKeys.Furnace);
+        MainReward.Init(larger);
+        PopupManager.Hide(this);
+    }
+
+    /// <summary>The catch jumps in from below and turns once.</summary>
+    private void Celebrate()
+    {
+        var catchPlace = PrizeImage.RectTransform.AnchoredPosition;
+        PrizeImage.RectTransform.AnchoredPosition = catchPlace - new Vector2(0, 900);
+        PrizeImage.RectTransform.AnchorTo(catchPlace, JumpSeconds).Eased(Ease.OutBack);
+        Tween.Value(0f, 360f, JumpSeconds, angle => PrizeImage.Transform.LocalEulerAngles = new(0, 0, angle)).Eased(Ease.OutSine).On(PrizeImage);
+        Confetti.Play();
+        ButtonGroup.Alpha = 0;
+        Tween.Sequence().Hold(ButtonDelay).Append(ButtonGroup.FadeTo(1, ButtonDelay)).On(this).OnComplete(() => _areButtonsShown = true);
+    }
+}

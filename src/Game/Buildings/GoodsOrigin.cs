@@ -1,0 +1,84 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>The building that yields something; both are empty for what no building yields.</summary>
+public readonly record struct GoodsMaker(string MapItemType, string SubType)
+{
+    public static readonly GoodsMaker None = new("", "");
+
+    public GoodsMaker(MapItemType type, string subType) : this(type.ToString(), subType) { }
+}
+
+/// <summary>Where goods come from. Workshops are asked first, then fields, animals and trees, and what only gives them now and then.</summary>
+internal sealed class GoodsOrigin(IBuildingInfoManager infos, RanchItemManager ranchItems)
+{
+    private const string Farmbed = "Farmbed";
+    private const string Flowerbed = "Flowerbed";
+    private const string TreeFarmBed = "TreeFarmBed";
+
+    public int UnlockLevelOf(int item) =>
+        infos.GetRecipe(item)?.UnlockLevel
+        ?? TreeOf(item)?.Tree.UnlockLevel
+        ?? infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item))?.UnlockLevel
+        ?? infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => Holds(info.RandomRewards, item))?.UnlockLevel
+        ?? 1;
+
+    public GoodsMaker MakerOf(int item)
+    {
+        if (Production.Find(info => Makes(info.Recipes, item)) is { } workshop) return new(MapItemType.ProductionBuilding, workshop.Type);
+        if (Farms.Find(info => Makes(info.Recipes, item)) is { } farm) return new(MapItemType.FarmBuilding, farm.Type);
+        if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return new(MapItemType.AnimalBuilding, animals.Type);
+        if (TreeOf(item) is { } tree) return new(MapItemType.TreeFarmBed, tree.Bed.Type);
+        if (infos.Table<ClaimableBuildingInfoCollection>().ClaimableBuildings.Find(info => Holds(info.BaseRewards, item)) is { } giver)
+            return new(MapItemType.ClaimableBuilding, giver.Type);
+        return infos.Table<FurnaceBuildingInfoCollection>().FurnaceBuildings.Find(info => info.Prizes.Exists(prize => IsPrizeWith(prize.Type, item))) is { } furnace
+            ? new(MapItemType.FurnaceBuilding, furnace.Type)
+            : GoodsMaker.None;
+    }
+
+    /// <summary>How many that yield it the player may have at this level.</summary>
+    public int TileLimitOf(int item, int level, ConfigurationManager configuration)
+    {
+        if (Production.Exists(info => Makes(info.Recipes, item))) return configuration.GetIntConfiguration("Building.Limit.Production", 3);
+        foreach (var farm in Farms.Where(info => Makes(info.Recipes, item)))
+            if (PostOf(farm) is { } post) return LimitHelper.GetLimit(post.Limits, level, true);
+        if (Animals.Find(info => Makes(info.Recipes, item)) is { } animals) return LimitHelper.GetLimit(animals.Limits, level, true);
+        if (TreeOf(item) is { Bed.Type: TreeFarmBed } && infos.Table<TreeFarmPostInfoCollection>().Find("Main") is { } orchard)
+            return LimitHelper.GetLimit(orchard.BedLimits, level, true);
+        return configuration.GetIntConfiguration("Building.Limit.Default", 3);
+    }
+
+    private List<ProductionBuildingInfo> Production => infos.Table<ProductionBuildingInfoCollection>().ProductionBuildings;
+    private List<FarmBuildingInfo> Farms => infos.Table<FarmBuildingInfoCollection>().FarmBuildings;
+    private List<AnimalBuildingInfo> Animals => infos.Table<AnimalBuildingInfoCollection>().AnimalBuildings;
+
+    private FarmPostInfo? PostOf(FarmBuildingInfo farm)
+    {
+        var post = farm.Type switch { Farmbed => "Main", Flowerbed => "Flower", _ => "" };
+        return infos.Table<FarmPostInfoCollection>().Find(post);
+    }
+
+    private (TreeFarmBedInfo Bed, RanchItemInfo Tree)? TreeOf(int item)
+    {
+        foreach (var bed in infos.Table<TreeFarmBedInfoCollection>().TreeFarmBeds)
+            foreach (var subType in bed.RanchItemSubTypes)
+                if (ranchItems.GetRanchItemInfo(subType) is { } tree && tree.Product == item) return (bed, tree);
+        return null;
+    }
+
+    private bool IsPrizeWith(string prize, int item) =>
+        infos.Table<FurnacePrizeInfoCollection>().Find(prize) is { } info && Holds(info.BaseRewards, item);
+
+    private static bool Makes(IEnumerable<RecipeBase> recipes, int item) => recipes.Any(recipe => recipe.Product == item);
+    private static bool Holds(List<ExchangeData> rewards, int item) => rewards.Exists(reward => reward.SubType == item);
+}

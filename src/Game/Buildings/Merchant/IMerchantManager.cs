@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>Markets: customers want goods and pay coins for them, and the coins bring a chest nearer.</summary>
+public interface IMerchantManager : IService
+{
+    /// <summary>Sees to it that the market has a board and its clock runs.</summary>
+    void CheckInitial(MapItemDefinition definition);
+
+    /// <summary>The market of the home island; none before it was opened.</summary>
+    MapItemDefinition? GetDefaultMapItemDefinition();
+    MerchantModel? GetMerchantModel(string mapIndex, string mapItemDefinitionId);
+
+    /// <summary>The player has all that the customer wants.</summary>
+    bool IsReadyToComplete(MerchantOrderModel order);
+    bool IsAnyOrderReadyToComplete(string mapIndex, string mapDefinitionId);
+    int GetReadyOrderCount(string mapIndex, string mapDefinitionId);
+
+    /// <summary>How many orders the board has room for.</summary>
+    int GetMaxOrderCount();
+
+    /// <summary>Seconds until the next customer comes, or until the last order has been packed.</summary>
+    float GetRemainingTime(MerchantModel merchant, MerchantOrderModel order);
+
+    /// <summary>Seconds in which the chest can still be reached.</summary>
+    float GetRemainingTime(string mapIndex, MerchantModel merchant);
+
+    /// <summary>
+    /// Takes the goods and pays the customer's coins. False, and nothing has changed, if something is missing, the order isn't
+    /// on the board any more or another one is being packed.
+    /// </summary>
+    /// <param name="definition">The market.</param>
+    /// <param name="order">One of its orders.</param>
+    /// <param name="tweenStart">Where on the screen the rewards begin to fly.</param>
+    bool CompleteOrder(MapItemDefinition definition, MerchantOrderModel order, Transform tweenStart);
+
+    /// <summary>What the window does once a delivery has been shown.</summary>
+    Action OrderCompletePopupAction(MapItemDefinition? definition);
+
+    /// <summary>Sends the customer away. The next one takes a while.</summary>
+    void DeleteOrder(MerchantOrderModel order);
+    bool IsDeleting(MerchantOrderModel order);
+
+    /// <summary>The last order is being packed.</summary>
+    bool IsSending(MerchantModel merchant);
+
+    /// <summary>Fills the free places of the board.</summary>
+    void GenerateOrders(string mapIndex, string mapItemDefinitionId, string merchantType);
+    void SetSortOrders(MerchantModel merchant);
+
+    /// <summary>A customer; somebody else if nobody bears the name.</summary>
+    MerchantAvatarInfo? GetAvatar(string name);
+
+    /// <summary>The same among those who pay energy.</summary>
+    MerchantAvatarInfo? GetEnergyAvatar(string name);
+
+    /// <summary>Calls the next customer at once. False if the player can't pay, who then sees the bank.</summary>
+    /// <param name="merchant">The market.</param>
+    /// <param name="order">Whose place is free.</param>
+    /// <param name="price">What the player was shown.</param>
+    bool SkipTimeWithGem(MerchantModel merchant, MerchantOrderModel order, int price);
+    int GetSkipTimeGemAmount(MerchantModel merchant, MerchantOrderModel order);
+
+    /// <summary>What the chest may hold. Each call draws anew.</summary>
+    List<ExchangeData> GetAllProgressRewards(MapItemDefinition definition);
+
+    bool IsRemoveAdCooldownEnd();
+    bool IsAdReadyToWatch();
+    void PostAdOrderWatchAction(MapItemDefinition definition, MerchantModel merchant, IReadOnlyList<ExchangeData> rewards, Transform tweenStart);
+    void DeleteAd();
+}

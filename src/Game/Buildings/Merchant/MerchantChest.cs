@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>The chest that a market's customers fill: how many coins it takes, and what is in it.</summary>
+internal sealed class MerchantChest
+{
+    private const int Step = 5;
+    private const int TargetOfOtherOpenings = 20;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public int FirstTarget(bool isDefaultTutorial) => isDefaultTutorial ? MerchantKeys.InitialTarget(_configurationManager) : TargetOfOtherOpenings;
+
+    public static int TargetAt(MerchantProgressRewardPool pool, int level) =>
+        Math.Max(1, (int)MathF.Ceiling(pool.Level_K * MathF.Pow(level, pool.Level_A)) / Step * Step);
+
+    public List<ExchangeData> Draw(MerchantProgressRewardPool pool, int level)
+    {
+        var least = (int)MathF.Ceiling(pool.K_min * MathF.Pow(level, pool.A_min));
+        var most = Math.Max(least, (int)MathF.Ceiling(pool.K_max * MathF.Pow(level, pool.A_max)));
+        return
+        [
+            .. pool.ResourceItems.Select(item => new ExchangeData(ExchangeType.ResourceItem, item, Chance.Play.Next(least, most + 1))),
+            new(ExchangeType.Score, ScoreType.Energy, MerchantKeys.ChestEnergy(_configurationManager)),
+        ];
+    }
+
+    /// <summary>Books it at once. It is shown by the market's window if that is open.</summary>
+    public void Give(List<ExchangeData> contents)
+    {
+        LogManager.LogAction(LogConstants.MERCHANT_PROGRESS_COMPLETE);
+        _exchangeManagerWrapper.HandleConditionalExchange(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE);
+        if (_popupManager.GetActivePopup<MerchantPopup>() is { } window)
+        {
+            window.StartChestRewardSequence(new(contents, LogConstants.MERCHANT_PROGRESS_COMPLETE, 0, HideMarket));
+            return;
+        }
+
+        _popupManager.Queue(new RewardPopupData
+        {
+            TranslationKey = "rewardpopup.merchantprogress.titletext",
+            Rewards = contents,
+            ExchangeLogConstants = [LogConstants.MERCHANT_PROGRESS_COMPLETE],
+        });
+    }
+
+    private void HideMarket()
+    {
+        if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Hide<MerchantPopup>();
+    }
+}

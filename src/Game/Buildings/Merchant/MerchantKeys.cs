@@ -1,0 +1,46 @@
+using BrindleCove.Framework.Content.Configuration;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>What designers may tune about markets.</summary>
+internal static class MerchantKeys
+{
+    public const string PopupShowHide = "merchant_popup_show_hide";
+    public const string OrderPoolGroup = "merchant_pool_remote_config";
+
+    public static int InitialTarget(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_initial_progress_target", 300);
+    public static int LevelLimit(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Level.MaxLimit", 100);
+    public static int ChestEnergy(ConfigurationManager settings) => settings.GetIntConfiguration("Merchant.Energy.Progress.Reward.Const", 100);
+    public static float ChestSeconds(ConfigurationManager settings) => settings.GetFloatConfiguration("Merchant.Reward.DurationInSeconds", 43200);
+    public static float PackingSeconds(ConfigurationManager settings) => settings.GetFloatConfiguration("Merchant.OrderSend.DurationInSeconds", 5);
+    public static int AdPauseSeconds(ConfigurationManager settings) => settings.GetIntConfiguration("merchant_ad_remove_cooldown", 21600);
+
+    /// <summary>How many places the board has.</summary>
+    public static int Places(ConfigurationManager settings, int level) => Math.Min(
+        (int)MathF.Floor(
+            (settings.GetFloatConfiguration("Merchant.MaxOrderCount.Multiplier", 0.3f) * level)
+            + settings.GetFloatConfiguration("Merchant.MaxOrderCount.Step", 2)),
+        settings.GetIntConfiguration("Merchant.MaxOrderCount.Limit", 9));
+
+    /// <summary>How long the next customer is on the way. Whole steps of five seconds.</summary>
+    public static int DrawWaitSeconds(ConfigurationManager settings, int level)
+    {
+        var usual = MathF.Floor(
+            MathF.Pow(settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Multiplier", 1.5f) * level,
+                settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Pow", 2.1f))
+            + settings.GetIntConfiguration("Merchant.OrderDelete.Duration.Base", 30));
+        var drawn = Chance.Play.Next(
+            usual * settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.MinMargin", 0.8f),
+            usual * settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.MaxMargin", 1.2f));
+        return (int)drawn / 5 * 5;
+    }
+
+    /// <summary>Orders until the next one that pays energy.</summary>
+    public static int DrawEnergyCounter(ConfigurationManager settings) => Draw(
+        settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Min", 3), settings.GetIntConfiguration("Merchant.Energy.Order.Counter.Max", 6));
+
+    public static int DrawEnergy(ConfigurationManager settings) => Draw(
+        settings.GetIntConfiguration("Merchant.Energy.Reward.Min", 1), settings.GetIntConfiguration("Merchant.Energy.Reward.Max", 2));
+
+    private static int Draw(int min, int below) => below > min ? Chance.Play.Next(min, below) : min;
+}

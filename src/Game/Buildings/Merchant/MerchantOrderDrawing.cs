@@ -1,0 +1,150 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>
+/// Thinks up what a customer wants: goods that the player can make by now, of as many kinds as the board still lacks, and at
+/// most one that needs a building which is still a ruin.
+/// </summary>
+internal sealed class MerchantOrderDrawing
+{
+    private const int MostTries = 20;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    /// <summary>What the board is like for which an order is drawn.</summary>
+    /// <param name="Info">The market.</param>
+    /// <param name="Merchant">With the orders that hang there.</param>
+    /// <param name="Level">The player's.</param>
+    /// <param name="Places">How many orders the board has room for.</param>
+    /// <param name="PoolGroup">Which goods may be asked for.</param>
+    public sealed record Board(MerchantBuildingInfo Info, MerchantModel Merchant, int Level, int Places, string PoolGroup);
+
+    /// <summary>None if content offers nothing that could be asked for.</summary>
+    public MerchantOrderModel? Draw(Board board, MerchantOrderType type, Func<string> drawCustomer)
+    {
+        for (var i = 0; i < MostTries; i++)
+        {
+            var order = DrawOnce(board, type, drawCustomer);
+            if (order.Requirements.Count == 0) return null;
+            if (!IsRequiredSuperProductLocked(order)) return order;
+        }
+
+        return null;
+    }
+
+    /// <summary>The player can't make what it asks for before a workshop has grown.</summary>
+    public bool IsRequiredSuperProductLocked(MerchantOrderModel order)
+    {
+        var product = order.Requirements.Find(item => item.Type == ExchangeType.ResourceItem
+            && _resourceItemManager.FindResourceItemInfo(item.SubType)?.Category == ResourceItemCategory.SuperProduct);
+        return product != null && _buildingInfoManager.IsSuperProductLockedInAnyBuilding(product.SubType);
+    }
+
+    private MerchantOrderModel DrawOnce(Board board, MerchantOrderType type, Func<string> drawCustomer)
+    {
+        var lines = DrawLineCount(board);
+        var chosen = new List<int>();
+        var order = new MerchantOrderModel(Guid.NewGuid().ToString(), drawCustomer(), type);
+        var (coins, experience) = (0, 0);
+        for (var i = 0; i < lines; i++)
+        {
+            if (GetPrunedItemPools(board, chosen, lines) is not { Count: > 0 } pools || pools.GetWeightedRandom() is not { } pool) break;
+            var item = pool.ResourceItems[Chance.Play.Next(0, pool.ResourceItems.Count)];
+            chosen.Add(item);
+            var amount = DrawAmount(pool, item, lines);
+            coins += GetCoinRewardValue(pool, item, amount);
+            experience += GetXpRewardValue(pool, item, amount);
+            order.Requirements.Add(new(ExchangeType.ResourceItem, item, amount));
+        }
+
+        var energy = MerchantKeys.DrawEnergy(_configurationManager);
+        order.Rewards.Add(new(ExchangeType.Score, ScoreType.Coin, coins));
+        order.Rewards.Add(type == MerchantOrderType.EnergyRewarded
+            ? new(ExchangeType.Score, ScoreType.Energy, energy)
+            : new(ExchangeType.Score, ScoreType.Experience, experience));
+        return order;
+    }
+
+    private static int DrawLineCount(Board board) =>
+        board.Info.GetOrderPoolInfoByLevel(board.Level)?.Probabilities.GetWeightedRandom()?.Count ?? Chance.Play.Next(1, 4);
+
+    /// <summary>What so many beds or workshops make in a while, shared among the lines.</summary>
+    private int DrawAmount(MerchantOrderItemPool pool, int item, int lines)
+    {
+        var (tiles, seconds) = (_buildingInfoManager.GetTileLimitOfResourceItem(item), _buildingInfoManager.GetProductionTimeOfResourceItem(item));
+        var most = Math.Max(1, (int)MathF.Ceiling(pool.N * tiles / MathF.Pow(pool.T + seconds, pool.M) / lines));
+        var least = Math.Clamp((int)MathF.Ceiling(pool.MinCoefficient * most), 1, most);
+        return Chance.Play.Next(least, most + 1);
+    }
+
+    private int GetCoinRewardValue(MerchantOrderItemPool pool, int item, int amount)
+    {
+        var (least, below) = (pool.BaseCoinRatio - pool.CoinRatioMargin, pool.BaseCoinRatio + pool.CoinRatioMargin);
+        var percent = below > least ? Chance.Play.Next(least, below) : least;
+        return (int)MathF.Ceiling(percent / 100f * (amount * _buildingInfoManager.GetCumulativeCoinValue(item)));
+    }
+
+    private int GetXpRewardValue(MerchantOrderItemPool pool, int item, int amount)
+    {
+        var usual = (float)(amount * _buildingInfoManager.GetCumulativeCoinValue(item) * pool.BaseXpRatio);
+        var margin = pool.XpRatioMargin / 100f * usual;
+        return (int)(Chance.Play.Next(usual - margin, usual + margin) / 100);
+    }
+
+    /// <summary>Copies of the pools with what may still be asked for; none of them is empty.</summary>
+    private List<MerchantOrderItemPool> GetPrunedItemPools(Board board, List<int> chosen, int lines)
+    {
+        var pools = new List<MerchantOrderItemPool>();
+        foreach (var pool in board.Info.GetRewardPoolByLevel(board.PoolGroup, board.Level).Where(pool => !pool.ForbiddenGroupSizes.Contains(lines)))
+        {
+            var left = pool.With(pool.ResourceItems.FindAll(item => MayAskFor(board, chosen, item)));
+            KeepOneUnreachable(left.ResourceItems);
+            if (left.ResourceItems.Count > 0) pools.Add(left);
+        }
+
+        return pools;
+    }
+
+    private bool MayAskFor(Board board, List<int> chosen, int item)
+    {
+        if (chosen.Contains(item) || _buildingInfoManager.GetUnlockLevelOfResourceItem(item) > board.Level) return false;
+        var maker = _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item);
+        if (!_buildingInfoManager.IsRestorableBuilding(maker.SubType)) return true;
+        var isUnreachable = IsUnreachable(maker);
+        return !(isUnreachable && CountOrdersFrom(board.Merchant, maker) >= board.Places / 2)
+            && board.Merchant.RequiredResourceItemsByCount.GetValueOrDefault(item, -1) < Math.Max(0, board.Places - 1)
+            && !(isUnreachable && CountUnreachable(board.Merchant, chosen) > 0);
+    }
+
+    private void KeepOneUnreachable(List<int> items)
+    {
+        var unreachable = items.FindAll(IsUnreachableItem);
+        while (unreachable.Count > 1)
+        {
+            var dropped = unreachable[Chance.Play.Next(0, unreachable.Count)];
+            unreachable.Remove(dropped);
+            items.Remove(dropped);
+        }
+    }
+
+    private bool IsUnreachableItem(int item) => IsUnreachable(_buildingInfoManager.GetBuildingInfoPairOfResourceItem(item));
+
+    /// <summary>What makes it is still a ruin.</summary>
+    private bool IsUnreachable(GoodsMaker maker) => _buildingInfoManager.IsRestorableBuilding(maker.SubType)
+        && !_restorationManager.IsAnyRestorationFinished(MapTypeHelper.BaseMapIndex, maker.MapItemType, maker.SubType);
+
+    private int CountUnreachable(MerchantModel merchant, List<int> chosen) =>
+        merchant.Orders.SelectMany(order => order.Requirements).Count(item => IsUnreachableItem(item.SubType)) + chosen.Count(IsUnreachableItem);
+
+    private int CountOrdersFrom(MerchantModel merchant, GoodsMaker maker) => merchant.Orders.Count(order =>
+        order.Requirements.Exists(item => _buildingInfoManager.GetBuildingInfoPairOfResourceItem(item.SubType).SubType == maker.SubType));
+}

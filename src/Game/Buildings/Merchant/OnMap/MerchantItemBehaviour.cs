@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Merchant.OnMap;
+
+/// <summary>The market on the map: a tap opens it, and an arrow calls when a customer can be served.</summary>
+public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    /// <summary>Calls when there is a film.</summary>
+    public ITemplate? AdArrowTemplate { get; set; }
+    public ITemplate? ReadyArrowTemplate { get; set; }
+
+    public override void Init()
+    {
+        if (_stationaryGuideManager == null) return;
+        SubscribeSignals();
+        IsInitialized = true;
+        RefreshInteractionArrow();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        _popupManager.Queue(new MerchantPopupData(MapItem.Definition));
+        return true;
+    }
+
+    public override void SubscribeSignals()
+    {
+        Listen<DelayedInventoryUpdatedSignal>(signal => RefreshIf(signal.HasType(ExchangeType.ResourceItem)));
+        Listen<RestorationFinishedSignal>(signal => RefreshIf(signal.MapItemDefinition == MapItem.Definition));
+        Listen<MerchantOrderAddedSignal>(signal => RefreshIf(signal.MerchantModel == Merchant));
+        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshIf(true));
+        Listen<MerchantAdDeletedSignal>(_ => RefreshIf(true));
+        Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshIf(true));
+        Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MerchantOrder));
+        Listen<GuideResetSignal>(_ => RefreshIf(true));
+    }
+
+    public override void RefreshView() { }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (_stationaryGuideManager == null) return;
+        var arrow = _merchantManager.IsAdReadyToWatch() ? AdArrowTemplate
+            : _merchantManager.IsAnyOrderReadyToComplete(MapItem.Definition.MapIndex, MapItem.Definition.Id!) ? ReadyArrowTemplate
+            : null;
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+        if (arrow != null) _stationaryGuideManager.AddStationaryGuide(MapItem, arrow);
+    }
+
+    private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+
+    private void RefreshIf(bool concernsThis)
+    {
+        if (concernsThis && IsInitialized) RefreshInteractionArrow();
+    }
+}

@@ -1,0 +1,78 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Buildings.Merchant.OnMap;
+
+/// <summary>The small board beside the market: a note for each order, with a tick if it can be filled.</summary>
+public sealed class OrderBoardBehaviour : MapItemBehaviour
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+
+    /// <summary>The first place comes first.</summary>
+    public List<OrderBoardItem> BoardItemList { get; } = [];
+
+    public override void Init()
+    {
+        SubscribeSignals();
+        foreach (var item in BoardItemList) item.DisableOrder();
+        RefreshOrders();
+        IsInitialized = true;
+    }
+
+    public override void SubscribeSignals()
+    {
+        Listen<DelayedInventoryUpdatedSignal>(signal => RefreshIf(signal.HasType(ExchangeType.ResourceItem)));
+        Listen<RestorationFinishedSignal>(signal => RefreshIf(signal.MapItemDefinition == MapItem.Definition));
+        Listen<MerchantOrderAddedSignal>(signal => RefreshIf(signal.MerchantModel == Merchant));
+        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshIf(true));
+        Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshIf(true));
+        Listen<MerchantAdCompletedSignal>(_ => RefreshIf(true));
+        Listen<MerchantAdDeletedSignal>(_ => RefreshIf(true));
+    }
+
+    public void RefreshOrders()
+    {
+        if (Merchant is not { } merchant) return;
+        var places = new Queue<OrderBoardItem>(BoardItemList.Take(_merchantManager.GetMaxOrderCount()));
+        if (_merchantManager.IsAdReadyToWatch() && places.TryDequeue(out var film)) film.SetOrderState(true, Order);
+        foreach (var order in merchant.Orders.Where(order => order.SortOrder > 0 && !_merchantManager.IsDeleting(order)))
+            if (places.TryDequeue(out var place)) place.SetOrderState(_merchantManager.IsReadyToComplete(order), Order);
+        foreach (var empty in places) empty.DisableOrder();
+    }
+
+    private int Order => MapItem.Renderers[0].Order;
+    private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+
+    private void RefreshIf(bool concernsThis)
+    {
+        if (concernsThis && IsInitialized) RefreshOrders();
+    }
+}
+
+/// <summary>One note on it.</summary>
+public sealed class OrderBoardItem : Component, IMapItemPart
+{
+    private Sprite? _pending;
+    private Sprite? _ready;
+
+    public SpriteRenderer Note { get; set; } = null!; // set by the template
+
+    public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites) =>
+        (_pending, _ready) = (sprites(new("order-note", MapItemBuilder.WorldAtlas)), sprites(new("order-note-ready", MapItemBuilder.WorldAtlas)));
+
+    /// <param name="isReadyToComplete">The order can be filled.</param>
+    /// <param name="sortingOrder">That of the board.</param>
+    public void SetOrderState(bool isReadyToComplete, int sortingOrder)
+    {
+        Object.SetActive(true);
+        (Note.Sprite, Note.Order) = (isReadyToComplete ? _ready : _pending, sortingOrder + 1);
+    }
+
+    public void DisableOrder() => Object.SetActive(false);
+}

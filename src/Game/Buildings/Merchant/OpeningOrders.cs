@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Buildings.Merchant;
+
+/// <summary>The first customers of the home island: they want what a newcomer can have, in an order that teaches the trade.</summary>
+internal static class OpeningOrders
+{
+    private sealed record Order(int Coins, int Experience, params (int Item, int Amount)[] Wanted);
+
+    private static readonly Order First = new(23, 12, (80, 2));
+    private static readonly Order FirstOfOtherOpenings = new(23, 12, (80, 4), (140, 3));
+
+    private static readonly Order[] Others =
+    [
+        new(45, 18, (140, 2)),
+        new(36, 16, (30, 4), (10, 2)),
+        new(42, 19, (40, 6)),
+        new(48, 24, (140, 1), (100, 4)),
+        new(26, 17, (80, 4)),
+        new(86, 32, (140, 1), (150, 1), (30, 6)),
+        new(54, 28, (80, 5), (10, 4)),
+        new(87, 34, (150, 2)),
+        new(79, 36, (60, 4), (20, 3)),
+        new(66, 31, (100, 3), (50, 5), (40, 3)),
+        new(102, 44, (70, 5), (140, 3)),
+        new(94, 40, (150, 2), (20, 2)),
+    ];
+
+    public static IEnumerable<MerchantOrderModel> Create(bool isDefaultTutorial, Func<string> drawCustomer) =>
+        Others.Prepend(isDefaultTutorial ? First : FirstOfOtherOpenings).Select(order => new MerchantOrderModel(
+            Guid.NewGuid().ToString(), drawCustomer(), MerchantOrderType.Normal)
+        {
+            Requirements = [.. order.Wanted.Select(wanted => new ExchangeData(ExchangeType.ResourceItem, wanted.Item, wanted.Amount))],
+            Rewards = [new(ExchangeType.Score, ScoreType.Coin, order.Coins), new(ExchangeType.Score, ScoreType.Experience, order.Experience)],
+        });
+}

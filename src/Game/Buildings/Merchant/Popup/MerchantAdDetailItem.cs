@@ -1,0 +1,47 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>The stall while a film is chosen.</summary>
+public sealed class MerchantAdDetailItem : Component
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private RewardedAdInfo _info = null!; // these three are set by Init
+    private MapItemDefinition _definition = null!;
+    private MerchantModel _merchant = null!;
+
+    // Set by the template.
+    public VelButton WatchAdButton { get; set; } = null!;
+    public VelButton RemoveAdButton { get; set; } = null!;
+
+    /// <summary>False if there is nothing to watch.</summary>
+    public bool Init(RewardedAdInfo? info, MapItemDefinition definition, MerchantModel merchant)
+    {
+        if (info is not { AdRewards.Count: > 0 }) return false;
+        (_info, _definition, _merchant) = (info, definition, merchant);
+        return true;
+    }
+
+    public void SetVisible(bool on) => Object.SetActive(on);
+
+    protected override void OnCreate()
+    {
+        WatchAdButton.Clicked.Add(() => _adActivationManager.ShowAd(AdKeys.MerchantOrder, OnWatched));
+        RemoveAdButton.Clicked.Add(() =>
+        {
+            if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Show(new MerchantAdDeleteConfirmationPopupData(_merchantManager.DeleteAd));
+        });
+    }
+
+    private void OnWatched()
+    {
+        _adActivationManager.InitCustomTimeRegister(AdKeys.MerchantOrder);
+        _merchantManager.PostAdOrderWatchAction(_definition, _merchant, _info.AdRewards, WatchAdButton.Transform);
+    }
+}

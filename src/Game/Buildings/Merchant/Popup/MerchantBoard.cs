@@ -1,0 +1,116 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>The notes on their places. A film takes the last one.</summary>
+public sealed class MerchantBoard : Component
+{
+    private static readonly float[] Turns = [-0.8f, 1.2f, -1.4f, 1, -1.2f, 0.6f, 0.9f, -0.7f, 1.3f];
+    private static readonly string[] LessonsThatChoose = ["MerchantDeliverTutorial", "AlternativeBaseTutorial_MerchantFirst_3"];
+
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly MerchantLastSelection _lastSelection = null!;
+
+    private readonly List<MerchantOrderItem> _items = [];
+    private MapItemDefinition _definition = null!; // these three are set by Init
+    private MerchantModel _merchant = null!;
+    private MerchantAdDetailItem _adDetail = null!;
+    private MerchantAdItem? _ad;
+
+    public RectTransform OrderItemRoot { get; set; } = null!; // set by the template
+
+    /// <summary>In the order in which they came.</summary>
+    public IReadOnlyList<MerchantOrderItem> Items => _items;
+
+    public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantAdDetailItem adDetail)
+    {
+        (_definition, _merchant, _adDetail) = (definition, merchant, adDetail);
+        Listen<MerchantOrderItemSelectedSignal>(signal => _lastSelection.Remember(_definition, _items.IndexOf(signal.MerchantOrderItem)));
+    }
+
+    public void SetInteractable(bool on)
+    {
+        foreach (var item in _items) item.SetInteractable(on);
+        _ad.Alive()?.SetInteractable(on);
+    }
+
+    /// <summary>Hangs up what has no note yet.</summary>
+    public void Refresh(bool animateNew)
+    {
+        _merchantManager.SetSortOrders(_merchant);
+        foreach (var item in _items) item.Refresh();
+        if (_ad == null && _merchantManager.IsAdReadyToWatch()) AddAd();
+        var room = Places - (_ad == null ? 0 : 1);
+        var known = _items.Count;
+        foreach (var order in _merchant.Orders.Take(room).Where(order => !_items.Exists(item => item.GetOrderModel() == order)).ToList())
+        {
+            if (_items.Count >= room) break;
+            var item = (IsLarge ? MerchantTemplates.LargeNote : MerchantTemplates.Note).Create(OrderItemRoot);
+            item.SetPlace(PlaceOf(order.SortOrder - 1), TurnOf(order.SortOrder - 1));
+            item.Init(_definition, _merchant, order, animateNew);
+            _items.Add(item);
+        }
+
+        if (animateNew && _items.Count > known && _soundManager.IsReady()) _soundManager.PlaySoundIfExists("orderArrive", false);
+    }
+
+    public void OnAdded(MerchantOrderModel? order)
+    {
+        if (order == null || !_items.Exists(item => item.GetOrderModel() == order)) Refresh(animateNew: true);
+    }
+
+    public void Remove(MerchantOrderModel order)
+    {
+        if (_items.Find(item => item.GetOrderModel() == order) is not { } gone) return;
+        _items.Remove(gone);
+        gone.Leave();
+    }
+
+    public void RemoveAd()
+    {
+        _ad.Alive()?.Object.Destroy();
+        _ad = null;
+    }
+
+    /// <summary>A note that can be filled, or the one that was chosen last. Lessons that let the player choose get their chance.</summary>
+    public void SelectBest(bool isAutoSelected)
+    {
+        if (_items.Count == 0 || LessonsThatChoose.Contains(_tutorialManager.GetActiveTutorial<TutorialStep>()?.GetType().Name)) return;
+        var ready = _items.FindIndex(item => !_merchantManager.IsDeleting(item.GetOrderModel()) && _merchantManager.IsReadyToComplete(item.GetOrderModel()));
+        var chosen = ready >= 0 ? ready : _lastSelection.Of(_definition);
+        _items[chosen < _items.Count ? chosen : 0].SetSelection(true, isAutoSelected);
+    }
+
+    public void SelectFirst(bool isAutoSelected)
+    {
+        if (_items.Count > 0) _items[0].SetSelection(true, isAutoSelected);
+    }
+
+    private int Places => _merchantManager.GetMaxOrderCount();
+
+    /// <summary>Up to four notes are larger, two in a row.</summary>
+    private bool IsLarge => Places <= 4;
+
+    private void AddAd()
+    {
+        var info = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MerchantOrder);
+        if (!_adDetail.Init(info, _definition, _merchant)) return;
+        _ad = (IsLarge ? MerchantTemplates.LargeAdNote : MerchantTemplates.AdNote).Create(OrderItemRoot);
+        _ad.Rect().AnchoredPosition = PlaceOf(Places - 1);
+        _ad.Init(_definition, _merchant, info!);
+    }
+
+    private Vector2 PlaceOf(int place) => IsLarge
+        ? new(240 + (place % 2 * 450), -164 - (place / 2 * 272))
+        : new(165 + (place % 3 * 300), -112 - (place / 3 * 189));
+
+    private static float TurnOf(int place) => Turns[Math.Max(0, place) % Turns.Length];
+}

@@ -1,0 +1,12 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>Which note the player had chosen when he left, until the game ends.</summary>
+public sealed class MerchantLastSelection
+{
+    private readonly Dictionary<string, int> _chosen = new(StringComparer.Ordinal);
+
+    public int Of(MapItemDefinition market) => _chosen.GetValueOrDefault(market.ItemSubType);
+    public void Remember(MapItemDefinition market, int note) => _chosen[market.ItemSubType] = Math.Max(0, note);
+}

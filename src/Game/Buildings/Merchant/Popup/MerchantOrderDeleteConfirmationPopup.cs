@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Characters.Infos;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>Asks before somebody is sent away.</summary>
+public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    // Set by the template.
+    public VelButton SendAwayButton { get; set; } = null!;
+    public VelButton KeepButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        var (name, sendAway) = Data switch
+        {
+            MerchantOrderDeleteConfirmationPopupData { MerchantOrder: var order } => (NameOf(order), () => _merchantManager.DeleteOrder(order)),
+            MerchantAdDeleteConfirmationPopupData film => (_localizationManager.GetLocalizedString("market.film"), film.OnRemoveCallback),
+            _ => ("", (Action?)null),
+        };
+        if (sendAway == null)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString("market.sendaway.title", "name", name);
+        KeepButton.Clicked.Add(OnOutsideClick);
+        SendAwayButton.Clicked.Add(() =>
+        {
+            sendAway();
+            PopupManager.Hide(this);
+        });
+    }
+
+    private string NameOf(MerchantOrderModel order)
+    {
+        var avatar = order.OrderType == MerchantOrderType.EnergyRewarded
+            ? _merchantManager.GetEnergyAvatar(order.CharacterName)
+            : _merchantManager.GetAvatar(order.CharacterName);
+        return avatar == null ? "" : _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
+    }
+}

@@ -1,0 +1,213 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>The stall: the customer of the chosen note, what he wants, and the one thing to do about it.</summary>
+public sealed class MerchantOrderDetailItem : Component
+{
+    /// <summary>Until then newcomers can't send away the customers whom their lessons need.</summary>
+    private const int LastLessonQuest = 928;
+    private const string DeliverySound = "orderDeliver";
+    private static readonly Vector2 TooltipMargin = new(0, 100);
+
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<RequiredItem> _requirementItems = [];
+    private MapItemDefinition _definition = null!; // both are set by Init
+    private MerchantModel _merchant = null!;
+    private MerchantOrderModel? _order;
+    private Tweener? _packing;
+
+    // Set by the template.
+    public StallParts Stall { get; set; } = null!;
+    public Label NoOrderText { get; set; } = null!;
+    public RectTransform OrderView { get; set; } = null!;
+    public RectTransform RequirementItemRoot { get; set; } = null!;
+    public VelButton CompleteButton { get; set; } = null!;
+    public VelButton DeleteButton { get; set; } = null!;
+    public CanvasGroup DeleteButtonGroup { get; set; } = null!;
+
+    /// <summary>Lies over the other one while the last order is being packed.</summary>
+    public VelButton FadedCompleteButton { get; set; } = null!;
+    public RectMask PackingFill { get; set; } = null!;
+    public RectTransform CanceledOrderView { get; set; } = null!;
+    public ClockParts RemainingDeleteTime { get; set; } = null!;
+    public GemButton CanceledOrderSkipGemButton { get; set; } = null!;
+
+    public VelButton GetCompleteButton => CompleteButton;
+    public IReadOnlyList<RequiredItem> RequirementItems => _requirementItems;
+
+    public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantOrderModel? order)
+    {
+        (_definition, _merchant, _order) = (definition, merchant, order);
+        CompleteButton.Init(CanCompleteOrders);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        foreach (var item in _requirementItems) item.Object.Destroy();
+        _requirementItems.Clear();
+        _packing?.Kill();
+        var order = _order != null && _merchant.Orders.Contains(_order) ? _order : null;
+        var isDeleting = order != null && _merchantManager.IsDeleting(order);
+        NoOrderText.Object.SetActive(order == null);
+        OrderView.Object.SetActive(order != null && !isDeleting);
+        CanceledOrderView.Object.SetActive(isDeleting);
+        FadedCompleteButton.Object.SetActive(false);
+
+        Stall.Person.Object.SetActive(order != null && !isDeleting);
+        if (order == null) Stall.Name.Text = "";
+        else if (isDeleting) ShowAbsence(order);
+        else ShowOrder(order);
+    }
+
+    public void SetInteractions(bool on)
+    {
+        (CompleteButton.Interactable, DeleteButton.Interactable) = (on, on);
+        foreach (var item in _requirementItems) item.SetInteractions(on);
+    }
+
+    public void SetCompleteButtonInteractable(bool on) => CompleteButton.Interactable = on;
+
+    public bool CanCompleteOrders() => _order != null && _merchantManager.IsReadyToComplete(_order) && !_merchantManager.IsSending(_merchant);
+
+    protected override void OnCreate()
+    {
+        CompleteButton.Clicked.Add(OnCompletePressed);
+        FadedCompleteButton.Clicked.Add(OnCompletePressed);
+        DeleteButton.Clicked.Add(OnDeletePressed);
+    }
+
+    protected override void OnEnable()
+    {
+        Listen<MerchantOrderDeleteStartedSignal>(_ => Refresh());
+        Listen<MerchantOrderDeletedSignal>(_ => Refresh());
+        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshRows());
+    }
+
+    private void ShowAbsence(MerchantOrderModel order)
+    {
+        Stall.Name.Text = _localizationManager.GetLocalizedString("market.next");
+        RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, order));
+        RemainingDeleteTime.Time.SetTickCallback(_ => CanceledOrderSkipGemButton.Refresh(_merchantManager.GetSkipTimeGemAmount(_merchant, order)));
+        CanceledOrderSkipGemButton.Init(
+            _merchantManager.GetSkipTimeGemAmount(_merchant, order), () => Skip(order), GemSpendReasonType.MerchantOrderTimeSkip);
+    }
+
+    private void ShowOrder(MerchantOrderModel order)
+    {
+        ShowCustomer(order);
+        foreach (var requirement in order.Requirements)
+        {
+            var item = MerchantTemplates.Requirement.Create(RequirementItemRoot);
+            item.Init(requirement, () => _popupManager.Hide<MerchantPopup>(), true, true);
+            _requirementItems.Add(item);
+        }
+
+        ShowDeed(order);
+        var canSendAway = _storyQuestManager.IsFinished(LastLessonQuest);
+        DeleteButton.Object.SetActive(canSendAway);
+        CompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);
+        FadedCompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);
+        DeleteButtonGroup.Alpha = _merchantManager.IsSending(_merchant) ? 0.45f : 1;
+        if (_merchantManager.IsSending(_merchant)) ShowPacking(order);
+    }
+
+    private void ShowCustomer(MerchantOrderModel order)
+    {
+        var avatar = order.OrderType == MerchantOrderType.EnergyRewarded
+            ? _merchantManager.GetEnergyAvatar(order.CharacterName)
+            : _merchantManager.GetAvatar(order.CharacterName);
+        if (avatar == null) return;
+        Stall.Person.Sprite = avatar.GetPicture(_merchantManager.IsReadyToComplete(order) ? "happy" : "talk");
+        Stall.Name.Text = _localizationManager.GetLocalizedString(_characterInfoManager.GetInfo(avatar.CharacterId).TranslationKey);
+    }
+
+    private void ShowDeed(MerchantOrderModel order)
+    {
+        var isReady = _merchantManager.IsReadyToComplete(order);
+        var canBuy = !isReady && _missingItemsPopUpWrapper.CanOffer(order.Requirements);
+        CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "market.deliver");
+    }
+
+    /// <summary>Green grows over grey until the parcel of the last customer is ready.</summary>
+    private void ShowPacking(MerchantOrderModel order)
+    {
+        FadedCompleteButton.Object.SetActive(true);
+        var whole = MerchantKeys.PackingSeconds(_configurationManager);
+        var left = _merchantManager.GetRemainingTime(_merchant, order);
+        _packing = Tween.Value(whole <= 0 ? 1 : 1 - (left / whole), 1f, left, share => PackingFill.Rect().AnchorMax = new(Math.Clamp(share, 0, 1), 1)).On(this)
+            .OnComplete(Refresh);
+    }
+
+    private void RefreshRows()
+    {
+        foreach (var item in _requirementItems) item.Refresh();
+        if (_order == null || !OrderView.Object.ActiveSelf) return;
+        ShowDeed(_order);
+        ShowCustomer(_order);
+    }
+
+    private void OnCompletePressed()
+    {
+        if (_order is not { } order || !_popupManager.IsOpen<MerchantPopup>()) return;
+        if (_merchantManager.IsSending(_merchant)) Wait(TooltipMargin);
+        else if (_merchantManager.IsReadyToComplete(order)) Complete(order);
+        else
+        {
+            _missingItemsPopUpWrapper.Show(new(
+                "merchantmissingitems.popup.info", order.Requirements, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS, OnCompletePressed));
+        }
+    }
+
+    private void Complete(MerchantOrderModel order)
+    {
+        _signalBus.Fire(new MerchantOrderCompleteStartedSignal(order));
+        var given = _requirementItems.ToList();
+        if (!_merchantManager.CompleteOrder(_definition, order, CompleteButton.Transform)) return;
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(DeliverySound, false);
+        foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
+    }
+
+    private void OnDeletePressed()
+    {
+        if (_order == null) return;
+        if (_merchantManager.IsSending(_merchant)) Wait(null);
+        else if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Show(new MerchantOrderDeleteConfirmationPopupData(_order));
+    }
+
+    private void Skip(MerchantOrderModel order)
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -CanceledOrderSkipGemButton.Price);
+        if (_merchantManager.SkipTimeWithGem(_merchant, order, -price.Value) && price.Value < 0)
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(CanceledOrderSkipGemButton.Transform.Position, new(price), true, null, null, true);
+    }
+
+    private void Wait(Vector2? margin) => _tooltip.AnimateShow("merchant.popup.tooltip.waitcomplete", margin);
+}

@@ -1,0 +1,130 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>A note on the board: what a customer pays, or how long the next one takes.</summary>
+public sealed class MerchantOrderItem : Component
+{
+    private const float ArriveSeconds = 0.25f;
+    private const float PinDelay = 0.1f;
+    private const float LeaveSeconds = 0.3f;
+
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<MerchantRewardItem> _rewards = [];
+    private MapItemDefinition _definition = null!; // these three are set by Init
+    private MerchantModel _merchant = null!;
+    private MerchantOrderModel _order = null!;
+    private bool _isSelected;
+    private Vector2 _place;
+    private float _turn;
+
+    // Set by the template.
+    public Image Ground { get; set; } = null!;
+    public VelButton SelectButton { get; set; } = null!;
+    public CanvasGroup Paper { get; set; } = null!;
+    public Image Pin { get; set; } = null!;
+    public Image ReadyIcon { get; set; } = null!;
+    public RectTransform OrderInfo { get; set; } = null!;
+    public RectTransform CanceledOrderInfo { get; set; } = null!;
+    public ClockParts RemainingDeleteTime { get; set; } = null!;
+    public Template<MerchantRewardItem> RewardItemTemplate { get; set; } = null!;
+
+    public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantOrderModel order, bool isNew)
+    {
+        (_definition, _merchant, _order) = (definition, merchant, order);
+        SelectButton.Clicked.Add(() => SetSelection(true, false));
+        Listen<MerchantOrderDeleteStartedSignal>(signal =>
+        {
+            if (signal.MerchantOrderModel == _order) Refresh();
+        });
+        Listen<MerchantOrderItemSelectedSignal>(signal => ShowSelection(signal.MerchantOrderModel == _order));
+        Listen<MerchantAdItemSelectedSignal>(_ => ShowSelection(false));
+        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshReadyMark());
+        Refresh();
+        if (isNew) Arrive();
+    }
+
+    public MerchantOrderModel GetOrderModel() => _order;
+
+    /// <param name="place">Its middle, from the upper left of the board.</param>
+    /// <param name="degrees">Nobody pins notes quite straight.</param>
+    public void SetPlace(Vector2 place, float degrees)
+    {
+        _place = place;
+        this.Rect().AnchoredPosition = place;
+        _turn = degrees;
+        Turn();
+    }
+
+
+    public void Refresh()
+    {
+        var isDeleting = _merchantManager.IsDeleting(_order);
+        CanceledOrderInfo.Object.SetActive(isDeleting);
+        OrderInfo.Object.SetActive(!isDeleting);
+        if (isDeleting) RemainingDeleteTime.Count(_merchantManager.GetRemainingTime(_merchant, _order));
+        else ShowRewards();
+        RefreshReadyMark();
+        ShowSelection(_isSelected);
+    }
+
+    public void SetSelection(bool isSelected, bool isAutoSelected)
+    {
+        if (_isSelected == isSelected) return;
+        ShowSelection(isSelected);
+        if (isSelected) _signalBus.Fire(new MerchantOrderItemSelectedSignal(_definition, _merchant, _order, this, isAutoSelected));
+    }
+
+    public void SetInteractable(bool on) => SelectButton.Interactable = on;
+
+    /// <summary>Tears itself off and sails down.</summary>
+    public void Leave()
+    {
+        SelectButton.Interactable = false;
+        Paper.BlocksTouches = false;
+        var rect = this.Rect();
+        rect.AnchorTo(_place - new Vector2(-40, 260), LeaveSeconds).Eased(Ease.InQuad).On(this);
+        rect.RotateTo(new(0, 0, -18), LeaveSeconds).On(this);
+        Paper.FadeTo(0, LeaveSeconds).On(this).OnComplete(() => Object.Destroy());
+    }
+
+    private void Arrive()
+    {
+        Paper.Alpha = 0;
+        var rect = this.Rect();
+        Paper.FadeTo(1, ArriveSeconds).On(this);
+        Tween.Value(40f, 0f, ArriveSeconds, above => rect.AnchoredPosition = _place with { Y = _place.Y + above }).Eased(Ease.OutBack).On(this);
+        Pin.Transform.LocalScale = Vector3.Zero;
+        Pin.Transform.ScaleTo(1, ArriveSeconds).After(PinDelay).Eased(Ease.OutBack).On(this);
+    }
+
+    private void ShowRewards()
+    {
+        foreach (var reward in _rewards) reward.Object.Destroy();
+        _rewards.Clear();
+        foreach (var reward in _order.Rewards)
+        {
+            var item = RewardItemTemplate.Create(OrderInfo);
+            item.Init(reward);
+            _rewards.Add(item);
+        }
+    }
+
+    private void RefreshReadyMark() =>
+        ReadyIcon.Object.SetActive(!_merchantManager.IsDeleting(_order) && _merchantManager.IsReadyToComplete(_order));
+
+    private void ShowSelection(bool isSelected)
+    {
+        _isSelected = isSelected;
+        Ground.Sprite = Pictures.Ui(isSelected ? "card-chosen" : _merchantManager.IsDeleting(_order) ? "inset" : "card");
+        Turn();
+    }
+
+    /// <summary>A chosen note hangs straight.</summary>
+    private void Turn() => Transform.LocalEulerAngles = new(0, 0, _isSelected ? 0 : _turn);
+}

@@ -1,0 +1,272 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>The market: notes on a board, the customer of the chosen one at the stall, and the way to the chest.</summary>
+public sealed class MerchantPopup : GamePopup<MerchantPopupData>
+{
+    private const string LockName = nameof(MerchantPopup);
+    private const string RewardLock = "RewardSequence";
+    private const float CompleteSeconds = 0.3f;
+    private const float ProgressSeconds = 0.5f;
+    private const float AutoSelectDelay = 0.7f;
+
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private MapItemDefinition _definition = null!; // both are set by OnStart
+    private MerchantModel _merchant = null!;
+    private MerchantRewardAnimData? _chestReward;
+    private bool _isOpen;
+
+    /// <summary>While it holds a key, the player can't close the window.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    // Set by the template.
+    public MerchantBoard Board { get; set; } = null!;
+    public MerchantOrderDetailItem OrderDetailItem { get; set; } = null!;
+    public MerchantAdDetailItem AdDetail { get; set; } = null!;
+    public GoalBar OrderProgress { get; set; } = null!;
+    public VelButton ChestButton { get; set; } = null!;
+    public VelButton ChestInfoButton { get; set; } = null!;
+    public MerchantOrderChestPopup ChestPanel { get; set; } = null!;
+    public ClockParts RemainingRewardTime { get; set; } = null!;
+
+    public IReadOnlyList<MerchantOrderItem> GetOrderItems() => Board.Items;
+    public float GetSliderValue() => OrderProgress.Value;
+
+    /// <summary>Off: nothing but what a lesson allows can be touched.</summary>
+    public void SetInteractions(bool on)
+    {
+        (ChestButton.Interactable, ChestInfoButton.Interactable) = (on, on);
+        Board.SetInteractable(on);
+    }
+
+    /// <summary>The chest is full: it opens as soon as the bar has reached it, and the window waits for that.</summary>
+    public void StartChestRewardSequence(MerchantRewardAnimData data)
+    {
+        SetInteractions(false);
+        CloseLockBin.Add(RewardLock);
+        _chestReward = data;
+    }
+
+    public override void OnEscapePressed()
+    {
+        if (ChestPanel.IsOpen) ChestPanel.Close();
+        else HidePopup();
+    }
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (!_isOpen) return;
+        SetInteractions(false);
+        HideMissingItems();
+        _hudController.RemoveHideLockFromAll(LockName);
+        CloseLockBin.Reset();
+        _signalBus.Fire(new MerchantPopupClosedSignal());
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        var definition = Data.MapItemDefinition;
+        _definition = definition;
+        _merchantManager.CheckInitial(definition);
+        _merchantManager.GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);
+        _merchant = _merchantManager.GetMerchantModel(definition.MapIndex, definition.Id!)!;
+        _isOpen = true;
+        _hudController.AddHideLockToAll(LockName);
+        Board.Init(definition, _merchant, AdDetail);
+        ListenToButtons();
+        ListenToMarket();
+        ShowProgress();
+        RestartCountdown();
+        OrderDetailItem.Init(definition, _merchant, null);
+        ShowDetail(isAd: false);
+        Board.Refresh(animateNew: false);
+        OpenChestForGuide();
+        Board.SelectBest(isAutoSelected: false);
+        _signalBus.Fire(new MerchantPopupShownSignal());
+    }
+
+    private void ListenToButtons()
+    {
+        var close = this.Frame().CloseButton;
+        close.Clicked.RemoveAll();
+        close.Clicked.Add(HidePopup);
+        ChestButton.Clicked.Add(ToggleChest);
+        ChestInfoButton.Clicked.Add(ToggleChest);
+    }
+
+    private void ListenToMarket()
+    {
+        Listen<MerchantOrderAddedSignal>(signal => Board.OnAdded(signal.OrderModel));
+        Listen<MerchantOrderDeletedSignal>(OnDeleted);
+        Listen<MerchantOrderCompletedSignal>(OnCompleted);
+        Listen<MerchantOrderItemSelectedSignal>(OnSelected);
+        Listen<MerchantOrdersRefreshSignal>(signal =>
+        {
+            if (signal.MerchantModel != null) Board.Refresh(animateNew: false);
+        });
+        Listen<MerchantRewardTimerRestartedSignal>(_ =>
+        {
+            RestartCountdown();
+            if (_chestReward == null) ShowProgress();
+        });
+        Listen<MerchantAdItemSelectedSignal>(signal =>
+        {
+            ShowDetail(isAd: true);
+            Preview(MerchantOrderModel.CoinsIn(signal.RewardedAdInfo.AdRewards), 0);
+        });
+        Listen<MerchantAdCompletedSignal>(signal =>
+        {
+            Board.RemoveAd();
+            ShowDetail(isAd: false);
+            AfterDelivery(signal.IsMerchantOrderProgressCompleted, signal.OldTarget);
+        });
+        Listen<MerchantAdDeletedSignal>(_ =>
+        {
+            Board.RemoveAd();
+            ShowDetail(isAd: false);
+            Board.Refresh(animateNew: false);
+            Board.SelectFirst(isAutoSelected: false);
+        });
+    }
+
+    private void OnSelected(MerchantOrderItemSelectedSignal signal)
+    {
+        OrderDetailItem.Init(_definition, _merchant, signal.MerchantOrderModel);
+        ShowDetail(isAd: false);
+        Preview(signal.MerchantOrderModel.GetOrderItemProgressContribution(), signal.IsAutoSelected ? AutoSelectDelay : 0);
+    }
+
+    private void OnDeleted(MerchantOrderDeletedSignal signal)
+    {
+        Board.Remove(signal.MerchantOrderModel);
+        ChestPanel.Close();
+        RestartCountdown();
+        Board.Refresh(animateNew: true);
+        Board.SelectFirst(isAutoSelected: false);
+    }
+
+    private void OnCompleted(MerchantOrderCompletedSignal signal)
+    {
+        Board.Remove(signal.MerchantOrderModel);
+        AfterDelivery(signal.IsMerchantOrderProgressCompleted, signal.OldTarget);
+    }
+
+    private void AfterDelivery(bool hasChest, int oldTarget)
+    {
+        if (hasChest)
+        {
+            OrderProgress.MoveTo(1, CompleteSeconds, OnProgressShown);
+            ChestInfoButton.Object.SetActive(false);
+            ShowProgressText(oldTarget, oldTarget);
+        }
+        else
+        {
+            ChestButton.Transform.Punch(new(0.14f, -0.14f, 0), ProgressSeconds, 4).On(this);
+            OrderProgress.MoveTo((float)_merchant.OrderProgress / _merchant.OrderTarget, ProgressSeconds, OnProgressShown);
+            ShowProgressText(_merchant.OrderProgress, _merchant.OrderTarget);
+        }
+
+        ChestPanel.Close();
+        RestartCountdown();
+        Board.Refresh(animateNew: true);
+        Board.SelectBest(isAutoSelected: true);
+    }
+
+    private void OnProgressShown()
+    {
+        if (_chestReward is { } reward)
+        {
+            var chest = ChestButton.Rect();
+            PopupManager.Show(new AnimatedRewardPopupData
+            {
+                TranslationKey = "animated.reward.merchant.title",
+                ChestSprite = Pictures.Ui("reward-chest-closed"),
+                ChestAnimStartPos = new(chest.Position.X, chest.Position.Y),
+                ChestWidthHeight = chest.Rect.Size,
+                RewardsRaw = reward.Rewards,
+                ExchangeLogConstants = [reward.LogConstant],
+                ExchangeReasonItemIds = [reward.ItemId],
+                OnRewardsClaimed = reward.OnCompleted,
+            });
+            return;
+        }
+
+        _merchantManager.OrderCompletePopupAction(_definition)();
+        _signalBus.Fire(new MapItemAnimationChangedSignal(_definition, "Producing", false));
+    }
+
+    private void ShowProgress()
+    {
+        OrderProgress.Set((float)_merchant.OrderProgress / _merchant.OrderTarget);
+        ShowProgressText(_merchant.OrderProgress, _merchant.OrderTarget);
+    }
+
+    private void ShowProgressText(int progress, int target) =>
+        OrderProgress.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{progress}/{target}");
+
+    private void Preview(int coins, float delay) =>
+        OrderProgress.Preview((float)(_merchant.OrderProgress + coins) / _merchant.OrderTarget, ProgressSeconds, delay);
+
+    private void RestartCountdown() => RemainingRewardTime.Count(_merchantManager.GetRemainingTime(_definition.MapIndex, _merchant));
+
+    private void ShowDetail(bool isAd)
+    {
+        OrderDetailItem.Object.SetActive(!isAd);
+        AdDetail.SetVisible(isAd);
+    }
+
+    private void ToggleChest()
+    {
+        if (ChestPanel.IsOpen)
+        {
+            ChestPanel.Close();
+            return;
+        }
+
+        ChestPanel.Init(_merchantManager.GetAllProgressRewards(_definition));
+        ChestPanel.Open();
+    }
+
+    /// <summary>Somebody was led here for what the chest holds.</summary>
+    private void OpenChestForGuide()
+    {
+        var item = _guideManager.GetPreSelectResourceItem();
+        if (item == -1 || !_buildingInfoManager.GetMerchantBuildingInfo(_definition.ItemSubType).IsResourceItemInRewardPool(item)) return;
+        ToggleChest();
+        _guideManager.ClearPreSelectResourceItem();
+    }
+
+    private void HidePopup()
+    {
+        if (CloseLockBin.IsLocked() || IsClosing) return;
+        HideMissingItems();
+        PopupManager.Hide(this);
+    }
+
+    private void HideMissingItems()
+    {
+        if (PopupManager.IsOpen<BuyMissingItemsPopup>()) PopupManager.Hide<BuyMissingItemsPopup>();
+    }
+}

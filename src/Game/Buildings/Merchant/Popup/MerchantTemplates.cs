@@ -1,0 +1,201 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.MissingItems;
+
+namespace BrindleCove.Game.Buildings.Merchant.Popup;
+
+/// <summary>How the market looks.</summary>
+public static class MerchantTemplates
+{
+    private const float StallWidth = 476;
+    private const float StallHeight = 728;
+    private const float RowWidth = 436;
+    private const float DeedWidth = 326;
+    private const int MostChestIcons = 6;
+
+    /// <summary>What large notes are larger by.</summary>
+    private const float Large = 410f / 276;
+
+    public static Template<MerchantOrderItem> Note { get; } = new("Note", b => MakeNote(b, 1));
+    public static Template<MerchantOrderItem> LargeNote { get; } = new("Note", b => MakeNote(b, Large));
+    public static Template<MerchantAdItem> AdNote { get; } = new("FilmNote", b => MakeAdNote(b, 1));
+    public static Template<MerchantAdItem> LargeAdNote { get; } = new("FilmNote", b => MakeAdNote(b, Large));
+
+    public static Template<RequiredItem> Requirement { get; } = MissingItemsTemplates.Requirement(RowWidth, 76);
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(MerchantPopup), MakeMarket);
+        Templates.Add(PopupTemplateManager.Path + nameof(MerchantOrderDeleteConfirmationPopup), MakeQuestion);
+    }
+
+    private static MerchantPopup MakeMarket(Builder b)
+    {
+        var popup = b.Popup<MerchantPopup>(1560, 880, "building.Merchant", footer: false).At(Align.MiddleCenter, 0, -22);
+        var window = popup.Frame().Window;
+        b.AddGoal(popup, window);
+
+        var board = b.Picture(window, Pictures.Ui("order-board"), 600).At(Align.UpperLeft, 52, -214);
+        popup.Board = board.Object.Add<MerchantBoard>();
+        popup.Board.OrderItemRoot = board.RectTransform;
+
+        popup.OrderDetailItem = b.OrderStall(window);
+        popup.AdDetail = b.AdStall(window);
+        popup.AcceptButton = popup.OrderDetailItem.CompleteButton;
+        popup.ChestPanel = b.ChestPanel(popup);
+        return popup;
+    }
+
+    private static void AddGoal(this Builder b, MerchantPopup popup, Component window)
+    {
+        popup.OrderProgress = b.GoalBar(window, 600, 50).At(Align.UpperLeft, 92, -104);
+        b.Icon(popup.OrderProgress, "coin", 84).CenteredAt(Align.MiddleLeft, 2, 2);
+        popup.ChestButton = b.PictureButton<VelButton>(popup.OrderProgress, Pictures.Ui("reward-chest-closed"), 128)
+            .Named("ChestButton").CenteredAt(Align.MiddleRight, 30, 12);
+        popup.ChestInfoButton = b.PictureButton<VelButton>(popup.ChestButton, Pictures.Icon("info"), 46).CenteredAt(Align.LowerRight, -8, 16);
+        popup.RemainingRewardTime = b.Clock(window, 218);
+        popup.RemainingRewardTime.Root.At(Align.UpperLeft, 788, -101);
+    }
+
+    // --- notes ---
+
+    private static MerchantOrderItem MakeNote(Builder b, float size)
+    {
+        var (root, note) = b.Paper(size);
+        var item = root.Object.Add<MerchantOrderItem>();
+        item.Ground = note;
+        item.SelectButton = note.Object.Add<VelButton>();
+        item.Paper = root.Object.Add<CanvasGroup>();
+        item.OrderInfo = b.Pays(note, size);
+        item.RewardItemTemplate = RewardTemplate(size);
+
+        item.CanceledOrderInfo = b.Group(note, "Gone").Sized(276 * size, 164 * size).At(Align.MiddleCenter);
+        b.Text(item.CanceledOrderInfo, TextStyle.Small.Sized(25 * size), "market.next", 240 * size, 34 * size).At(Align.UpperCenter, 0, -36 * size);
+        item.RemainingDeleteTime = b.Clock(item.CanceledOrderInfo, 176 * size, 52 * size);
+        item.RemainingDeleteTime.Root.CenteredAt(Align.MiddleCenter, 0, -18 * size);
+
+        item.Pin = b.Picture(note, Pictures.Ui("pin-coral"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
+        item.ReadyIcon = b.Icon(note, "check", 62 * size).CenteredAt(Align.UpperRight, -22 * size, -18 * size);
+        return item;
+    }
+
+    private static MerchantAdItem MakeAdNote(Builder b, float size)
+    {
+        var (root, note) = b.Paper(size);
+        var item = root.Object.Add<MerchantAdItem>();
+        (item.Ground, item.SelectButton) = (note, note.Object.Add<VelButton>());
+        b.Icon(note, "video", 84 * size).CenteredAt(Align.MiddleLeft, 76 * size, 4);
+        item.RewardItemRoot = b.Pays(note, size).CenteredAt(Align.MiddleCenter, 48 * size, 2);
+        item.RewardItemTemplate = RewardTemplate(size);
+        b.Picture(note, Pictures.Ui("pin-teal"), 40 * MathF.Sqrt(size)).CenteredAt(Align.UpperCenter, 2, -6);
+        return item;
+    }
+
+    /// <summary>The root hangs where its middle is, from the upper left of the board.</summary>
+    private static (RectTransform Root, Image Note) Paper(this Builder b, float size)
+    {
+        var root = b.New<RectTransform>("Note").Sized(0, 0);
+        (root.AnchorMin, root.AnchorMax) = (new(0, 1), new(0, 1));
+        return (root, b.Slice(root, "card", 276 * size, 164 * size).CenteredAt(Align.MiddleCenter));
+    }
+
+    private static RectTransform Pays(this Builder b, Component note, float size) => b.Row(note, 18 * size).CenteredAt(Align.MiddleCenter).RectTransform;
+
+    private static Template<MerchantRewardItem> RewardTemplate(float size) => new("Pays", b =>
+    {
+        var root = b.New<Row>("Pays");
+        (root.Spacing, root.ChildAlignment) = (6 * size, Align.MiddleCenter);
+        var fitter = root.Object.Add<ContentFitter>();
+        (fitter.Horizontal, fitter.Vertical) = (true, true);
+        var item = root.Object.Add<MerchantRewardItem>();
+        item.Icon = b.Picture(root, null, 52 * size);
+        item.AmountText = b.Label(root, TextStyle.Number.Sized(40 * size).OneLine, "", 10, 52 * size);
+        return item;
+    });
+
+    // --- the stall ---
+
+    private static MerchantOrderDetailItem OrderStall(this Builder b, Component window)
+    {
+        var stall = b.Stall(window, StallWidth, StallHeight, "awning-coral", "stall-view");
+        stall.Root.At(Align.UpperRight, -56, -96);
+        var detail = stall.Root.Object.Add<MerchantOrderDetailItem>();
+        detail.Stall = stall;
+        detail.NoOrderText = b.Text(stall.Below, TextStyle.Hint, "market.pick", 380, 80).CenteredAt(Align.MiddleCenter).Object.Get<Label>()!;
+        b.AddOrderView(detail, stall.Below);
+        b.AddAbsence(detail, stall.Below);
+        return detail;
+    }
+
+    private static void AddOrderView(this Builder b, MerchantOrderDetailItem detail, RectTransform below)
+    {
+        var view = detail.OrderView = b.Group(below, "Order").Filling();
+        detail.RequirementItemRoot = b.Column(view, 8).At(Align.UpperCenter, 0, -4).RectTransform;
+        detail.CompleteButton = b.Button<VelButton>(view, ButtonColor.Green, DeedWidth, 90).Named("CompleteButton").At(Align.LowerRight, -2, 4);
+        detail.DeleteButton = b.RoundButton<VelButton>(view, "trash", 84).Named("DeleteButton").At(Align.LowerLeft, 2, 6);
+        detail.DeleteButtonGroup = detail.DeleteButton.Object.Add<CanvasGroup>();
+
+        var faded = detail.FadedCompleteButton = b.Button<VelButton>(view, ButtonColor.Grey, DeedWidth, 90).Named("PackingButton").At(Align.LowerRight, -2, 4);
+        detail.PackingFill = b.New<RectMask>("Fill", faded.Transform).Filling();
+        b.Slice(detail.PackingFill, "button-green", DeedWidth, 90).At(Align.MiddleLeft).TakesTouches = false;
+        b.Text(faded, TextStyle.Button.Sized(35), "market.packing", 280, 50).CenteredAt(Align.MiddleCenter, 0, 5);
+    }
+
+    private static void AddAbsence(this Builder b, MerchantOrderDetailItem detail, RectTransform below)
+    {
+        var view = detail.CanceledOrderView = b.Group(below, "Gone").Filling();
+        detail.RemainingDeleteTime = b.Clock(view, 270, 72);
+        detail.RemainingDeleteTime.Root.CenteredAt(Align.UpperCenter, 0, -84);
+        b.Text(view, TextStyle.Hint, "port.away", 300, 40).CenteredAt(Align.UpperCenter, 0, -148);
+        detail.CanceledOrderSkipGemButton = b.GemButton<GemButton>(view, DeedWidth, 88).Named("CallNowButton").At(Align.LowerCenter, 0, 4);
+        b.Verb(detail.CanceledOrderSkipGemButton, "market.callnow");
+    }
+
+    private static MerchantAdDetailItem AdStall(this Builder b, Component window)
+    {
+        var stall = b.Stall(window, StallWidth, StallHeight, "awning-coral", "stall-view");
+        stall.Root.At(Align.UpperRight, -56, -96);
+        stall.Name.Write("market.film");
+        var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
+        b.Icon(stall.Scene, "video", 180).CenteredAt(Align.MiddleCenter);
+        b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
+        detail.WatchAdButton = b.Button(stall.Below, ButtonColor.Wood, "verb.watch", DeedWidth, 88).At(Align.LowerRight, -2, 4);
+        b.Icon(detail.WatchAdButton.Face().Content, "video", 50).Transform.SiblingIndex = 0;
+        detail.RemoveAdButton = b.RoundButton<VelButton>(stall.Below, "trash", 84).At(Align.LowerLeft, 2, 5);
+        stall.Root.Object.SetActive(false);
+        return detail;
+    }
+
+    // --- what lies over it ---
+
+    private static MerchantOrderChestPopup ChestPanel(this Builder b, MerchantPopup popup)
+    {
+        var ground = b.New<Image>("ChestPanel", popup.Frame().Window).Filling();
+        ground.Color = Color.Clear;
+        var panel = ground.Object.Add<MerchantOrderChestPopup>();
+        panel.Background = ground.Object.Add<Button>();
+        var bubble = b.Slice(ground, "bubble", 470, 236).At(Align.UpperLeft, 488, -214);
+        bubble.Rect().Pivot = new(0.5f, 1);
+        bubble.Rect().AnchoredPosition = new(722, -214);
+        b.Tail(bubble, Align.UpperCenter, 0);
+        b.Text(bubble, TextStyle.Heading, "market.chest", 380, 44).At(Align.UpperCenter, 0, -34);
+        var row = b.Row(bubble, 16).CenteredAt(Align.LowerCenter, 0, 84);
+        panel.Icons = [.. Enumerable.Range(0, MostChestIcons).Select(_ => b.Picture(row, null, 84))];
+        panel.MainRoot = bubble.RectTransform;
+        panel.CloseButton = b.CloseButton<VelButton>(bubble, 62).CenteredAt(Align.UpperRight, -10, -10);
+        ground.Object.SetActive(false);
+        return panel;
+    }
+
+    private static MerchantOrderDeleteConfirmationPopup MakeQuestion(Builder b)
+    {
+        var popup = b.Popup<MerchantOrderDeleteConfirmationPopup>(600, 0, "", RibbonColor.Teal);
+        b.Text(popup.Body, TextStyle.Hint, "market.sendaway.text");
+        popup.KeepButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.keep", 224);
+        popup.SendAwayButton = b.Button(popup.Footer, ButtonColor.Red, "market.sendaway.button", 256);
+        b.PerchHen(popup);
+        return popup;
+    }
+}

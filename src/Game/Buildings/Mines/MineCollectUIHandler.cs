@@ -1,0 +1,36 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Mines;
+
+/// <summary>One call over a mine for each find that waits there.</summary>
+public sealed class MineCollectUIHandler : BaseProductUIHandler
+{
+    [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public override void AddProductUIsOfMapItem(MapItem mapItem)
+    {
+        if (mapItem.Definition.ItemType != MapItemType.MineBuilding || _mineManager.GetMineModel(mapItem.Definition) is not { } model) return;
+        foreach (var find in model.WaitingClaimsRewards)
+        {
+            var call = GoodsCall.Ready.Create(ProductUIRoot);
+            call.Object.Name = $"Find_{find.Order}";
+            _inventoryInfoProvider.SetIcon(call.Icon, find.ResourceItemRewards.FirstOrDefault() ?? find.Rewards[0]);
+            call.Init(find, () => _signalBus.Fire(new MineCollectUIButtonClickedSignal()));
+            AddProductUI(mapItem, call);
+        }
+    }
+
+    public GoodsCall? GetCollectUI(MapItem mapItem, MineSlotReward find) => GetProductUI<GoodsCall>(mapItem, call => call.Subject == find);
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<MineCompletedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<MineClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+    }
+}

@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Mines.Popup;
+
+/// <param name="mapItem">The mine.</param>
+public sealed class MinePopupData(MapItem mapItem) : PopupData(nameof(MinePopup))
+{
+    public MapItem MapItem { get; } = mapItem;
+}
+
+/// <summary>Which tool shall go into the mine? It is dragged there.</summary>
+public sealed class MinePopup : MapItemPopup
+{
+    private const float Zoom = 0.1f;
+
+    [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+
+    public MinePopupSelectArea SelectArea { get; set; } = null!; // these are set by the template
+    public MineToolSlip ToolSlip { get; set; } = null!;
+
+    /// <summary>Round the mine.</summary>
+    public RectTransform DragEndArea { get; set; } = null!;
+    public MineBuildingInfo BuildingInfo { get; private set; } = null!; // set by OnStart
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(Object.Name);
+        _hudController.SetHudLayerToPrevious();
+    }
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem);
+        _hudController.SetHudLayerInFrontOfPopups();
+        if (Data is not MinePopupData { MapItem: var mine } || !mine.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Frame(mine, mine.GetLocalCenterProjectionOntoMapItemGrid(CameraController.GetCamera()), Zoom);
+        _mineManager.CheckInitial(mine.Definition);
+        BuildingInfo = _mineManager.GetMineBuildingInfo(mine.Definition);
+        ToolSlip.Init(this);
+        SelectArea.Init(this);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<MineStartedSignal>(() => PopupManager.Hide(this));
+    }
+
+    protected override void GoOnWith(Hit hit) { }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.ResourceItem) SelectArea.Refresh();
+    }
+}

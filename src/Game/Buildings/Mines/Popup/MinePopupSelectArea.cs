@@ -1,0 +1,117 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Mines.Popup;
+
+/// <summary>The tools that a mine takes.</summary>
+public sealed class MinePopupSelectArea : BaseSelectArea
+{
+    private MinePopup _popup = null!; // set by Init
+
+    public void Init(MinePopup popup)
+    {
+        _popup = popup;
+        Init(popup.MapItem, Tools.Count, GetPreSelectedIndex());
+    }
+
+    public override int GetItemIndex(int resourceItemId) => Tools.FindIndex(tool => tool.Type == resourceItemId);
+
+    public override void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        base.OnItemSelected(selectedItem);
+        _popup.ToolSlip.Show(((MineSelectItem)selectedItem).Equipment);
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        if (GetSelectedItem() is MineSelectItem { Equipment: var tool }) _popup.ToolSlip.Show(tool);
+    }
+
+    protected override int GetPreSelectedIndex()
+    {
+        if (GuideManager?.GetPreSelectResourceItem() is { } hinted and >= 0)
+        {
+            if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
+            GuideManager.ClearPreSelectResourceItem();
+            return index;
+        }
+        return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(MapItemType.MineBuilding, _popup.BuildingInfo.Type)));
+    }
+
+    protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
+    {
+        var item = MinePopupTemplates.Tool.Create(parent);
+        item.Init(_popup, Tools[index], OnItemSelected);
+        return item;
+    }
+
+    private List<MineEquipmentInfo> Tools => _popup.BuildingInfo.MineEquipmentInfos;
+}
+
+/// <summary>One tool.</summary>
+public sealed class MineSelectItem : BaseSelectItem
+{
+    public MineEquipmentInfo Equipment { get; private set; } = null!; // set by Init
+
+    public void Init(MinePopup popup, MineEquipmentInfo equipment, Action<BaseSelectItem> onSelected)
+    {
+        Equipment = equipment;
+        Object.Name = $"Tool_{equipment.Type}";
+        Init(popup.MapItem, equipment.Type, equipment.UnlockLevel, onSelected);
+        ((MineDragStartArea)DragStartArea).Init(popup, equipment);
+    }
+
+    /// <summary>The arrow always says where it goes.</summary>
+    public override void SetSelected(bool selectedByHint) => base.SetSelected(selectedByHint: true);
+}
+
+/// <summary>A tool under the finger: let go over the mine, somebody goes in with it.</summary>
+public sealed class MineDragStartArea : BaseDragStartArea
+{
+    [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private MinePopup _popup = null!; // both are set by Init
+    private MineEquipmentInfo _equipment = null!;
+
+    public void Init(MinePopup popup, MineEquipmentInfo equipment)
+    {
+        (_popup, _equipment) = (popup, equipment);
+        Init(popup.MapItem, equipment.Type, popup.Rect(), popup.DragEndArea, popup.Transform);
+        DraggableItem.IsUI = true;
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnCancelCollect = CancelDrag,
+            CanDrag = CanDrag,
+            CanContinueDrag = CanDrag,
+            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
+        });
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        if (SelectItem.IsLevelLocked && !InteractionLockBin.IsLocked())
+            _tooltip.AnimateShow("top.tooltip.mineitemlocked", ["level", _equipment.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    protected override void CancelDrag(SceneObject? copy, Action clear)
+    {
+        if (DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!) && _mineManager.TryStartMining(MapItem.Definition, _equipment, out _))
+        {
+            clear(); // the window closes with it
+            return;
+        }
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        AnimateMoveBackItems(copy, clear);
+    }
+
+    private void BeginDrag()
+    {
+        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.HideIcon();
+    }
+}

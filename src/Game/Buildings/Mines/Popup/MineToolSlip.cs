@@ -1,0 +1,89 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.Mines.Popup;
+
+/// <summary>What the chosen tool does, or where to get one.</summary>
+public sealed class MineToolSlip : Component
+{
+    [Inject] private readonly IMineManager _mineManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private MinePopup _popup = null!; // both are set by Init and Show
+    private MineEquipmentInfo _equipment = null!;
+
+    public Label TitleText { get; set; } = null!; // all are set by the template
+    public SceneObject Held { get; set; } = null!;
+    public Image Icon { get; set; } = null!;
+    public Label AmountText { get; set; } = null!;
+    public Label NameText { get; set; } = null!;
+    public Label FindsText { get; set; } = null!;
+    public Button HintButton { get; set; } = null!;
+    public LackSlipParts Lack { get; set; } = null!;
+    public IReadOnlyList<Button> CloseButtons { get; set; } = [];
+
+    public void Init(MinePopup popup)
+    {
+        _popup = popup;
+        TitleText.Text = _localizationManager.GetLocalizedString(popup.BuildingInfo.TranslationKey);
+        HintButton.Clicked.Add(ShowHint);
+        Lack.HintButton.Clicked.Add(ShowHint);
+        foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
+    }
+
+    public void Show(MineEquipmentInfo equipment)
+    {
+        _equipment = equipment;
+        var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, equipment.Type);
+        Held.SetActive(held > 0);
+        Lack.Root.Object.SetActive(held < 1);
+        foreach (var icon in new[] { Icon, Lack.Icon }) _inventoryInfoProvider.SetIcon(icon, equipment.Type);
+        AmountText.Text = held.ToString(CultureInfo.InvariantCulture);
+        NameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(equipment.Type).TranslationKey);
+        var finds = equipment.MineEquipmentSlots.Count.ToString(CultureInfo.InvariantCulture);
+        FindsText.Text = _localizationManager.GetLocalizedString("mine.finds", "count", finds);
+        HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
+        Lack.HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
+
+        var price = _mineManager.GetMissingEquipmentGemValue(equipment);
+        Lack.GemButton.Object.SetActive(price > 0);
+        Lack.GemButton.Init(price, Buy, GemSpendReasonType.BuyInsufficientResources);
+    }
+
+    private void ShowHint()
+    {
+        var tool = _equipment.Type;
+        _popupManager.Hide(_popup);
+        _taskHintHelper.ShowResourceItem(tool);
+    }
+
+    /// <summary>And it goes in at once.</summary>
+    private void Buy()
+    {
+        var (price, place) = (Lack.GemButton.Price, Lack.GemButton.Transform.Position);
+        if (!_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.MineFillEquipment, ScoreType.Gem);
+            return;
+        }
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            place, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
+        _mineManager.TryStartMining(_popup.MapItem.Definition, _equipment, out _);
+    }
+}

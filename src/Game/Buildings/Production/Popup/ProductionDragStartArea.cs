@@ -1,0 +1,105 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Story;
+using static BrindleCove.Game.Buildings.Production.StartProductionChecker;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>A recipe under the finger: let go over the building or a place, it is begun, or the player hears what is in the way.</summary>
+public sealed class ProductionDragStartArea : BaseDragStartArea
+{
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private ProductionPopup _popup = null!; // both are set by Init
+    private ProductionRecipe _recipe = null!;
+
+    public void Init(MapItem mapItem, ProductionRecipe recipe, ProductionPopup popup)
+    {
+        (_popup, _recipe) = (popup, recipe);
+        Init(mapItem, recipe.Product, popup.Rect(), popup.DragEndArea.Rect(), popup.Transform);
+        DraggableItem.IsUI = true;
+        DraggableItem.Init(new()
+        {
+            OnBeginDrag = BeginDrag,
+            OnCancelCollect = CancelDrag,
+            CanDrag = CanDrag,
+            CanContinueDrag = CanDrag,
+            OnDraggableItemInstantiated = OnDraggableItemInstantiated,
+        });
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        _popup.BuyIngredientsArea.AnimateHide();
+        if (InteractionLockBin.IsLocked()) return;
+        if (Item.IsLimitLocked) _tooltip.AnimateShow("top.tooltip.productionitemlimitreached");
+        else if (Item.IsQuestRequirementLocked) TellQuest();
+        else if (Item.IsSuperProductLocked()) TellLevel("top.tooltip.superproductlocked", Item.GetSuperProductUnlockLevel());
+        else if (Item.IsLocked()) TellLevel("top.tooltip.productionitemlocked", _recipe.UnlockLevel);
+    }
+
+    protected override void CancelDrag(SceneObject? copy, Action clear)
+    {
+        if (!IsOnTarget()) AnimateMoveBackItems(copy, clear);
+        else if (_productionManager.TryStartProduction(Building, _recipe, out var reason))
+        {
+            _popup.IngredientArea.CreateIngredientSpendTweens();
+            AnimateStartItems(copy, clear);
+        }
+        else
+        {
+            AnimateMoveBackItems(copy, clear);
+            Explain(reason);
+        }
+        SignalBus.Fire(new ProductionPopupDragEndedSignal());
+    }
+
+    private MapItemDefinition Building => MapItem.Definition;
+    private ProductionSelectItem Item => (ProductionSelectItem)SelectItem;
+
+    private void BeginDrag()
+    {
+        SelectItem.SetSelected(selectedByHint: false);
+        SelectItem.HideIcon();
+        _popup.BuyIngredientsArea.AnimateHide();
+        SignalBus.Fire(new ProductionPopupDragStartedSignal());
+    }
+
+    private bool IsOnTarget() =>
+        DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!)
+        || _popup.SlotArea.GetSlotItems().Exists(slot => DraggableItem.IsPointInRT(DraggableItem.LastPosition, slot.RectTransform));
+
+    private void Explain(FailReason reason)
+    {
+        if (reason == FailReason.RecipeNotReady)
+        {
+            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            _popup.BuyIngredientsArea.Show(_recipe);
+        }
+        else if (reason == FailReason.NotEnoughSlots) OfferPlace();
+    }
+
+    private void OfferPlace()
+    {
+        if (_productionManager.CanPurchaseNewSlot(Building)) _tooltip.AnimateShow("workshop.noplace");
+        else if (_productionManager.GetSlots(Building).Where(slot => slot.State == ProductionSlotState.Producing).MinBy(slot => slot.ProducingStartOrder) is { } first)
+            PopupManager.Show(new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
+        else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
+    }
+
+    private void TellLevel(string key, int level) => _tooltip.AnimateShow(key, ["level", level.ToString(CultureInfo.InvariantCulture)]);
+
+    private void TellQuest()
+    {
+        var missing = _recipe.RequiredQuestIds.Find(quest => !_storyQuestManager.IsFinished(quest));
+        if (_storyQuestManager.GetStoryQuestInfo(missing) is { } quest)
+            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(quest.TranslationKey)]);
+    }
+}

@@ -1,0 +1,255 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>A workshop: its recipes at the right, its places at the foot, and the building itself free to be aimed at.</summary>
+public sealed class ProductionPopup : GamePopup<ProductionPopupData>
+{
+    private const float SlideSeconds = 0.25f;
+    private const float NarrowShare = 0.88f;
+
+    /// <summary>Wider than that, the window has its full size.</summary>
+    private const float NarrowRatio = 1.6f;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private float? _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    // All are set by the template.
+    public RectTransform Window { get; set; } = null!;
+    public CanvasGroup WindowCanvas { get; set; } = null!;
+    public Button CloseButton { get; set; } = null!;
+    public ProductionPopupHeaderArea HeaderArea { get; set; } = null!;
+    public ProductionPopupIngredientArea IngredientArea { get; set; } = null!;
+    public ProductionPopupSelectArea SelectArea { get; set; } = null!;
+
+    /// <summary>Recipes for several at once, once the workshop is good enough.</summary>
+    public ProductionPopupSelectArea BuffedSelectArea { get; set; } = null!;
+    public MultiplierSwitch MultiplierSwitch { get; set; } = null!;
+    public ProductionPopupSlotArea SlotArea { get; set; } = null!;
+    public ProductionPopupBuyIngredientsArea BuyIngredientsArea { get; set; } = null!;
+    public ProductionUpgradeArea UpgradeArea { get; set; } = null!;
+    public BuildingDropZone DragEndArea { get; set; } = null!;
+
+    /// <summary>While somebody holds a key, it stays open.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+    public MapItem MapItem { get; private set; } = null!; // both are set by RefreshData
+    public ProductionBuildingInfo BuildingInfo { get; private set; } = null!;
+
+    public MapItem GetMapItem() => MapItem;
+    public ProductionBuildingInfo GetProductionBuildingInfo() => BuildingInfo;
+    public Button GetUpgradeButton() => UpgradeArea.UpgradeButton;
+
+    /// <summary>The recipes that are seen.</summary>
+    public ProductionPopupSelectArea ActiveSelectArea => MultiplierSwitch.IsMultiplied ? BuffedSelectArea : SelectArea;
+
+    /// <summary>Shows another workshop.</summary>
+    public void RefreshData(MapItem mapItem)
+    {
+        MapItem = mapItem;
+        BuildingInfo = _buildingInfoManager.GetProductionBuildingInfo(Building.ItemSubType);
+        _productionManager.InitializeProductionModel(Building);
+        _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
+
+        HeaderArea.Init(this);
+        BuyIngredientsArea.Init(MapItem);
+        IngredientArea.Init(MapItem, BuildingInfo.Recipes[0]);
+        MultiplierSwitch.SetMultiplied(false);
+        BuffedSelectArea.Init(MapItem, BuildingInfo, multiplied: true);
+        SelectArea.Init(MapItem, BuildingInfo, multiplied: false);
+        MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0 && BuildingInfo.MaxStage > 0);
+        SlotArea.Init(MapItem);
+        UpgradeArea.Init(MapItem, BuildingInfo);
+        DragEndArea.Init(MapItem);
+    }
+
+    /// <summary>Turns between recipes for one and for several.</summary>
+    public void OnMultiplierRecipeButtonClicked()
+    {
+        MultiplierSwitch.SetMultiplied(!MultiplierSwitch.IsMultiplied);
+        BuyIngredientsArea.AnimateHide();
+        ActiveSelectArea.ShowSelected();
+    }
+
+    public void OnCloseButtonClicked()
+    {
+        if (CloseLockBin.IsLocked()) return;
+        LogManager.LogAction(LogConstants.PRODUCTION_UI_CLOSED_CROSS, 0);
+        PopupManager.Hide(this);
+    }
+
+    public override void OnEscapePressed()
+    {
+        if (BuyIngredientsArea.IsShown) BuyIngredientsArea.AnimateHide();
+        else if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+    }
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void PlayPopupOpenSound()
+    {
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("expeditionOpen", false);
+    }
+
+    /// <summary>The window slides in from the right, the places from below.</summary>
+    public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupOpenSound();
+        startCallback(SlideSeconds);
+        var shelf = SlotArea.RectTransform;
+        var (window, board) = (Window.AnchoredPosition, shelf.AnchoredPosition);
+        (Window.AnchoredPosition, shelf.AnchoredPosition) = (window + new Vector2(240, 0), board - new Vector2(0, 200));
+        WindowCanvas.Alpha = 0;
+        WindowCanvas.FadeTo(1, SlideSeconds);
+        shelf.AnchorTo(board, SlideSeconds).Eased(Ease.OutSine);
+        Window.AnchorTo(window, SlideSeconds).Eased(Ease.OutSine).OnComplete(endCallback);
+    }
+
+    public override void PlayHideAnimation(Action<float> startCallback, Action endCallback, string animationName)
+    {
+        PlayPopupCloseSound();
+        startCallback(SlideSeconds / 2);
+        WindowCanvas.FadeTo(0, SlideSeconds / 2).OnComplete(endCallback);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        DragEndArea.Shine(false);
+        _hudController.RemoveHideLockFromAll(Object.Name);
+        _hudController.SetHudLayerToPrevious();
+        Data.Callback?.Invoke();
+        if (_previousZoom is not { } zoom) return;
+        _cameraController.UnlockMove(Object.Name);
+        if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+    }
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Gem, HudAreaType.Coin);
+        _hudController.SetHudLayerInFrontOfPopups();
+        if (!Data.MapItem.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        FitScreen();
+        _cameraController.Stop();
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _cameraController.LockMove(Object.Name);
+        CloseButton.Clicked.Add(OnCloseButtonClicked);
+        MultiplierSwitch.Button.Clicked.Add(OnMultiplierRecipeButtonClicked);
+        RefreshData(Data.MapItem);
+
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<ProductionStartedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
+        Listen<ProductionCompletedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
+        Listen<ProductionClaimedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed));
+        Listen<ProductionSlotAddedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
+        Listen<ProductionTimersUpdatedSignal>(OnTimersUpdated);
+        Listen<BuildingUpgradedSignal>(OnUpgraded);
+        Listen<ProductionPopupDragStartedSignal>(_ => Invite(true));
+        Listen<ProductionPopupDragEndedSignal>(_ => Invite(false));
+        LogManager.LogAction(LogConstants.PRODUCTION_UI_OPEN, 0);
+        _signalBus.Fire(new ProductionPopupShownSignal());
+    }
+
+    /// <summary>Enter fetches what is ready.</summary>
+    protected override void OnUpdate() => AcceptButton = SlotArea.FirstClaimButton;
+
+    private MapItemDefinition Building => MapItem.Definition;
+
+    private void FitScreen()
+    {
+        var size = this.Rect().Rect.Size;
+        var isNarrow = size.X < size.Y * NarrowRatio;
+        if (isNarrow)
+        {
+            Window.At(Align.LowerRight, -60, 30);
+            Window.LocalScale = new(NarrowShare, NarrowShare, 1);
+        }
+        SlotArea.SetRoom(size.X - (Window.Rect.Width * (isNarrow ? NarrowShare : 1)) - (isNarrow ? 120 : 104));
+    }
+
+    /// <summary>The building and the free places light up.</summary>
+    private void Invite(bool isInviting)
+    {
+        DragEndArea.Shine(isInviting);
+        SlotArea.SetInviting(isInviting);
+    }
+
+    private void Refresh(ProductionSlotAreaRefreshSource source)
+    {
+        SlotArea.Refresh(source);
+        ActiveSelectArea.Refresh();
+        IngredientArea.Refresh();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.ResourceItem) return;
+        ActiveSelectArea.Refresh();
+        IngredientArea.Refresh();
+    }
+
+    private void OnTimersUpdated(ProductionTimersUpdatedSignal signal)
+    {
+        if (signal.MapItemDefinition == Building) SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionTimersUpdated);
+    }
+
+    private void OnUpgraded(BuildingUpgradedSignal signal)
+    {
+        if (signal.MapItemDefinition != Building) return;
+        BuffedSelectArea.Init(MapItem, BuildingInfo, multiplied: true);
+        MultiplierSwitch.Object.SetActive(BuffedSelectArea.GetRecipeCount() > 0);
+        SelectArea.Init(MapItem, BuildingInfo, multiplied: false);
+        Refresh(ProductionSlotAreaRefreshSource.BuildingUpgraded);
+        CloseLockBin.Add(nameof(UpgradeArea));
+        HeaderArea.SetInteractable(false);
+        UpgradeArea.Celebrate(() =>
+        {
+            CloseLockBin.Remove(nameof(UpgradeArea));
+            HeaderArea.SetInteractable(true);
+        });
+    }
+}
+
+/// <summary>One or several at a time.</summary>
+public sealed class MultiplierSwitch : Component
+{
+    private const float SlideSeconds = 0.2f;
+
+    public Button Button { get; set; } = null!; // these are set by the template
+    public RectTransform Knob { get; set; } = null!;
+    public (float One, float Many) KnobPlaces { get; set; }
+    public SceneObject SingleRecipes { get; set; } = null!;
+    public SceneObject MultipliedRecipes { get; set; } = null!;
+    public bool IsMultiplied { get; private set; }
+
+    public void SetMultiplied(bool isMultiplied)
+    {
+        IsMultiplied = isMultiplied;
+        SingleRecipes.SetActive(!isMultiplied);
+        MultipliedRecipes.SetActive(isMultiplied);
+        Tween.Kill(Knob);
+        Knob.AnchorTo(new(isMultiplied ? KnobPlaces.Many : KnobPlaces.One, Knob.AnchoredPosition.Y), SlideSeconds);
+    }
+}

@@ -1,0 +1,97 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>A bubble that rises when something lacks: buy it and begin, or find out where it is.</summary>
+public sealed class ProductionPopupBuyIngredientsArea : Component
+{
+    private const float RiseSeconds = 0.25f;
+
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+
+    private MapItem _mapItem = null!; // set by Init
+    private ProductionRecipe? _recipe;
+
+    public ProductionPopup Popup { get; set; } = null!; // these are set by the template
+    public Label LackText { get; set; } = null!;
+    public Label HintText { get; set; } = null!;
+    public GemButton BuyButton { get; set; } = null!;
+    public Button SearchButton { get; set; } = null!;
+    public Button CancelButton { get; set; } = null!;
+    public bool IsShown { get; private set; }
+
+    public void Init(MapItem mapItem)
+    {
+        _mapItem = mapItem;
+        AnimateHide();
+    }
+
+    public void Show(ProductionRecipe recipe)
+    {
+        _recipe = recipe;
+        var missing = Popup.IngredientArea.GetNotEnoughIngredientItems();
+        if (missing.Count == 0) return;
+        var price = _productionManager.GetMissingIngredientGemAmount(recipe, _mapItem.Definition);
+        var isForSale = price > 0;
+        var marked = missing.FindAll(item => item.IsBuyableWithGem() == isForSale);
+        marked.ForEach(item => item.SetHighlighted(true));
+
+        var first = marked[0].GetProductionIngredient();
+        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
+        var name = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(first.SubType).TranslationKey);
+        LackText.Text = _localizationManager.GetLocalizedString(
+            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", name);
+        var canStart = _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition);
+        HintText.Text = _localizationManager.GetLocalizedString(canStart ? "workshop.buystart" : "workshop.onisland");
+        BuyButton.Object.SetActive(isForSale);
+        SearchButton.Object.SetActive(!isForSale);
+        BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
+        BuyButton.Interactable = true;
+
+        IsShown = true;
+        Object.SetActive(true);
+        Tween.Kill(Transform);
+        Transform.LocalScale = new(0.05f, 0.05f, 1);
+        Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
+    }
+
+    public void AnimateHide()
+    {
+        Object.SetActive(false);
+        if (!IsShown) return;
+        IsShown = false;
+        Popup.IngredientArea.DisableHighlights();
+    }
+
+    protected override void OnStart()
+    {
+        CancelButton.Clicked.Add(AnimateHide);
+        SearchButton.Clicked.Add(() => Popup.IngredientArea.GetNotEnoughIngredientItems()[0].OnHintClick());
+    }
+
+    private void OnBuyButtonClick()
+    {
+        if (_recipe is not { } recipe) return;
+        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);
+            return;
+        }
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            BuyButton.Transform.Position, new(new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyButton.Price)), true, null, null, false);
+        AnimateHide();
+        if (_productionManager.IsRecipeReady(recipe, _mapItem.Definition) && _productionManager.TryStartProduction(_mapItem.Definition, recipe, out _))
+            Popup.IngredientArea.CreateIngredientSpendTweens();
+    }
+}

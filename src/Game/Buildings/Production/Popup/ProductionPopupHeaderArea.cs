@@ -1,0 +1,56 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>The workshop's name, and ways to its neighbours.</summary>
+public sealed class ProductionPopupHeaderArea : Component
+{
+    private const string FarmPost = "FarmPost";
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private ProductionPopup _popup = null!; // both are set by Init
+    private List<MapItem> _neighbours = null!;
+
+    public Label TitleText { get; set; } = null!; // these are set by the template
+    public Label HintText { get; set; } = null!;
+    public Button LeftArrow { get; set; } = null!;
+    public Button RightArrow { get; set; } = null!;
+
+    public void Init(ProductionPopup popup)
+    {
+        _popup = popup;
+        TitleText.Text = _localizationManager.GetLocalizedString(popup.BuildingInfo.TranslationKey);
+        HintText.Text = _localizationManager.GetLocalizedString($"workshop.drag.{popup.BuildingInfo.Type}");
+        _neighbours = [.. _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems().Where(IsOpenWorkshop)
+            .OrderBy(Distance).ThenBy(item => Cell(item).X).ThenBy(item => Cell(item).Y)];
+        LeftArrow.Object.SetActive(_neighbours.Count > 1);
+        RightArrow.Object.SetActive(_neighbours.Count > 1);
+    }
+
+    public void SetInteractable(bool isInteractable) => (LeftArrow.Interactable, RightArrow.Interactable) = (isInteractable, isInteractable);
+
+    protected override void OnStart()
+    {
+        LeftArrow.Clicked.Add(() => Go(-1));
+        RightArrow.Clicked.Add(() => Go(1));
+    }
+
+    private static Vector2I Cell(MapItem item) => item.Definition.Rect.Position;
+
+    private bool IsOpenWorkshop(MapItem item) =>
+        item.Definition is { ItemType: MapItemType.ProductionBuilding, ItemSubType: not FarmPost } building
+        && (!_restorationManager.IsRestorableMapItem(building) || _restorationManager.IsRestorationFinished(building));
+
+    private float Distance(MapItem item) =>
+        Vector2.Distance(Cell(item).ToVector2(), _mapLoadManager.GetActiveMap()!.MapDefinitions.GridPivot.ToVector2());
+
+    private void Go(int step) =>
+        _popup.RefreshData(_neighbours[(_neighbours.IndexOf(_popup.MapItem) + step + _neighbours.Count) % _neighbours.Count]);
+}

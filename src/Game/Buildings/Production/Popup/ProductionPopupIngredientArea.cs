@@ -1,0 +1,93 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>What the chosen recipe takes and gives.</summary>
+public sealed class ProductionPopupIngredientArea : Component
+{
+    /// <summary>More of them are drawn smaller.</summary>
+    private const int MostWideItems = 3;
+
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+
+    private readonly List<ProductionIngredientItem> _items = [];
+    private MapItem _mapItem = null!; // both are set by Init
+    private ProductionRecipe _recipe = null!;
+
+    public ProductionPopup Popup { get; set; } = null!; // these are set by the template
+    public Label ProductNameText { get; set; } = null!;
+    public Label LimitText { get; set; } = null!;
+    public Label TimeText { get; set; } = null!;
+    public RectTransform ItemRoot { get; set; } = null!;
+    public Image ProductIcon { get; set; } = null!;
+    public Label ProductAmountText { get; set; } = null!;
+
+    public ProductionRecipe Recipe => _recipe;
+
+    public void Init(MapItem mapItem, ProductionRecipe recipe)
+    {
+        (_mapItem, _recipe) = (mapItem, recipe);
+        foreach (var item in _items)
+        {
+            item.Object.SetActive(false); // it goes at the end of the frame, but takes no room any more
+            item.Object.Destroy();
+        }
+        _items.Clear();
+        var ingredients = _productionManager.GetIngredientsOfRecipe(mapItem.Definition, recipe);
+        var template = ingredients.Count > MostWideItems ? ProductionPopupTemplates.NarrowIngredient : ProductionPopupTemplates.Ingredient;
+        foreach (var ingredient in ingredients)
+        {
+            var item = template.Create(ItemRoot);
+            item.Transform.SiblingIndex = _items.Count;
+            item.Init(Popup, ingredient);
+            _items.Add(item);
+        }
+
+        ProductNameText.Text = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(recipe.Product).TranslationKey);
+        _inventoryInfoProvider.SetIcon(ProductIcon, recipe.Product);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var building = _mapItem.Definition;
+        var amount = _productionManager.GetProductAmount(building, _recipe);
+        ProductAmountText.Text = amount > 1 ? "x" + amount.ToString(CultureInfo.InvariantCulture) : "";
+        var time = TimeSpan.FromSeconds(_productionManager.GetRecipeTime(building, _recipe));
+        TimeText.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(time, _localizationManager);
+        var isLimited = _productionManager.GetProductLimit(building, _recipe) > 0;
+        LimitText.Text = isLimited ? _localizationManager.GetLocalizedString("ui.popup.production.limit", "count", RemainingText()) : "";
+        var isLimitReached = _productionManager.IsProductLimitReached(building, _recipe);
+        foreach (var item in _items) item.Refresh(isLimitReached);
+    }
+
+    /// <summary>Those of which the player has too few.</summary>
+    public List<ProductionIngredientItem> GetNotEnoughIngredientItems() => _items.FindAll(item => !item.IsIngredientEnough());
+    public List<ProductionIngredientItem> GetActiveIngredientItems() => _items;
+    public void DisableHighlights() => _items.ForEach(item => item.SetHighlighted(false));
+
+    /// <summary>They follow the recipe into the building, one after the other.</summary>
+    public void CreateIngredientSpendTweens() => StartRoutine(SpendOneAfterOther());
+
+    private string RemainingText() =>
+        _productionManager.GetRecipeRemainingLimit(_mapItem.Definition, _recipe).ToString(CultureInfo.InvariantCulture);
+
+    private IEnumerator SpendOneAfterOther()
+    {
+        const float pause = 0.4f;
+        foreach (var item in _items.ToList())
+        {
+            if (!item.IsAlive()) yield break;
+            item.CreateSpendTween();
+            yield return Wait.Seconds(pause);
+        }
+    }
+}

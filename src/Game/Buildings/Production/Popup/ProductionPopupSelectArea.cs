@@ -1,0 +1,88 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>The recipes of a workshop, two by two. Each is dragged to the building or to a place.</summary>
+public sealed class ProductionPopupSelectArea : BaseSelectArea
+{
+    private const int Columns = 2;
+    private static readonly Vector2 Step = new(308, 204);
+
+    [Inject] private readonly IProductionManager _productionManager = null!;
+
+    private ProductionBuildingInfo _buildingInfo = null!; // set by Init
+    private bool _multiplied;
+    private List<ProductionRecipe> _recipes = [];
+
+    public ProductionPopup Popup { get; set; } = null!; // set by the template
+
+    public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo, bool multiplied)
+    {
+        (_buildingInfo, _multiplied) = (buildingInfo, multiplied);
+        _recipes = ListRecipes(mapItem.Definition);
+        Init(mapItem, _recipes.Count, multiplied ? 0 : GetPreSelectedIndex());
+    }
+
+    public int GetRecipeCount() => _recipes.Count;
+    public override int GetItemIndex(int resourceItemId) => _recipes.FindIndex(recipe => recipe.Product == resourceItemId);
+
+    public override void ChangePage(int page)
+    {
+        Popup.BuyIngredientsArea.AnimateHide();
+        if (_recipes.Count > 0) base.ChangePage(page);
+    }
+
+    public override void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        base.OnItemSelected(selectedItem);
+        ShowSelected();
+    }
+
+    /// <summary>What the chosen one needs.</summary>
+    public void ShowSelected()
+    {
+        if (Popup.ActiveSelectArea != this || GetSelectedItem() is not ProductionSelectItem { Recipe: var recipe }) return;
+        Popup.IngredientArea.Init(MapItem, recipe);
+    }
+
+    protected override int GetPreSelectedIndex()
+    {
+        if (GuideManager?.GetPreSelectResourceItem() is { } hinted and >= 0)
+        {
+            if (GetItemIndex(hinted) is not (var index and >= 0)) return 0;
+            PreSelectedByHint = true;
+            GuideManager.ClearPreSelectResourceItem();
+            return index;
+        }
+        return Math.Max(0, GetItemIndex(BuildingLastSelectionManager.GetSelection(MapItemType.ProductionBuilding, _buildingInfo.Type)));
+    }
+
+    protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
+    {
+        var item = ProductionPopupTemplates.Recipe.Create(parent);
+        item.Init(MapItem, _recipes[index], OnItemSelected, Popup);
+        return item;
+    }
+
+    protected override void Place(BaseSelectItem item, int place, int count) =>
+        item.Rect().At(Align.UpperLeft, place % Columns * Step.X, -(place / Columns * Step.Y));
+
+    /// <summary>What only a better workshop makes comes last, in the order in which it is won.</summary>
+    private List<ProductionRecipe> ListRecipes(MapItemDefinition building)
+    {
+        var recipes = _multiplied ? _buildingInfo.Recipes.Select(recipe => Multiply(building, recipe)).OfType<ProductionRecipe>() : _buildingInfo.Recipes;
+        return [.. recipes.OrderBy(recipe => _productionManager.IsResourceItemSuperProduct(recipe.Product)
+            ? _productionManager.GetSuperProductUnlockLevel(building, recipe.Product)
+            : int.MinValue)];
+    }
+
+    private ProductionRecipe? Multiply(MapItemDefinition building, ProductionRecipe recipe)
+    {
+        var larger = recipe.Clone();
+        larger.IsUpgradedRecipe = true;
+        larger.ProductMultiplier = _productionManager.GetRecipeMultiplier(building, larger);
+        return larger.ProductMultiplier > 1 ? larger : null;
+    }
+}

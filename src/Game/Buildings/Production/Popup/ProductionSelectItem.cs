@@ -1,0 +1,99 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>A recipe on its card. Light falls on it when everything for it is there.</summary>
+public sealed class ProductionSelectItem : BaseSelectItem
+{
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private bool _isDragged;
+
+    // All are set by the template.
+    public SceneObject OpenGround { get; set; } = null!;
+    public SceneObject LockedGround { get; set; } = null!;
+    public SceneObject Glow { get; set; } = null!;
+    public SceneObject Padlock { get; set; } = null!;
+    public StageStar UpgradeLockedArea { get; set; } = null!;
+    public SceneObject MultiplierBg { get; set; } = null!;
+    public Label MultiplierText { get; set; } = null!;
+
+    /// <summary>Its place while it is under the finger.</summary>
+    public SceneObject Hole { get; set; } = null!;
+
+    public ProductionRecipe Recipe { get; private set; } = null!; // set by Init
+
+    /// <summary>The workshop has made all that it ever will.</summary>
+    public bool IsLimitLocked { get; private set; }
+    public ProductionRecipe GetRecipe() => Recipe;
+
+    public void Init(MapItem mapItem, ProductionRecipe recipe, Action<BaseSelectItem> onSelected, ProductionPopup popup)
+    {
+        Recipe = recipe;
+        Object.Name = $"Recipe_{recipe.Product}";
+        MultiplierText.Text = "x" + recipe.ProductMultiplier.ToString(CultureInfo.InvariantCulture);
+        Init(mapItem, recipe.Product, recipe.UnlockLevel, onSelected);
+        ((ProductionDragStartArea)DragStartArea).Init(mapItem, recipe, popup);
+    }
+
+    public bool IsSuperProductLocked() => IsSuperProduct && _productionManager.IsSuperProductLocked(MapItem.Definition, Recipe.Product);
+    public int GetSuperProductUnlockLevel() => _productionManager.GetSuperProductUnlockLevel(MapItem.Definition, Recipe.Product);
+
+    public override bool IsLocked() => IsSuperProduct ? IsSuperProductLocked() : IsLimitLocked || base.IsLocked();
+
+    public override bool IsQuestRequirementsMet() => Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished);
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        IsLimitLocked = _productionManager.IsProductLimitReached(MapItem.Definition, Recipe);
+        if (IsLimitLocked && IsSelected) ResetSelection();
+        else RefreshIcons();
+    }
+
+    public override void RefreshIcons()
+    {
+        if (_isDragged) return;
+        base.RefreshIcons();
+        var isLocked = IsLocked();
+        var isStepLocked = IsSuperProductLocked();
+        OpenGround.SetActive(!isLocked);
+        LockedGround.SetActive(isLocked);
+        Padlock.SetActive(isLocked && !isStepLocked);
+        LevelLockArea.SetActive(isLocked && !isStepLocked);
+        UpgradeLockedArea.Object.SetActive(isStepLocked);
+        if (isStepLocked) UpgradeLockedArea.Show(GetSuperProductUnlockLevel());
+        if (IsQuestRequirementLocked) UnlockText.Text = _localizationManager.GetLocalizedString("workshop.questfirst");
+        else if (IsLimitLocked) UnlockText.Text = _localizationManager.GetLocalizedString("workshop.usedup");
+        MultiplierBg.SetActive(Recipe.IsUpgradedRecipe);
+        SetItemReadyVFX();
+    }
+
+    public override void ShowIcon(bool showArrow)
+    {
+        _isDragged = false;
+        Hole.SetActive(false);
+        base.ShowIcon(showArrow: false); // the building can't be missed
+    }
+
+    public override void HideIcon()
+    {
+        _isDragged = true;
+        base.HideIcon();
+        MultiplierBg.SetActive(false);
+        Glow.SetActive(false);
+        Flare.SetActive(true);
+        Hole.SetActive(true);
+    }
+
+    public void SetItemReadyVFX() => Glow.SetActive(!IsLocked() && _productionManager.IsRecipeReady(Recipe, MapItem.Definition));
+
+    private bool IsSuperProduct => _productionManager.IsResourceItemSuperProduct(Recipe.Product);
+}

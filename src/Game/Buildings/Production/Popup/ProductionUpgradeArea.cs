@@ -1,0 +1,97 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Production.Popup;
+
+/// <summary>How far a workshop has come, and the way to the next step.</summary>
+public sealed class ProductionUpgradeArea : Component
+{
+    private const float HopScale = 1.3f;
+    private const float HopSeconds = 0.35f;
+
+    [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private MapItem _mapItem = null!; // set by Init
+    private Tweener? _hop;
+
+    public ProductionPopup Popup { get; set; } = null!; // these are set by the template
+    public StageStar Star { get; set; } = null!;
+    public Button UpgradeButton { get; set; } = null!;
+
+    public void Init(MapItem mapItem, ProductionBuildingInfo buildingInfo)
+    {
+        _mapItem = mapItem;
+        Star.Object.SetActive(buildingInfo.MaxStage > 0);
+        Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
+        UpgradeButton.Object.SetActive(buildingInfo.MaxStage > 0 && buildingInfo.IsUpgradeOn);
+        UpgradeButton.Face().Label.Text = _localizationManager.GetLocalizedString($"workshop.improve.{buildingInfo.Type}");
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        UpgradeButton.Face().Color = IsPossible ? ButtonColor.Wood : ButtonColor.Grey;
+        UpgradeButton.Face().Icon!.Object.SetActive(IsPossible);
+        CheckCanGivePartial();
+    }
+
+    /// <summary>The star turns, and shows the new number at the top of its jump.</summary>
+    public void Celebrate(Action whenDone)
+    {
+        const float seconds = 0.45f;
+        UpgradeButton.Object.SetActive(false);
+        var (star, place) = (Star.RectTransform, Star.RectTransform.AnchoredPosition);
+        star.ScaleTo(1.5f, seconds).Eased(Ease.OutSine);
+        Tween.Value(0f, 360f, seconds * 2, angle => star.LocalEulerAngles = new(0, 0, -angle)).Eased(Ease.InOutSine).On(Star);
+        star.AnchorTo(place + new Vector2(0, 70), seconds).Eased(Ease.OutSine).OnComplete(() =>
+        {
+            Star.Show(_buildingUpgradeManager.GetUpgradeStage(Building) + 1);
+            Star.Sparkle();
+            star.ScaleTo(1, seconds).Eased(Ease.InSine);
+            star.AnchorTo(place, seconds).Eased(Ease.InSine).OnComplete(() =>
+            {
+                UpgradeButton.Object.SetActive(true);
+                Refresh();
+                whenDone();
+            });
+        });
+    }
+
+    protected override void OnStart() => UpgradeButton.Clicked.Add(OnUpgradeButtonClicked);
+    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(CheckCanGivePartial);
+
+    private MapItemDefinition Building => _mapItem.Definition;
+
+    private bool IsPossible => !_buildingUpgradeManager.IsMaxStageReached(Building) && _buildingUpgradeManager.IsNextStageLevelReached(Building);
+
+    /// <summary>Its arrow beats when something can be given.</summary>
+    private void CheckCanGivePartial()
+    {
+        if (_mapItem is null) return;
+        var arrow = UpgradeButton.Face().Icon!.Transform;
+        _hop?.Kill();
+        _hop = null;
+        arrow.LocalScale = Vector3.One;
+        if (!UpgradeButton.Object.ActiveSelf || !IsPossible || !_buildingUpgradeManager.IsReadyToCompleteUpgradeRequirement(Building)) return;
+        _hop = arrow.ScaleTo(HopScale, HopSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo);
+    }
+
+    private void OnUpgradeButtonClicked()
+    {
+        if (IsPossible) Popup.SlotArea.OpenUpgradePopup(-1);
+        else if (_buildingUpgradeManager.IsMaxStageReached(Building)) _tooltip.AnimateShow("building.upgrade.levelmax");
+        else
+        {
+            var level = _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture);
+            _tooltip.AnimateShow("building.upgrade.popup.levellock", ["level", level]);
+        }
+    }
+}

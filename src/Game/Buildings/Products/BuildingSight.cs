@@ -1,0 +1,30 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.Products;
+
+/// <summary>Lets a building stand beside the window that is about it.</summary>
+public static class BuildingSight
+{
+    private const float Seconds = 0.5f;
+    private const float Zoom = 0.1f;
+
+    /// <summary>Of the canvas, where it isn't narrower.</summary>
+    private static readonly Vector2 Screen = new(1920, 1080);
+
+    /// <summary>Moves the map until the building stands there.</summary>
+    /// <param name="controller">The camera.</param>
+    /// <param name="building">The building.</param>
+    /// <param name="place">From the upper left, in units of the canvas.</param>
+    public static void ShowBuildingAt(this ICameraController controller, MapItem building, Vector2 place)
+    {
+        var limits = controller.CameraZoomController.ZoomHardLimits;
+        var unit = float.Lerp(limits.X, limits.Y, Zoom) * 2 / Screen.Y;
+        var camera = controller.GetCamera();
+        var turned = camera.Transform.Rotation;
+        var aside = Vector3.Transform(Vector3.UnitX, turned) * ((Screen.X / 2) - place.X);
+        var below = Vector3.Transform(Vector3.UnitY, turned) * (place.Y - (Screen.Y / 2));
+        var middle = controller.GetProjectionOntoMapItemGrid(building.GetLocalCenterProjectionOntoMapItemGrid(camera) + ((aside + below) * unit));
+        controller.MoveAndNormalizedZoom(middle, Seconds, Zoom, null);
+    }
+}

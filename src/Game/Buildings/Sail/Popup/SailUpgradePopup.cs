@@ -1,0 +1,217 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Sail.Popup;
+
+/// <summary>What the ship needs to reach the next island, or which island has to be completed first. She stays in sight above it.</summary>
+public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
+{
+    private const string LockName = nameof(SailUpgradePopup);
+    private const float CameraSeconds = 0.5f;
+    private const float Zoom = 0.25f;
+
+    /// <summary>The ship lies above the window, not behind it.</summary>
+    private const float BelowShip = 2.2f;
+    private const int MostRows = 3;
+    private const float WideRibbon = 720;
+    private const float NarrowRibbon = 500;
+
+    private static readonly float[] SizesByRequirementCount = [765, 985, 1200];
+    private static readonly HudAreaType[] CountersInSight = [HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level];
+
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+
+    private readonly List<SailUpgradePopupItem> _items = [];
+    private float _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    /// <summary>While it holds a key, the player can't close the popup.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    public Label SailStageText { get; set; } = null!; // this and the following: set by the template
+    public RectTransform UpgradeArea { get; set; } = null!;
+    public IslandBadge GoalIcon { get; set; } = null!;
+    public Label GoalText { get; set; } = null!;
+    public RectTransform ItemRoot { get; set; } = null!;
+    public Label StageText { get; set; } = null!;
+    public BarParts StageBar { get; set; } = null!;
+    public VelButton UpgradeButton { get; set; } = null!;
+    public RectTransform RequirementsArea { get; set; } = null!;
+    public IslandBadge MapIcon { get; set; } = null!;
+    public Label MapText { get; set; } = null!;
+    public VelButton CompleteMapButton { get; set; } = null!;
+
+    public IReadOnlyList<SailUpgradePopupItem> GetItems() => _items;
+
+    public override void OnEscapePressed() => HideUnlessLocked();
+    public override void OnOutsideClick() => HideUnlessLocked();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        CloseLockBin.Reset();
+        _hudController.RemoveHideLockFromAll(LockName);
+        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+        Data.Callback?.Invoke();
+        _signalBus.Fire<SailUpgradePopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        if (!Data.MapItem.IsValidObj() || NextStage == null)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _sailManager.AddProgressDataIfNotExists(Ship);
+        _hudController.AddHideLockToOthers(LockName, CountersInSight);
+        var middle = Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera());
+        _cameraController.MoveAndNormalizedZoom(middle - new Vector3(BelowShip, 0, BelowShip), CameraSeconds, Zoom, null);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
+        this.Frame().Title.Text = Text(_sailManager.GetSailBuildingInfo(Ship.ItemSubType).TranslationKey);
+        SailStageText.Text = (Stage + 1).ToString(CultureInfo.InvariantCulture);
+        UpgradeButton.Clicked.Add(OnUpgradeButton);
+        CompleteMapButton.Clicked.Add(CompleteMap);
+        Refresh();
+        LogManager.LogAction(LogConstants.SAIL_COMPLETE_POPUP_OPEN, Stage);
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Fire<SailUpgradePopupShownSignal>();
+    }
+
+    private MapItemDefinition Ship => Data.MapItem.Definition;
+    private int Stage => _sailManager.GetStage(Ship);
+    private IReadOnlyList<SailUpgradeRequirement> Stages => _sailManager.GetSailBuildingInfo(Ship.ItemSubType).ActiveUpgradeRequirements;
+    private SailUpgradeRequirement? NextStage => Stages.ElementAtOrDefault(Stage);
+
+    private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
+    private string NameOf(string? mapIndex) => Text(_mapInfoManager.GetMapInfo(mapIndex ?? "")?.TranslationKey ?? "");
+
+    private void Refresh()
+    {
+        var required = _sailManager.GetMapRequirement(Ship);
+        var isOpen = _sailManager.IsMapCompleted(required);
+        RequirementsArea.Object.SetActive(!isOpen);
+        UpgradeArea.Object.SetActive(isOpen);
+        if (isOpen) ShowStage(NextStage!);
+        else
+        {
+            MapIcon.Show(_iconManager.GetExpeditionIcon(required), IslandLook.Begun);
+            MapText.Text = Text("ship.first", "map", NameOf(required));
+            SetWidth(1);
+        }
+    }
+
+    private void ShowStage(SailUpgradeRequirement stage)
+    {
+        GoalIcon.Show(_iconManager.GetExpeditionIcon(stage.RequiredMapIndex), IslandLook.New);
+        GoalText.Text = NameOf(stage.RequiredMapIndex);
+        StageText.Text = Text("ship.step", "stage", string.Create(CultureInfo.InvariantCulture, $"{Stage + 2}/{Stages.Count + 1}"));
+        StageBar.Show((Stage + 1f) / (Stages.Count + 1));
+        if (_items.Count == 0)
+        {
+            foreach (var ingredient in stage.Ingredients.Where(ingredient => ingredient.Type != ExchangeType.Score))
+            {
+                var item = SailPopupTemplates.Item.Create(ItemRoot);
+                item.Init(Ship, ingredient, HideUnlessLocked);
+                _items.Add(item);
+            }
+
+            SetWidth(_items.Count);
+        }
+        else _items.ForEach(item => item.Refresh());
+
+        if (_sailManager.GetPartialProgressModel(Ship) is not { } model) return;
+        var isReady = _partialProgressManager.IsModelCompletable(model);
+        UpgradeButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
+        UpgradeButton.Interactable = isReady || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+    }
+
+    private void SetWidth(int rows)
+    {
+        var width = SizesByRequirementCount[Math.Clamp(rows, 1, MostRows) - 1];
+        this.Rect().SetSize(new(width, this.Rect().Rect.Height));
+        var ribbon = (RectTransform)this.Frame().Title.Transform.Parent!;
+        ribbon.SetSize(new(rows == MostRows ? WideRibbon : NarrowRibbon, ribbon.Rect.Height));
+    }
+
+    private void OnUpgradeButton()
+    {
+        if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
+        var missing = _partialProgressManager.GetRemainingRequirements(model);
+        if (missing.Find(exchange => exchange.Type == ExchangeType.Score) is { } money)
+            _bankPopupOpener.Open(BankPopupShowSource.SailUpgrade, money.SubType);
+        else if (missing.Count > 0)
+        {
+            _missingItemsPopUpWrapper.Show(new BuyMissingItemsPopupData(
+                "sailupgrade.missingitems.popup.info", _partialProgressManager.GetIncompleteRequirements(model),
+                LogConstants.SAIL_UPGRADE_BUY_MISSING_INGREDIENTS, Upgrade));
+        }
+        else Upgrade();
+    }
+
+    /// <summary>Everything is there: it is paid, and she can go further.</summary>
+    private void Upgrade()
+    {
+        if (IsClosing || _sailManager.GetPartialProgressModel(Ship) is not { } model) return;
+        var rest = _partialProgressManager.GetIncompleteRequirements(model);
+        if (rest.Count > 0 && !_partialProgressManager.TryGiveRemainingRequirements(model, LogConstants.SAIL_PARTIAL_COMPLETE)) return;
+        foreach (var item in _items) item.Row.CreateSpendTween();
+        _sailManager.UpgradeSailStage(Ship, spendImmediately: false);
+        if (_sailManager.GetMapRequirement(Ship) is { } next) _guideManager?.AddExpeditionGuide(next, indicateExpeditionArea: true);
+        PopupManager.Hide(this);
+    }
+
+    private void CompleteMap()
+    {
+        var required = _sailManager.GetMapRequirement(Ship) ?? "";
+        if (_expeditionManager.GetExpeditionState(required) == ExpeditionState.Playing) _guideManager?.AddStoryQuestGuide("GoToExpedition");
+        else _guideManager?.AddExpeditionGuide(required, indicateExpeditionArea: false);
+        PopupManager.Hide(this);
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (!IsClosing && signal.Type == ExchangeType.ResourceItem && NextStage != null) Refresh();
+    }
+
+    private void HideUnlessLocked()
+    {
+        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Sail.Popup;
+
+/// <summary>One thing that the ship needs. Its card turns green when all of it is given.</summary>
+public sealed class SailUpgradePopupItem : Component
+{
+    [Inject] private readonly ISailManager _sailManager = null!;
+
+    private MapItemDefinition _ship = null!; // set by Init
+
+    public PartialProgressRequiredItem Row { get; set; } = null!; // both are set by the template
+    public RequirementParts<GemButton> Parts { get; set; } = null!;
+
+    public void Init(MapItemDefinition ship, ExchangeData ingredient, Action onHint)
+    {
+        _ship = ship;
+        Row.Init(ship, ingredient, onHint, true, _sailManager, LogConstants.SAIL_UPGRADED_WITH_GEMS, GemSpendReasonType.BuySailUpgradeStageResources);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        Row.Refresh();
+        var ingredient = Row.GetExchangeData();
+        var isGiven = _sailManager.GetPartialProgressModel(_ship) is { } model && model.GetRemainingRequiredData(ingredient) <= 0;
+        Parts.Root.Sprite = Pictures.Ui(isGiven ? "card-chosen" : "card");
+    }
+}

@@ -1,0 +1,38 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Buildings.Sail.Popup;
+
+/// <summary>The ship reaches another island: which one, and what comes with it.</summary>
+public sealed class SailUpgradeRewardPopup : RewardPopup
+{
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Image ShipImage { get; set; } = null!; // this and the following: set by the template
+    public IslandBadge MapImage { get; set; } = null!;
+    public Label MapIndexText { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        if (GetPopUpData() is not SailUpgradeRewardPopupData reached)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        var picture = reached.Stage == 0 ? "ship" : string.Create(CultureInfo.InvariantCulture, $"ship-{reached.Stage + 1}");
+        if (_templateManager.GetSprite(new(picture, MapItemBuilder.WorldAtlas)) is { } ship) ShipImage.Sprite = ship;
+        MapImage.Show(_iconManager.GetExpeditionIcon(reached.MapIndex), IslandLook.New);
+        var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(reached.MapIndex)?.TranslationKey);
+        MapIndexText.Text = _localizationManager.GetLocalizedString("ship.next", "map", name);
+        base.OnStart();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Sail;
+
+/// <summary>The ship at the jetty. Each stage that has a picture of its own changes her.</summary>
+public sealed class SailBehaviour : BuildingMapItemBehaviour
+{
+    private const int NeverLevel = 999;
+    private const float ShownSeconds = 0.4f;
+
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LockedFeatures _lockedFeatures = null!;
+    [Inject] private readonly Map.Clearing.IMapFxManager _mapFxManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    private int _visualStage;
+
+    /// <summary>One look for each stage; later stages keep the last one.</summary>
+    public IReadOnlyList<SceneObject> StageRoots => MapItem.StageRoots;
+
+    public override void Init()
+    {
+        _visualStage = FindVisualStage();
+        ShowStage();
+        IsInitialized = true;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
+
+    /// <summary>She asks for a level only.</summary>
+    public override bool CheckClickRequirements() => CheckLevelRequirementAndApplyAction();
+
+    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
+    {
+        if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
+        {
+            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            if (buildingInfo.UnlockLevel == NeverLevel)
+            {
+                TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+                return;
+            }
+        }
+
+        _lockedFeatures.Explain(FeatureType.SailUpgrade, "level", buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture));
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (_sailManager.IsSailUpgradeFinished(MapItem.Definition))
+        {
+            TooltipComponent.AnimateShow("tooltip.sailbuilding.upgradelimitreached");
+            return false;
+        }
+
+        MapItem.OnClick();
+        _popupManager.Queue(new SailUpgradePopupData(MapItem));
+        return true;
+    }
+
+    /// <summary>Sparkles hide her for a moment, and she has her new sails.</summary>
+    public override void RefreshView()
+    {
+        var next = FindVisualStage();
+        if (next == _visualStage) return;
+        _visualStage = next;
+        _mapFxManager.CreateFX(
+            Map.Clearing.ClearingEffects.Sparkles, MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 3, 2);
+        Tween.Delay(ShownSeconds, ShowStage).On(this);
+    }
+
+    /// <summary>She never calls.</summary>
+    public override void ExecuteRefreshInteractionArrow() { }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<SailUpgradeStageCompleteSignal>(signal =>
+        {
+            if (IsInitialized && signal.MapItemDefinition == MapItem.Definition) RefreshView();
+        });
+        Listen<ExpeditionChangeStartedSignal>(() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem));
+    }
+
+    private int FindVisualStage() => Math.Clamp(_sailManager.GetStage(MapItem.Definition), 0, Math.Max(0, StageRoots.Count - 1));
+
+    private void ShowStage()
+    {
+        for (var i = 0; i < StageRoots.Count; i++) StageRoots[i].SetActive(i == _visualStage);
+        MapItem.SetActiveMapItemCollider(StageRoots.ElementAtOrDefault(_visualStage)?.GetBelow<MapItemCollider>(inactive: true));
+    }
+}

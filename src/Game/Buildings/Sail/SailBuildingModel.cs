@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Buildings.Sail;
+
+/// <summary>How far one kind of ship is.</summary>
+public sealed class SailBuildingModel(string subtype)
+{
+    public SailBuildingModel(WispSailBuildingData saved) : this(saved.Subtype ?? "")
+    {
+        Stage = saved.Stage;
+        if (saved.PartialProgress is { PartialExchangeCaps.Count: > 0 } progress) PartialProgressModel = new(progress);
+    }
+
+    public string Subtype { get; } = subtype;
+
+    /// <summary>The number of stages that are built, and so the index of the next one.</summary>
+    public int Stage { get; set; }
+
+    /// <summary>What was given for the next stage; none before the player has looked at it.</summary>
+    public PartialProgressModel? PartialProgressModel { get; set; }
+
+    public WispSailBuildingData ToWispData() => new()
+    {
+        Subtype = Subtype, Stage = Stage, PartialProgress = PartialProgressModel?.ConvertToWisp() ?? new(),
+    };
+}

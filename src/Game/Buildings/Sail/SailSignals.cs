@@ -1,0 +1,9 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Sail;
+
+/// <summary>The ship has a new stage.</summary>
+public sealed record SailUpgradeStageCompleteSignal(MapItemDefinition MapItemDefinition);
+
+/// <summary>That was the last one.</summary>
+public sealed record SailUpgradeFinishedSignal(MapItemDefinition MapItemDefinition);

@@ -1,0 +1,59 @@
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Taverns;
+
+/// <summary>
+/// Taverns: guests order food and pay energy and experience. Each pot brings a gift nearer; after the last one, or when its
+/// time is over, the tavern closes for a while.
+/// </summary>
+public interface ITavernManager : IService
+{
+    /// <summary>Opens a tavern that nobody has entered before, and sees to it that its orders suit the player's level.</summary>
+    void CheckInitial(string mapIndex, string mapItemDefinitionId, string tavernType);
+
+    /// <summary>None before it was first entered.</summary>
+    TavernModel? GetTavernModel(string mapIndex, string mapItemDefinitionId);
+    bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId);
+    TavernBuildingInfo GetTavernBuildingInfo(string type);
+
+    /// <summary>The tavern of the home island; none before it was entered.</summary>
+    MapItemDefinition? GetDefaultMapItemDefinition();
+
+    /// <summary>The same, whether or not it was entered.</summary>
+    MapItemDefinition? GetDefaultTavernMapItemDefinition();
+
+    /// <summary>Seconds until it opens.</summary>
+    float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId);
+
+    /// <summary>Seconds until it closes.</summary>
+    float GetTavernRemainingUpTime(string mapIndex, string mapItemDefinitionId);
+    float GetTavernSlotRemainingCooldown(string mapIndex, string mapItemDefinitionId, int slotId);
+
+    bool IsIngredientsEnoughForOrder(MapItemDefinition definition, int orderSlotId);
+    bool IsAnyOrderCookable(MapItemDefinition definition);
+    int GetCookableOrderCount(MapItemDefinition definition);
+
+    /// <summary>Takes the ingredients and serves the guest. False, and nothing has changed, if something is missing.</summary>
+    /// <param name="definition">The tavern.</param>
+    /// <param name="slotId">The guest's place.</param>
+    /// <param name="orderItem">The card of the order, if a window shows it.</param>
+    /// <param name="tweenStart">Where on the screen the rewards begin to fly.</param>
+    bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart);
+
+    /// <summary>Opens it at once for gems. False, and nothing has changed, if the player can't pay.</summary>
+    /// <param name="mapIndex">The map.</param>
+    /// <param name="mapItemDefinitionId">The tavern.</param>
+    /// <param name="price">What the player was shown; 0 is free.</param>
+    bool SkipTavernDownTimeWithGem(string mapIndex, string mapItemDefinitionId, int price);
+    int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId);
+
+    /// <summary>Some gift on its way may hold this.</summary>
+    bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
+
+    string GetRandomAvatarId();
+
+    /// <summary>A guest; somebody else if nobody bears the name.</summary>
+    MerchantAvatarInfo? GetAvatar(string name);
+}

@@ -1,0 +1,62 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Buildings.Taverns.Popup;
+
+/// <summary>The kitchen at night: how long it stays closed, and what it costs to open it now.</summary>
+public sealed class TavernClosedStateView : Component
+{
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private MapItemDefinition _definition = null!; // set by Init
+    private bool _isFree;
+
+    // Set by the template.
+    public ClockParts RemainingDownTimeUI { get; set; } = null!;
+    public GemButton DownTimeSkipButton { get; set; } = null!;
+
+    public void Init(MapItemDefinition definition) => _definition = definition;
+
+    public void Activate()
+    {
+        RemainingDownTimeUI.Count(_tavernManager.GetTavernRemainingDownTime(_definition.MapIndex, _definition.Id!));
+        RemainingDownTimeUI.Time.SetTickCallback(_ => DownTimeSkipButton.Refresh(Price));
+        DownTimeSkipButton.Init(Price, OnDownTimeSkipButtonPressed, GemSpendReasonType.TimeSkip);
+        _signalBus.Fire(new TavernClosedStateActivatedSignal());
+    }
+
+    /// <summary>For a lesson: this once it costs nothing.</summary>
+    public void SetFreeGemAmount()
+    {
+        _isFree = true;
+        DownTimeSkipButton.Refresh(0);
+    }
+
+    public void OnDownTimeSkipButtonPressed()
+    {
+        var price = DownTimeSkipButton.Price;
+        if (price == 0 && !_tutorialManager.IsAnyTutorialActive()) LogManager.LogAction(LogConstants.TAVERN_TUTO_SKIP_FREE);
+        if (!_tavernManager.SkipTavernDownTimeWithGem(_definition.MapIndex, _definition.Id!, price))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.TavernDownTime, ScoreType.Gem);
+            return;
+        }
+
+        if (price > 0)
+        {
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+                DownTimeSkipButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, true);
+        }
+    }
+
+    private int Price => _isFree ? 0 : _tavernManager.GetTavernDownTimeSkipGemAmount(_definition.MapIndex, _definition.Id!);
+}

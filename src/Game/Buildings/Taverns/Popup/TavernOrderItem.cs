@@ -1,0 +1,113 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Taverns.Popup;
+
+/// <summary>The card of a guest: what he wants, and whether all of it is there.</summary>
+public sealed class TavernOrderItem : Component
+{
+    public const string FoodBundle = "tavern-food-images";
+    private const float Tilt = 17.5f;
+    private const float Grown = 1.2f;
+
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly DynamicSpriteProvider _sprites = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private TavernOrdersArea _area = null!; // both are set by Init
+    private MapItemDefinition _definition = null!;
+    private int _orderNumber;
+
+    public TavernSlotModel SlotModel { get; private set; } = null!;
+
+    // Set by the template.
+    public Image Ground { get; set; } = null!;
+    public VelButton SelectButton { get; set; } = null!;
+    public Image OrderImage { get; set; } = null!;
+    public Image CheckMarkImage { get; set; } = null!;
+
+    public int OldOrderNumber { get; private set; }
+
+    /// <summary>Its place in the list.</summary>
+    public int OrderNumber
+    {
+        get => _orderNumber;
+        set => (OldOrderNumber, _orderNumber) = (_orderNumber, value);
+    }
+
+    public float RemainingCooldown => _tavernManager.GetTavernSlotRemainingCooldown(_definition.MapIndex, _definition.Id!, SlotModel.Id);
+
+    public void Init(TavernOrdersArea area, MapItemDefinition definition, TavernSlotModel slot)
+    {
+        (_area, _definition, SlotModel) = (area, definition, slot);
+        SelectButton.Clicked.Add(Select);
+        Listen<DelayedInventoryUpdatedSignal>(_ => UpdateCheckmarkVisibility());
+        Listen<TavernSlotOpenedWithTimeSignal>(signal =>
+        {
+            if (signal.SlotId != SlotModel.Id) return;
+            Refresh();
+            if (_area.CurrentSelectedOrderItem == null) _area.SelectFirstOrder();
+        });
+        Refresh();
+    }
+
+    public void SetInteractable(bool on) => SelectButton.Interactable = on;
+
+    public void Refresh()
+    {
+        var food = SlotModel.FoodType;
+        _sprites.GetSprite(FoodBundle, food, picture =>
+        {
+            if (this.IsAlive() && SlotModel.FoodType == food) OrderImage.Sprite = picture;
+        });
+        UpdateCheckmarkVisibility();
+    }
+
+    public void UpdateCheckmarkVisibility() => CheckMarkImage.Object.SetActive(_tavernManager.IsIngredientsEnoughForOrder(_definition, SlotModel.Id));
+
+    public void Select()
+    {
+        _signalBus.Fire(new TavernOrderItemSelectedSignal(this));
+        Ground.Sprite = Pictures.Ui("card-chosen");
+        _area.Choose(this);
+    }
+
+    public void Deselect() => Ground.Sprite = Pictures.Ui("card");
+
+    /// <summary>In its place, without any movement.</summary>
+    public void Rest()
+    {
+        StopAnimations();
+        this.Rect().AnchoredPosition = TavernOrdersArea.GetAnchoredPosOfOrderItem(OrderNumber);
+        (Transform.LocalScale, Transform.LocalEulerAngles) = (Vector3.One, Vector3.Zero);
+        OldOrderNumber = OrderNumber;
+    }
+
+    public void StopAnimations() => Tween.Kill(this);
+
+    /// <summary>Makes room after a moment.</summary>
+    public void Slide(Vector2 place, float jumpSeconds)
+    {
+        StopAnimations();
+        var wait = jumpSeconds / 10 / 1.65f;
+        this.Rect().AnchorTo(place, jumpSeconds - (jumpSeconds / 10) - wait).After(wait).Eased(Ease.InOutQuad).On(this);
+    }
+
+    /// <summary>Tips over its leading edge, travels, grows and shrinks, and swings back.</summary>
+    public void Jump(Vector2 place, float seconds)
+    {
+        StopAnimations();
+        var turn = seconds / 10;
+        var wait = turn / 1.65f;
+        var travel = seconds - turn - wait;
+        var tilt = this.Rect().AnchoredPosition.Y > place.Y ? Tilt : -Tilt;
+        this.Rect().AnchorTo(place, travel).After(wait).Eased(Ease.InOutQuad).On(this);
+        Tween.Sequence().Hold(wait).Append(Transform.ScaleTo(Grown, travel / 2).Eased(Ease.OutQuad))
+            .Append(Transform.ScaleTo(1, travel / 2).Eased(Ease.InQuad)).On(this);
+        Tween.Sequence().Append(Transform.RotateTo(new(0, 0, tilt / 2), turn)).Hold((travel / 2) - turn)
+            .Append(Transform.RotateTo(new(0, 0, -tilt / 2), travel / 3.5f)).Append(Transform.RotateTo(Vector3.Zero, turn)).On(this);
+    }
+}

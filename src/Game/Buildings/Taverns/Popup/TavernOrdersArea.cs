@@ -1,0 +1,89 @@
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Taverns.Popup;
+
+/// <summary>The cards of the guests, those that can be cooked for first.</summary>
+public sealed class TavernOrdersArea : Component
+{
+    public const float ITEM_JUMP_DURATION = 1.3f;
+    private const float CardDistance = 206;
+
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<TavernOrderItem> _items = [];
+    private MapItemDefinition _definition = null!; // set by FillOrderItems
+
+    /// <summary>While it holds a key, nothing can be cooked.</summary>
+    public StringLockBin OrderInteractionLockBin { get; } = new();
+    public TavernOrderItem? CurrentSelectedOrderItem { get; private set; }
+
+    public IReadOnlyList<TavernOrderItem> GetOrders() => _items;
+    public static Vector2 GetAnchoredPosOfOrderItem(int orderNumber) => new(0, -CardDistance * orderNumber);
+
+    public void FillOrderItems(MapItemDefinition definition)
+    {
+        _definition = definition;
+        var slots = _tavernManager.GetTavernModel(definition.MapIndex, definition.Id!)?.Slots ?? [];
+        foreach (var slot in slots.OrderBy(slot => !_tavernManager.IsIngredientsEnoughForOrder(definition, slot.Id)).ToList())
+        {
+            if (slot.CharacterName == "") slot.CharacterName = _tavernManager.GetRandomAvatarId();
+            var item = TavernTemplates.Order.Create(Transform);
+            item.Init(this, definition, slot);
+            _items.Add(item);
+        }
+
+        Listen<TavernOrderCompletedSignal>(signal =>
+        {
+            RefreshItems();
+            if (signal.CompletedOrderItem is { } served) RealignItems(served);
+        });
+    }
+
+    public void Activate()
+    {
+        RefreshItems();
+        foreach (var item in _items) item.Rest();
+    }
+
+    public void RefreshItems()
+    {
+        var sorted = _items.OrderBy(item => item.SlotModel.State).ThenBy(item => item.RemainingCooldown).ToList();
+        _items.Clear();
+        _items.AddRange(sorted);
+        for (var i = 0; i < _items.Count; i++)
+        {
+            _items[i].Refresh();
+            _items[i].OrderNumber = i;
+        }
+
+        if (_items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first) first.Select();
+        else Choose(null);
+    }
+
+    public void SelectFirstOrder()
+    {
+        if (_items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first) first.Select();
+    }
+
+    internal void Choose(TavernOrderItem? item)
+    {
+        if (CurrentSelectedOrderItem == item && item != null) return;
+        CurrentSelectedOrderItem.Alive()?.Deselect();
+        CurrentSelectedOrderItem = item;
+        _signalBus.Fire(new TavernSelectedOrderItemChangedSignal());
+    }
+
+    /// <summary>The served card jumps to its new place, the others slide up.</summary>
+    private void RealignItems(TavernOrderItem served)
+    {
+        if (served.OrderNumber == served.OldOrderNumber) return;
+        served.Transform.MoveToFront();
+        foreach (var item in _items)
+        {
+            if (item == served) item.Jump(GetAnchoredPosOfOrderItem(item.OrderNumber), ITEM_JUMP_DURATION);
+            else item.Slide(GetAnchoredPosOfOrderItem(item.OrderNumber), ITEM_JUMP_DURATION);
+        }
+    }
+}

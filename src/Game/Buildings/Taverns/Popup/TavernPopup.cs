@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Taverns.Popup;
+
+/// <summary>The kitchen: open, with its guests and their orders, or closed until the dishes are done.</summary>
+public sealed class TavernPopup : GamePopup<TavernPopupData>
+{
+    private const string HUD_LOCK_NAME = "TavernPopup";
+    private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
+    private static readonly Vector2 OpenSize = new(1560, 880);
+    private static readonly Vector2 ClosedSize = new(1000, 800);
+
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isOpen;
+
+    /// <summary>While it holds a key, the player can't close the window.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    // Set by the template.
+    public TavernOpenStateView OpenStateView { get; set; } = null!;
+    public TavernClosedStateView ClosedStateView { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+
+    public override void OnEscapePressed() => RequestHide();
+    public override void OnOutsideClick() => RequestHide();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (!_isOpen) return;
+        OpenStateView.OrdersArea.OrderInteractionLockBin.Add(POPUP_CLOSING_LOCK_NAME);
+        _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
+        _signalBus.Fire(new TavernPopupClosedSignal());
+        Data.Callback?.Invoke();
+    }
+
+    public void RequestHide()
+    {
+        if (!CloseLockBin.IsLocked() && !IsClosing) PopupManager.Hide(this);
+    }
+
+    /// <summary>Shows what the tavern is by now.</summary>
+    public void Refresh()
+    {
+        if (IsClosing || _tavernManager.GetTavernModel(Tavern.MapIndex, Tavern.Id!) is not { } tavern) return;
+        var isTavernOpen = tavern.State == TavernState.Opened;
+        this.Rect().SetSize(isTavernOpen ? OpenSize : ClosedSize);
+        InfoButton.Object.SetActive(isTavernOpen);
+        OpenStateView.Object.SetActive(isTavernOpen);
+        ClosedStateView.Object.SetActive(!isTavernOpen);
+        if (isTavernOpen) OpenStateView.Activate();
+        else ClosedStateView.Activate();
+    }
+
+    protected override void OnStart()
+    {
+        _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
+        _isOpen = true;
+        _hudController.AddHideLockToAll(HUD_LOCK_NAME);
+        var close = this.Frame().CloseButton;
+        close.Clicked.RemoveAll();
+        close.Clicked.Add(RequestHide);
+        InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
+        OpenStateView.Init(this, Tavern);
+        ClosedStateView.Init(Tavern);
+        Listen<TavernOpenedSignal>(_ => Refresh());
+        Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
+        Refresh();
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("tavernOpen", false);
+        _signalBus.Fire(new TavernPopupShownSignal());
+    }
+
+    private MapItemDefinition Tavern => Data.MapItemDefinition;
+}
+
+/// <summary>How a tavern works, in three steps.</summary>
+public sealed class TavernInfoPopup : BrcBasePopup
+{
+    public VelButton GotItButton { get; set; } = null!; // set by the template
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart() => GotItButton.Clicked.Add(OnOutsideClick);
+}

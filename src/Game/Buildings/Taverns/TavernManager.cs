@@ -1,0 +1,373 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Timers;
+using BrindleCove.Game.Tournaments;
+
+namespace BrindleCove.Game.Buildings.Taverns;
+
+public sealed class TavernManager
+    : SavedByMap<MapTavernsModel, WispTavernsByMapData, WispTavernsOfMapData>, ITavernManager, ITimerSubscriber, IDataResettable
+{
+    private const string DefaultTavern = "TavernBuilding_BaseTavern_1_1";
+    private const float WashSeconds = 1;
+
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly TavernSlotModelFactory _slotFactory = null!;
+    [Inject] private readonly ITradeRaceRewards _tradeRaceRewards = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private MerchantAvatarCollection _avatars = new();
+    private string? _boundGroup;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TAVERNSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        .. base.GetDependencies(), _mapPlacementDataManager, _remoteConfig, _configurationManager, _taskNotifyService, _buildingInfoManager, _timerManager,
+        _levelManager, _rewardPackManager, _slotFactory,
+    ];
+
+    public void CheckInitial(string mapIndex, string mapItemDefinitionId, string tavernType)
+    {
+        if (GetTavernModel(mapIndex, mapItemDefinitionId) is { } tavern)
+        {
+            foreach (var slot in tavern.Slots)
+            {
+                if (IsSlotOrderLevelLocked(slot)) SetNextFood(tavern, slot);
+                else if (slot.Rewards.Count == 0) _slotFactory.InitializeRewards(slot);
+            }
+
+            return;
+        }
+
+        GetOrCreateModel(mapIndex).ModelDataById[mapItemDefinitionId] = GenerateTavernModel(mapItemDefinitionId, tavernType, null);
+        StartUpTime(mapIndex, mapItemDefinitionId, GetTavernBuildingInfo(tavernType));
+        Save();
+        _signalBus.Fire(new TavernOpenedSignal(mapItemDefinitionId));
+    }
+
+    public TavernModel? GetTavernModel(string mapIndex, string mapItemDefinitionId) => GetModel(mapIndex)?.Find(mapItemDefinitionId);
+    public bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) != null;
+    public TavernBuildingInfo GetTavernBuildingInfo(string type) => _buildingInfoManager.Table<TavernBuildingInfoCollection>().Get(type);
+
+    public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();
+
+    public MapItemDefinition? GetDefaultTavernMapItemDefinition() =>
+        _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultTavern);
+
+    public float GetTavernRemainingDownTime(string mapIndex, string mapItemDefinitionId) =>
+        _timerManager.GetSecondsToFinish(TavernTimers.Down(mapIndex, mapItemDefinitionId));
+
+    public float GetTavernRemainingUpTime(string mapIndex, string mapItemDefinitionId) =>
+        _timerManager.GetSecondsToFinish(TavernTimers.Up(mapIndex, mapItemDefinitionId));
+
+    public float GetTavernSlotRemainingCooldown(string mapIndex, string mapItemDefinitionId, int slotId) =>
+        _timerManager.GetSecondsToFinish(TavernTimers.Slot(mapIndex, mapItemDefinitionId, slotId));
+
+    public bool IsIngredientsEnoughForOrder(MapItemDefinition definition, int orderSlotId) =>
+        GetTavernModel(definition.MapIndex, definition.Id!)?.GetSlot(orderSlotId) is { } slot && HasIngredients(slot);
+
+    public bool IsAnyOrderCookable(MapItemDefinition definition) => GetCookableOrderCount(definition) > 0;
+
+    public int GetCookableOrderCount(MapItemDefinition definition) => GetTavernModel(definition.MapIndex, definition.Id!) is { State: TavernState.Opened } tavern
+        ? tavern.Slots.Count(slot => slot.State == TavernSlotState.Ready && HasIngredients(slot))
+        : 0;
+
+    public bool CookFood(MapItemDefinition definition, int slotId, TavernOrderItem? orderItem, Transform tweenStart)
+    {
+        if (GetTavernModel(definition.MapIndex, definition.Id!) is not { State: TavernState.Opened } tavern) return false;
+        if (tavern.GetSlot(slotId) is not { State: TavernSlotState.Ready } slot || !CloseSlot(definition, tavern, slot, tweenStart)) return false;
+        SetNextFood(tavern, slot);
+        AddRewardTrackProgress(definition, tavern);
+        Report(TaskType.CompleteAnyTavernOrderXTimes, definition);
+        Save();
+        _signalBus.Fire(new TavernOrderCompletedSignal(orderItem));
+        return true;
+    }
+
+    public bool SkipTavernDownTimeWithGem(string mapIndex, string mapItemDefinitionId, int price)
+    {
+        if (GetTavernModel(mapIndex, mapItemDefinitionId) is not { State: TavernState.Closed }) return false;
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (price > 0 && !_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.TAVERN_COOLDOWN_SKIP_WITH_GEM)) return false;
+        OpenTavern(mapIndex, mapItemDefinitionId);
+        return true;
+    }
+
+    public int GetTavernDownTimeSkipGemAmount(string mapIndex, string mapItemDefinitionId)
+    {
+        float Read(string key, float usual) => _configurationManager.GetFloatConfiguration("Tavern.Closed.SkipTime.Gem." + key, usual);
+        return new GemSkipPrice(Read("TimeA", 0.074343f), Read("TimeK", 0.53f), Read("TimeB", 0.27223f), FreeSeconds: 0)
+            .For(GetTavernRemainingDownTime(mapIndex, mapItemDefinitionId));
+    }
+
+    public bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType) =>
+        GetTavernBuildingInfo(tavernBuildingType).RewardTrack.SelectMany(milestone => _rewardPackManager.Get(milestone.RewardId).Rewards)
+            .SelectMany(group => group.Rewards).Any(reward => reward.Type == rewardType && reward.SubType == rewardSubType);
+
+    public string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false);
+    public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false);
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        var (kind, mapIndex, id, slotId) = TavernTimers.Read(identifier);
+        if (GetTavernModel(mapIndex, id) is not { } tavern) return;
+        switch (kind)
+        {
+            case TavernTimers.Kind.UpTime:
+                CloseTavern(mapIndex, tavern);
+                _signalBus.Fire(new TavernUpTimeEndedWithTimeSignal());
+                break;
+            case TavernTimers.Kind.DownTime:
+                OpenTavern(mapIndex, id);
+                break;
+            case TavernTimers.Kind.SlotCooldown:
+                OpenSlot(tavern, slotId);
+                break;
+        }
+    }
+
+    public override bool RemoveMapData(string mapIndex)
+    {
+        _timerManager.DeleteGroup(TavernTimers.GroupOf(mapIndex));
+        return base.RemoveMapData(mapIndex);
+    }
+
+    protected override Dictionary<string, WispTavernsOfMapData> MapsIn(WispTavernsByMapData record) => record.TavernsOfMapDict;
+    protected override MapTavernsModel Create(string mapIndex) => new(mapIndex);
+    protected override MapTavernsModel Read(string mapIndex, WispTavernsOfMapData saved) => new(mapIndex, saved);
+    protected override WispTavernsOfMapData? Write(MapTavernsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<MerchantAvatarCollection>(avatars => _avatars = avatars ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        CloseBuildingsLockedByLevel();
+        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(BindTimers);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(UnbindTimers);
+        FillMissingGifts();
+        SetManagerReady();
+        yield break;
+    }
+
+    // --- opening and closing ---
+
+    private void OpenTavern(string mapIndex, string id)
+    {
+        var tavern = GetTavernModel(mapIndex, id)!;
+        tavern.Copy(GenerateTavernModel(id, tavern.Type, tavern));
+        _timerManager.DeleteTimer(TavernTimers.Down(mapIndex, id));
+        StartUpTime(mapIndex, id, GetTavernBuildingInfo(tavern.Type));
+        LogManager.LogAction(LogConstants.TAVERN_UP_TIME_STARTED);
+        Save();
+        _signalBus.Fire(new TavernOpenedSignal(id));
+    }
+
+    private void CloseTavern(string mapIndex, TavernModel tavern)
+    {
+        tavern.State = TavernState.Closed;
+        tavern.RewardTrackMilestones = [];
+        tavern.RewardTrackProgress = 0;
+        _timerManager.DeleteTimer(TavernTimers.Up(mapIndex, tavern.MapItemDefinitionId));
+        _timerManager.StartTimer(this, TavernTimers.Down(mapIndex, tavern.MapItemDefinitionId), GetDownTimeDuration(tavern), false);
+        LogManager.LogAction(LogConstants.TAVERN_DOWN_TIME_STARTED);
+        Save();
+        _signalBus.Fire(new TavernClosedSignal(tavern.MapItemDefinitionId));
+    }
+
+    /// <summary>If it should have closed while nobody was there, part of the rest has passed already.</summary>
+    private int GetDownTimeDuration(TavernModel tavern)
+    {
+        var info = GetTavernBuildingInfo(tavern.Type);
+        var elapsed = (long)(Timestamp.GetServerDateTime() - tavern.OpenedBeginDate).TotalSeconds;
+        var late = Math.Max(0, elapsed - info.UpTime);
+        return (int)Math.Clamp(info.DownTime - late, 1, Math.Max(1, info.DownTime));
+    }
+
+    private void StartUpTime(string mapIndex, string id, TavernBuildingInfo info) =>
+        _timerManager.StartTimer(this, TavernTimers.Up(mapIndex, id), info.UpTime, false);
+
+    private TavernModel GenerateTavernModel(string id, string tavernType, TavernModel? oldModel)
+    {
+        var info = GetTavernBuildingInfo(tavernType);
+        return new(id, tavernType)
+        {
+            RewardTrackMilestones = GenerateRewardTrackMilestones(info),
+            Slots = GenerateSlots(info.SlotCount),
+            OpenedBeginDate = Timestamp.GetServerDateTime(),
+            TotalCompleteCount = oldModel?.TotalCompleteCount ?? 0,
+        };
+    }
+
+    /// <summary>What is in the gifts is drawn now and kept until they are reached.</summary>
+    private List<TavernRewardTrackMilestoneModel> GenerateRewardTrackMilestones(TavernBuildingInfo info) =>
+        [.. info.RewardTrack.Select(milestone => new TavernRewardTrackMilestoneModel(milestone, DrawGift(milestone))).OrderBy(milestone => milestone.Target)];
+
+    private List<ExchangeData> DrawGift(TavernRewardTrackMilestoneInfo milestone)
+    {
+        var pack = _remoteConfig.GetInt(string.Create(CultureInfo.InvariantCulture, $"tavern_milestone_{milestone.Id}"), milestone.RewardId);
+        var gift = _rewardPackManager.GetCappedRewards(pack);
+        return gift.Count > 0 ? gift : _rewardPackManager.GetCappedRewards(milestone.RewardId);
+    }
+
+    private void FillMissingGifts()
+    {
+        foreach (var tavern in Models.Values.SelectMany(map => map.ModelDataById.Values).Where(tavern => tavern.RewardTrackMilestones.Count == 0))
+            if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is { } info)
+                tavern.RewardTrackMilestones = GenerateRewardTrackMilestones(info);
+    }
+
+    /// <summary>A new version may ask for a higher level. The tavern then begins anew once the player has it.</summary>
+    private void CloseBuildingsLockedByLevel()
+    {
+        foreach (var map in Models.Values)
+        {
+            foreach (var tavern in map.ModelDataById.Values.ToList())
+            {
+                if (_buildingInfoManager.Table<TavernBuildingInfoCollection>().Find(tavern.Type) is not { } info || _levelManager.GetLevel() >= info.UnlockLevel)
+                    continue;
+                LogManager.LogAction(
+                    LogConstants.BUILDING_LVL_CHANGE_PAYOUT, extra: new Dictionary<string, object?> { ["ItemType"] = info.Type, ["SubItemID"] = info.Id });
+                _timerManager.DeleteTimer(TavernTimers.Down(map.MapIndex, tavern.MapItemDefinitionId));
+                _timerManager.DeleteTimer(TavernTimers.Up(map.MapIndex, tavern.MapItemDefinitionId));
+                foreach (var slot in tavern.Slots) _timerManager.DeleteTimer(TavernTimers.Slot(map.MapIndex, tavern.MapItemDefinitionId, slot.Id));
+                map.ModelDataById.Remove(tavern.MapItemDefinitionId);
+            }
+        }
+    }
+
+    // --- guests and what they order ---
+
+    private List<TavernFoodInfo> UsableFoods =>
+        _buildingInfoManager.Table<TavernFoodInfoCollection>().TavernFoodInfos.FindAll(food => IsWithinLevel(food.BaseRecipe));
+
+    private bool IsSlotOrderLevelLocked(TavernSlotModel slot) => !IsWithinLevel(slot.Recipe);
+
+    private bool IsWithinLevel(List<ExchangeData> recipe) => recipe.TrueForAll(ingredient => ingredient.Type != ExchangeType.ResourceItem
+        || _buildingInfoManager.GetUnlockLevelOfResourceItem(ingredient.SubType) <= _levelManager.GetLevel());
+
+    /// <summary>All order something else. Without so many dishes, several want the same.</summary>
+    private List<TavernSlotModel> GenerateSlots(int slotCount)
+    {
+        var foods = UsableFoods;
+        if (foods.Count == 0) return [];
+        Chance.Play.Shuffle(foods);
+        return [.. Enumerable.Range(0, slotCount).Select(id => _slotFactory.Create(id, GetRandomAvatarId(), foods[id % foods.Count]))];
+    }
+
+    /// <summary>Something that nobody has ordered, if there is anything.</summary>
+    private void SetNextFood(TavernModel tavern, TavernSlotModel slot)
+    {
+        var foods = UsableFoods;
+        if (foods.Count == 0) return;
+        var others = foods.FindAll(food => !tavern.Slots.Exists(shown => shown.FoodType == food.Type));
+        var choice = others.Count > 0 ? others : foods;
+        var state = slot.State;
+        slot.Copy(_slotFactory.Create(slot.Id, slot.CharacterName, choice[Chance.Play.Next(0, choice.Count)]));
+        slot.State = state;
+        Save();
+    }
+
+    private bool HasIngredients(TavernSlotModel slot) =>
+        slot.Recipe.TrueForAll(ingredient => _inventoryManager.GetValue(ingredient.Type, ingredient.SubType) >= ingredient.Value);
+
+    // --- cooking ---
+
+    /// <summary>Takes the ingredients and pays the guest's thanks. False, and nothing has changed, if something is missing.</summary>
+    private bool CloseSlot(MapItemDefinition definition, TavernModel tavern, TavernSlotModel slot, Transform tweenStart)
+    {
+        var food = _buildingInfoManager.Table<TavernFoodInfoCollection>().Find(slot.FoodType)?.Id ?? 0;
+        var price = slot.Recipe.ConvertAll(ingredient => new ExchangeData(ingredient.Type, ingredient.SubType, -ingredient.Value));
+        if (price.Count > 0 && !_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.TAVERN_ORDER_COMPLETED, food)) return false;
+
+        LogManager.LogAction(LogConstants.TAVERN_ORDER_COMPLETED, food);
+        List<ExchangeData> rewards = [.. new[] { slot.TryGetEnergyReward(), slot.TryGetExperienceReward() }.OfType<ExchangeData>()];
+        _tradeRaceRewards.AddTokenToOrderRewards(rewards);
+        _flyingRewards.Give(rewards, tweenStart.Position, LogConstants.TAVERN_ORDER_COMPLETED, food);
+        slot.State = TavernSlotState.OnCooldown;
+        _timerManager.StartTimer(this, TavernTimers.Slot(definition.MapIndex, definition.Id!, slot.Id), WashSeconds, false);
+        tavern.TotalCompleteCount++;
+        Save();
+        _signalBus.Fire(new TavernSlotClosedSignal(slot.Id));
+        return true;
+    }
+
+    private void OpenSlot(TavernModel tavern, int slotId)
+    {
+        if (tavern.GetSlot(slotId) is not { } slot) return;
+        slot.State = TavernSlotState.Ready;
+        Save();
+        _signalBus.Fire(new TavernSlotOpenedSignal(slotId));
+        _signalBus.Fire(new TavernSlotOpenedWithTimeSignal(slotId));
+    }
+
+    private void AddRewardTrackProgress(MapItemDefinition definition, TavernModel tavern)
+    {
+        var progress = ++tavern.RewardTrackProgress;
+        if (tavern.RewardTrackMilestones.Find(milestone => milestone.Target == progress) is { } reached)
+            _exchangeManagerWrapper.HandleConditionalExchange(reached.Rewards, LogConstants.TAVERN_GET_MILESTONE_REWARDS, reached.Id);
+        var isLast = tavern.RewardTrackMilestones.LastOrDefault()?.Target == progress;
+        _signalBus.Fire(new TavernRewardTrackProgressionSignal(definition.Id!, progress));
+        if (!isLast) return;
+
+        Report(TaskType.CompleteTavernRewardTrackXTimes, definition);
+        _signalBus.Fire(new TavernRewardTrackCompletedSignal(definition.Id!));
+        LogManager.LogAction(LogConstants.TAVERN_REWARD_TRACK_COMPLETE);
+        CloseTavern(definition.MapIndex, tavern);
+    }
+
+    private void Report(TaskType deed, MapItemDefinition definition) => _taskNotifyService.NotifyProgress(
+        deed,
+        KeyValueParameters.Of(
+            (TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType)),
+        1, QuestNotifyStrategy.Adding);
+
+    // --- timers: only those of the map that is seen run ---
+
+    private void BindTimers()
+    {
+        UnbindTimers();
+        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex) return;
+        _boundGroup = TavernTimers.GroupOf(mapIndex);
+        _timerManager.BindAllUnboundedTimers(this, _boundGroup);
+    }
+
+    private void UnbindTimers()
+    {
+        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
+        _boundGroup = null;
+    }
+}

@@ -1,0 +1,70 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Buildings.Taverns;
+
+/// <summary>One tavern: its guests, and how near the next gift is.</summary>
+public sealed class TavernModel
+{
+    public TavernModel(string mapItemDefinitionId, string type) => (MapItemDefinitionId, Type) = (mapItemDefinitionId, type);
+
+    public TavernModel(WispTavernData saved) : this(saved.MapItemDefinitionId ?? "", saved.Type ?? "")
+    {
+        RewardTrackMilestones = saved.RewardTrackMilestones.ConvertAll(milestone => new TavernRewardTrackMilestoneModel(milestone));
+        Slots = saved.Slots.ConvertAll(slot => new TavernSlotModel(slot));
+        (RewardTrackProgress, TotalCompleteCount, State) = (saved.RewardTrackProgress, saved.TotalCompleteCount, (TavernState)saved.State);
+        if (DateTime.TryParse(
+            saved.OpenedBeginDate, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var opened))
+            OpenedBeginDate = opened;
+    }
+
+    public string MapItemDefinitionId { get; }
+    public string Type { get; }
+
+    /// <summary>By their targets. None while it is closed.</summary>
+    public List<TavernRewardTrackMilestoneModel> RewardTrackMilestones { get; set; } = [];
+    public List<TavernSlotModel> Slots { get; init; } = [];
+
+    /// <summary>Orders since it opened.</summary>
+    public int RewardTrackProgress { get; set; }
+
+    /// <summary>Orders ever.</summary>
+    public int TotalCompleteCount { get; set; }
+
+    /// <summary>On the server's clock.</summary>
+    public DateTime OpenedBeginDate { get; set; }
+    public TavernState State { get; set; } = TavernState.Opened;
+
+    public TavernSlotModel? GetSlot(int slotId) => Slots.Find(slot => slot.Id == slotId);
+
+    /// <summary>Begins anew as the other one. Those who sit here stay.</summary>
+    public void Copy(TavernModel other)
+    {
+        RewardTrackMilestones = other.RewardTrackMilestones;
+        (RewardTrackProgress, TotalCompleteCount) = (other.RewardTrackProgress, other.TotalCompleteCount);
+        (OpenedBeginDate, State) = (other.OpenedBeginDate, other.State);
+        foreach (var slot in other.Slots)
+        {
+            if (GetSlot(slot.Id) is { } own) own.Copy(slot);
+            else Slots.Add(slot);
+        }
+    }
+
+    public WispTavernData ConvertToWisp() => new()
+    {
+        MapItemDefinitionId = MapItemDefinitionId,
+        Type = Type,
+        RewardTrackMilestones = RewardTrackMilestones.ConvertAll(milestone => milestone.ConvertToWisp()),
+        Slots = Slots.ConvertAll(slot => slot.ConvertToWisp()),
+        RewardTrackProgress = RewardTrackProgress,
+        TotalCompleteCount = TotalCompleteCount,
+        OpenedBeginDate = OpenedBeginDate.ToString(CultureInfo.InvariantCulture),
+        State = (int)State,
+    };
+}
+
+public enum TavernState
+{
+    Opened = 10,
+    Closed = 20,
+}

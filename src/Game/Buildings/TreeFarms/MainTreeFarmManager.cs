@@ -1,0 +1,266 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Buildings.TreeFarms;
+
+/// <inheritdoc cref="ITreeFarmManager"/>
+public sealed class MainTreeFarmManager
+    : SavedByMap<MapTreeFarmsModel, WispTreeFarmsByMapData, WispTreeFarmsOfMapData>, ITreeFarmManager, ITimerSubscriber, IDataResettable
+{
+    private static readonly TimedKind Time = new() { TimerGroup = "TreeFarmManager-Map", PriceKey = "TreeFarm", TimeMultiplierKey = "treefarm_time_multiplier" };
+    private static readonly FertilizerKind Compost = new(
+        "Farm.Requirement.Fertilizer.Type", "Fertilizer.Time.Reduction", "fertilizer_not_enough", LogConstants.TREEFARM_TIME_REDUCTION_WITH_FERTILIZER,
+        BankPopupShowSource.TreeFarmGem, BankPopupShowSource.TreeFarmFertilizer);
+
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly RanchItemManager _ranchItemManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
+    [Inject] private readonly TreeWork _work = null!;
+
+    private BuildingClock _clock = null!; // both are set by OnCreate
+    private Shortcuts _shortcuts = null!;
+    private TreeFarmBedItemBehaviour? _lit;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _mapPlacementDataManager, _buildingInfoManager, _ranchItemManager, .. _clock.Needs];
+
+    public void CheckInitial(MapItemDefinition mapItemDefinition)
+    {
+        if (GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) == null) AddTreeFarmModel(new(mapItemDefinition), mapItemDefinition.MapIndex);
+    }
+
+    public TreeFarmModel GetTreeFarmModel(MapItemDefinition mapItemDefinition) =>
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id!) ?? new(mapItemDefinition);
+
+    public void AddTreeFarmModel(TreeFarmModel model, string mapIndex)
+    {
+        GetOrCreateModel(mapIndex).Add(model);
+        Save();
+    }
+
+    public bool IsTreeFarmBed(MapItemDefinition mapItemDefinition) => _buildingInfoManager.IsTreeFarmBed(mapItemDefinition.ItemSubType);
+    public RanchItemInfo? GetTree(MapItemDefinition mapItemDefinition) => TreeOf(GetTreeFarmModel(mapItemDefinition));
+
+    public MapItemDefinition? GetPost(MapItemDefinition mapItemDefinition) => _mapPlacementDataManager.GetMapDataModel(mapItemDefinition.MapIndex)?
+        .MapItemDefinitionsByDefinitionId.GetValueOrDefault(GetTreeFarmModel(mapItemDefinition).TreeFarmPostDefinitionId);
+
+    public bool IsTreeReady(int treeType) => _ranchItemManager.GetRanchItemInfo(treeType).Requirement is var price
+        && _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value;
+
+    public int GetTreeCountAtPost(string mapIndex, string postDefinitionId, int treeType) => GetModel(mapIndex)?.ModelDataById.Values
+        .Count(bed => bed.TreeFarmPostDefinitionId == postDefinitionId && bed.RanchItemSubType == treeType) ?? 0;
+
+    public int GetTreeFarmBedCount(TreeFarmPostInfo post) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems()
+        .Count(item => item.GetTypeTuple() == new MapItemTypeTuple(MapItemType.TreeFarmBed, post.TreeFarmBedType)) ?? 0;
+
+    public void SetSelectedTreeFarm(MapItem? mapItem, bool isSelected)
+    {
+        if (_lit.IsAlive()) _lit!.SetSelected(false);
+        _lit = isSelected ? mapItem?.Behavivours.OfType<TreeFarmBedItemBehaviour>().FirstOrDefault() : null;
+        _lit?.SetSelected(true);
+    }
+
+    public bool PlantTree(MapItemDefinition mapItemDefinition, int treeType)
+    {
+        CheckInitial(mapItemDefinition);
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.Empty || IsEnough(mapItemDefinition, treeType)) return false;
+        if (!_work.Plant(_ranchItemManager.GetRanchItemInfo(treeType), PlaceOf(mapItemDefinition))) return false;
+
+        (bed.RanchItemSubType, bed.CompletedAmount, bed.State) = (treeType, 0, TreeFarmState.Waiting);
+        _unlockManager.SetMapItemUnlocked(mapItemDefinition);
+        Save();
+        _signalBus.Fire(new TreeFarmTreePurchasedSignal(mapItemDefinition, treeType));
+        return true;
+    }
+
+    public bool StartProduction(MapItemDefinition mapItemDefinition)
+    {
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.Waiting || TreeOf(bed) is not { } tree || !_work.Water(tree, PlaceOf(mapItemDefinition))) return false;
+        bed.State = TreeFarmState.Producing;
+        _clock.Begin(mapItemDefinition, GetTreeProductionTime(mapItemDefinition, tree), bed.RanchItemSubType);
+        Save();
+        _signalBus.Fire(new TreeFarmStartedSignal(mapItemDefinition, tree.SubType));
+        return true;
+    }
+
+    public bool ClaimProduction(MapItemDefinition mapItemDefinition)
+    {
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.ReadyToClaim || TreeOf(bed) is not { } tree) return false;
+        if (!_work.GiveFruit(tree, _clock.ExperienceFor(tree.TimeInSeconds), PlaceOf(mapItemDefinition))) return false;
+        bed.CompletedAmount += tree.ProductAmount;
+        bed.State = bed.CompletedAmount >= tree.ProductTotalAmount ? TreeFarmState.Depleted : TreeFarmState.Waiting;
+        Save();
+        _signalBus.Fire(new TreeFarmClaimedSignal(mapItemDefinition, tree.SubType));
+        if (bed.State == TreeFarmState.Depleted) _signalBus.Fire(new TreeFarmDepletedSignal(mapItemDefinition, tree.SubType));
+        return true;
+    }
+
+    public void ClaimDepleted(MapItemDefinition mapItemDefinition)
+    {
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.Depleted) return;
+        var tree = TreeOf(bed);
+        if (tree != null) _work.GiveWood(tree, PlaceOf(mapItemDefinition));
+        bed.Clear();
+        Save();
+        _signalBus.Fire(new TreeFarmExpirationClaimedSignal(mapItemDefinition, tree?.SubType ?? 0));
+    }
+
+    public float GetRemainingTime(MapItemDefinition mapItemDefinition) => _clock.Remaining(mapItemDefinition, GetTreeFarmModel(mapItemDefinition).RanchItemSubType);
+    public int GetCompleteWithGemAmount(MapItemDefinition mapItemDefinition) =>
+        _clock.GemPrice(mapItemDefinition, GetTreeFarmModel(mapItemDefinition).RanchItemSubType);
+
+    public bool CompleteWithGem(MapItemDefinition mapItemDefinition, int? agreedPrice = null)
+    {
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.Producing) return false;
+        var (product, place) = (TreeOf(bed)?.Product ?? 0, PlaceOf(mapItemDefinition));
+        if (!_shortcuts.TryPayWithGems(mapItemDefinition, bed.RanchItemSubType, LogConstants.TREEFARM_COMPLETED_WITH_GEMS, product, place, agreedPrice)) return false;
+        Ripen(mapItemDefinition, bed, isGemCompleted: true);
+        return true;
+    }
+
+    public bool UseFertilizer(MapItemDefinition mapItemDefinition)
+    {
+        var bed = GetTreeFarmModel(mapItemDefinition);
+        if (bed.State != TreeFarmState.Producing) return false;
+        var effect = _shortcuts.Fertilize(mapItemDefinition, bed.RanchItemSubType, TreeOf(bed)?.Product ?? 0, PlaceOf(mapItemDefinition));
+        if (effect == FertilizerEffect.Finished)
+        {
+            LogManager.LogAction(LogConstants.TREEFARM_COMPLETED_WITH_FERTILIZER, bed.RanchItemSubType);
+            Ripen(mapItemDefinition, bed, isFertilizerCompleted: true);
+        }
+        return effect != FertilizerEffect.None;
+    }
+
+    public (int Item, int Count, int Seconds) GetFertilizer() => _shortcuts.Fertilizer;
+
+    public bool IsProductOfTreeFarm(int resourceItemType, string treeBedType) => _buildingInfoManager.IsTreeFarmBed(treeBedType)
+        && _buildingInfoManager.GetTreeFarmBedInfo(treeBedType).RanchItemSubTypes.Exists(tree => _ranchItemManager.GetRanchItemInfo(tree).Product == resourceItemType);
+
+    public bool IsProductCompletedInAnyBuilding(int resourceItemType) => _mapPlacementDataManager.GetLoadedMaps()
+        .SelectMany(map => GetModel(map)?.ModelDataById.Values.AsEnumerable() ?? [])
+        .Any(bed => bed.State == TreeFarmState.ReadyToClaim && TreeOf(bed)?.Product == resourceItemType);
+
+    public int GetTreeProductionTime(MapItemDefinition mapItemDefinition, RanchItemInfo tree) => _clock.SecondsFor(mapItemDefinition, tree.TimeInSeconds);
+
+    public int GetCurrentLimit(MapItemDefinition mapItemDefinition) => LimitHelper.GetLimit(BedLimits(mapItemDefinition), Level, true);
+    public bool IsMaxLimitReached(MapItemDefinition mapItemDefinition) => LimitHelper.IsMaxLimitReached(BedLimits(mapItemDefinition), Level, true);
+    public LimitInfo? GetNextAvailableLimitInfo(MapItemDefinition mapItemDefinition) =>
+        LimitHelper.GetNextAvailableLimitInfo(BedLimits(mapItemDefinition), Level, true);
+
+    public int GetItemCurrentLimit(MapItemDefinition mapItemDefinition, int itemType) => LimitHelper.GetLimit(TreeLimits(mapItemDefinition, itemType), Level, true);
+    public bool IsItemMaxLimitReached(MapItemDefinition mapItemDefinition, int itemType) =>
+        LimitHelper.IsMaxLimitReached(TreeLimits(mapItemDefinition, itemType), Level, true);
+    public LimitInfo? GetItemNextAvailableLimitInfo(MapItemDefinition mapItemDefinition, int itemType) =>
+        LimitHelper.GetNextAvailableLimitInfo(TreeLimits(mapItemDefinition, itemType), Level, true);
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (_clock.FindBuilding(identifier) is { } bed && GetTreeFarmModel(bed) is { State: TreeFarmState.Producing } model) Ripen(bed, model);
+    }
+
+    public override bool RemoveMapData(string mapIndex)
+    {
+        _clock.DeleteMap(mapIndex, GetModel(mapIndex)?.ModelDataById.Values.Select(bed => (DefinitionOf(bed, mapIndex), (object?)bed.RanchItemSubType)).ToList() ?? []);
+        return base.RemoveMapData(mapIndex);
+    }
+
+    protected override Dictionary<string, WispTreeFarmsOfMapData> MapsIn(WispTreeFarmsByMapData record) => record.TreeFarmsOfMapDict;
+    protected override MapTreeFarmsModel Read(string mapIndex, WispTreeFarmsOfMapData saved) => new(mapIndex, saved);
+    protected override WispTreeFarmsOfMapData? Write(MapTreeFarmsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    protected override void OnCreate()
+    {
+        _clock = _container.New<BuildingClock>(Time, this);
+        _shortcuts = _container.New<Shortcuts>(_clock, Compost);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        CloseBedsLockedByLevel();
+        _clock.Start(afterBinding: StartMissingTimers);
+        SetManagerReady();
+        Save();
+        yield break;
+    }
+
+    private int Level => _levelManager.GetLevel();
+    private List<LimitInfo> BedLimits(MapItemDefinition post) => _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType).BedLimits;
+
+    /// <summary>A tree that the post doesn't name may not be planted there.</summary>
+    private List<LimitInfo> TreeLimits(MapItemDefinition post, int tree) =>
+        _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType).ItemLimitInfosById.GetValueOrDefault(tree)?.LimitInfos ?? [];
+
+    private RanchItemInfo? TreeOf(TreeFarmModel bed) =>
+        bed.State == TreeFarmState.Empty || bed.RanchItemSubType <= 0 ? null : _ranchItemManager.GetRanchItemInfo(bed.RanchItemSubType);
+
+    private bool IsEnough(MapItemDefinition bed, int treeType) =>
+        GetPost(bed) is { } post && GetTreeCountAtPost(bed.MapIndex, post.Id!, treeType) >= GetItemCurrentLimit(post, treeType);
+
+    private Vector3 PlaceOf(MapItemDefinition bed) =>
+        _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(bed.Rect.Position)?.GetUIAnchorPosition() ?? bed.GetRectCenterWorldPosition();
+
+    /// <summary>Enough to name its timer, wherever the map is.</summary>
+    private static MapItemDefinition DefinitionOf(TreeFarmModel bed, string mapIndex) =>
+        new(mapIndex, MapItemType.TreeFarmBed, bed.TreeBedType, new(bed.MainPosition.X, bed.MainPosition.Y, 3, 3)) { Id = bed.MapItemDefinitionId };
+
+    private void Ripen(MapItemDefinition definition, TreeFarmModel bed, bool isGemCompleted = false, bool isFertilizerCompleted = false)
+    {
+        bed.State = TreeFarmState.ReadyToClaim;
+        Save();
+        _signalBus.Fire(new TreeFarmProductionReadySignal(definition, bed, isGemCompleted, isFertilizerCompleted));
+    }
+
+    private void CloseBedsLockedByLevel()
+    {
+        foreach (var map in Models.Values)
+        {
+            foreach (var bed in map.ModelDataById.Values.Where(bed => bed.State != TreeFarmState.Empty && _buildingInfoManager.IsTreeFarmBed(bed.TreeBedType)))
+            {
+                var info = _buildingInfoManager.GetTreeFarmBedInfo(bed.TreeBedType);
+                if (_levelClosePayout.IsOpen(info)) continue;
+                _levelClosePayout.Add(info, TreeOf(bed) is { } tree ? [.. TreeWork.WorthOf(bed, tree)] : []);
+                _clock.Stop(DefinitionOf(bed, map.MapIndex), bed.RanchItemSubType);
+                bed.Clear();
+            }
+        }
+        _levelClosePayout.PayOut();
+    }
+
+    /// <summary>A damaged save may have lost a timer. The tree begins anew then, or it would grow for ever.</summary>
+    private void StartMissingTimers(string mapIndex)
+    {
+        foreach (var bed in GetModel(mapIndex)?.ModelDataById.Values.Where(bed => bed.State == TreeFarmState.Producing).ToList() ?? [])
+        {
+            var definition = DefinitionOf(bed, mapIndex);
+            if (!_clock.IsRunning(definition, bed.RanchItemSubType) && TreeOf(bed) is { } tree)
+                _clock.Begin(definition, GetTreeProductionTime(definition, tree), bed.RanchItemSubType);
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>What can be done with a tree bed: plant a tree, water it, wait for it or harvest it.</summary>
+public sealed class TreeFarmPopup : MapItemPopup
+{
+    private const float Zoom = 0.05f;
+    private static readonly ExchangeSource BuyWater = new(ExchangeSourceTypes.TREEFARM, ExchangeSourceSubTypes.BUY_RECIPE);
+
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    public TreeFarmSelectArea SelectArea { get; set; } = null!; // all are set by the template
+    public TreeFarmWaterArea WaterArea { get; set; } = null!;
+    public MissingGoodsArea IngredientArea { get; set; } = null!;
+    public TreeFarmProducingArea ProducingArea { get; set; } = null!;
+    public TreeFarmCollectArea CollectArea { get; set; } = null!;
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        if (MapItem is not null) _treeFarmManager.SetSelectedTreeFarm(MapItem, false);
+        base.OnClose();
+        SignalBus.Fire<TreeFarmPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data is not TreeFarmPopupData { MapItem: var bed } || !bed.IsValidObj())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Frame(bed, bed.GetRectCenterWorldPosition() + new Vector3(1, 0, 1), Zoom);
+        _treeFarmManager.CheckInitial(bed.Definition);
+        ShowArea();
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        Listen<TreeFarmProductionReadySignal>(OnReady);
+        _treeFarmManager.SetSelectedTreeFarm(bed, true);
+        SignalBus.Fire<TreeFarmPopupShownSignal>();
+    }
+
+    protected override void GoOnWith(Hit hit)
+    {
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } other && other.GetTypeTuple() == MapItem.GetTypeTuple())
+            PopupManager.Queue(new TreeFarmPopupData(other));
+    }
+
+    private void ShowArea()
+    {
+        var state = _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
+        SelectArea.Object.SetActive(state == TreeFarmState.Empty);
+        WaterArea.Place.Object.SetActive(state == TreeFarmState.Waiting);
+        ProducingArea.Place.Object.SetActive(state == TreeFarmState.Producing);
+        CollectArea.Place.Object.SetActive(state == TreeFarmState.ReadyToClaim);
+        if (state == TreeFarmState.Empty) SelectArea.Init(MapItem);
+        else if (state == TreeFarmState.Waiting) ShowWater();
+        else if (state == TreeFarmState.Producing) ProducingArea.Init(MapItem);
+        else CollectArea.Init(MapItem);
+    }
+
+    /// <summary>The bucket says enough by itself; only when it is empty there is something to read.</summary>
+    private void ShowWater()
+    {
+        WaterArea.Init(MapItem);
+        if (_treeFarmManager.GetTree(MapItem.Definition) is not { } tree) return;
+        var isThere = _inventoryManager.GetValue(ExchangeType.ResourceItem, tree.Ingredient) > 0;
+        IngredientArea.Object.SetActive(!isThere);
+        if (isThere) return;
+        IngredientArea.Init(
+            tree.Ingredient, "top.tooltip.treefarm.ingredient.missing", BuyWater, LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
+            BankPopupShowSource.TreeFarmGem);
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.ResourceItem || IsClosing) return;
+        if (SelectArea.Object.ActiveSelf) SelectArea.Refresh();
+        else if (WaterArea.Place.Object.ActiveSelf && !WaterArea.DraggableItem.IsDragging) ShowWater();
+    }
+
+    /// <summary>By itself: there is something else to do now.</summary>
+    private void OnReady(TreeFarmProductionReadySignal signal)
+    {
+        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !IsClosing) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+public sealed class TreeFarmPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPopup))
+{
+    /// <summary>The bed.</summary>
+    public MapItem MapItem => mapItem;
+}
+
+public sealed class TreeFarmPostPopupData(MapItem mapItem) : PopupData(nameof(TreeFarmPostPopup))
+{
+    /// <summary>The post.</summary>
+    public MapItem MapItem => mapItem;
+}

@@ -1,0 +1,53 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Products;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>How the windows of the orchard look.</summary>
+public static class TreeFarmPopupTemplates
+{
+    private const float SlipBelow = 270;
+    private const float PickerRadius = 300;
+    private const float ToolAbove = 300;
+
+    public static Template<TreeFarmSelectItem> Tree { get; } = new(nameof(Tree), b => b.SelectItem<TreeFarmSelectItem, TreeFarmDragStartArea>(nameof(Tree)));
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(TreeFarmPopup), MakeBed);
+        Templates.Add(PopupTemplateManager.Path + nameof(TreeFarmPostPopup), MakePost);
+    }
+
+    private static TreeFarmPopup MakeBed(Builder b)
+    {
+        var popup = b.MapItemPopup<TreeFarmPopup>();
+        popup.SelectArea = b.SelectArea<TreeFarmSelectArea>(popup, PickerRadius);
+        popup.SelectArea.InfoArea = b.Slip(popup.SelectArea, SlipBelow, facts: 2);
+        foreach (var (fact, icon) in popup.SelectArea.InfoArea.Facts.Zip(["coin", "task-tree"])) fact.Icon.Sprite = Pictures.Icon(icon);
+
+        popup.WaterArea = b.ActionArea<TreeFarmWaterArea>(popup, ToolAbove);
+        var lack = b.LackSlip(popup.WaterArea.Place, SlipBelow);
+        popup.IngredientArea = lack.Root.Object.Add<MissingGoodsArea>();
+        popup.IngredientArea.Slip = lack;
+
+        popup.ProducingArea = b.ActionArea<TreeFarmProducingArea>(popup, ToolAbove);
+        popup.ProducingArea.GrowSlip = b.GrowSlip(popup.ProducingArea.Place, SlipBelow);
+
+        popup.CollectArea = b.ActionArea<TreeFarmCollectArea>(popup, ToolAbove, "basket", 158);
+        var slip = b.Slip(popup.CollectArea.Place, SlipBelow, facts: 0);
+        slip.Name.Write("farming.ripe");
+        slip.Hint.Write("orchard.sweep");
+        return popup;
+    }
+
+    private static TreeFarmPostPopup MakePost(Builder b)
+    {
+        var popup = b.Popup<TreeFarmPostPopup>(560, 620, "orchard.title").At(Align.MiddleRight, -60, -10);
+        popup.Card = b.BuyCard(popup.Body, 132);
+        popup.PurchaseButton = b.Button<VelButton>(popup.Footer, ButtonColor.Green, 320).Named("BuildButton");
+        b.AddIcon(popup.PurchaseButton, "coin");
+        return popup;
+    }
+}

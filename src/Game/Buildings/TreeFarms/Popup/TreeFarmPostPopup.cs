@@ -1,0 +1,101 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>The orchard: one more tree bed for coins. The window stays for the next one.</summary>
+public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
+{
+    private const float CameraSeconds = 0.5f;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly TreeFarmPlacement _placement = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public override bool IsBlockerVisible => false;
+
+    public BuyCardParts Card { get; set; } = null!; // both are set by the template
+    public VelButton PurchaseButton { get; set; } = null!;
+
+    /// <summary>While it holds a key, the window stays open.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    public override void OnEscapePressed()
+    {
+        if (!CloseLockBin.IsLocked()) base.OnEscapePressed();
+    }
+
+    public override void OnOutsideClick()
+    {
+        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _signalBus.Fire<TreeFarmPostPopupClosedSignal>();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
+        var (bed, post) = (Bed, Data.MapItem.Definition);
+        this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
+        PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {bed.Cost.Value}");
+        PurchaseButton.Clicked.Add(Buy);
+        AcceptButton = PurchaseButton;
+        Card.Name.Write("orchard.add");
+        _thumbnailProvider.SetSprite(Card.Picture, TreeFarmPostInfoCollection.LIMIT_THUMBNAILS_BUNDLE_NAME, post.ItemSubType);
+        Refresh();
+        _signalBus.Fire(new TreeFarmPostPopupShownSignal(post));
+    }
+
+    private MapItemDefinition Post => Data.MapItem.Definition;
+    private TreeFarmPostInfo Info => _buildingInfoManager.GetTreeFarmPostInfo(Post.ItemSubType);
+    private TreeFarmBedInfo Bed => _buildingInfoManager.GetTreeFarmBedInfo(Info.TreeFarmBedType);
+
+    private void Refresh()
+    {
+        var (count, limit) = (_treeFarmManager.GetTreeFarmBedCount(Info), _treeFarmManager.GetCurrentLimit(Post));
+        var hasRoom = count < limit;
+        PurchaseButton.Object.SetActive(hasRoom);
+        Card.Plus.SetActive(hasRoom);
+        Card.Limit.Text = hasRoom ? Text("orchard.beds", ("count", count), ("limit", limit))
+            : _treeFarmManager.GetNextAvailableLimitInfo(Post) is { } next ? Text("treefarm.bed.nextlimit", ("level", next.Level), ("amount", next.Limit - limit))
+            : _localizationManager.GetLocalizedString("treefarm.bed.maxamountreached");
+    }
+
+    private void Buy()
+    {
+        if (_treeFarmManager.GetTreeFarmBedCount(Info) >= _treeFarmManager.GetCurrentLimit(Post)) return;
+        if (_placement.FindPlace(Post) is not { } place) _tooltip.AnimateShow("top.tooltip.farm.placement.notavailable");
+        else if (_placement.Buy(Post, place)) Refresh();
+        else
+        {
+            PopupManager.HideActivePopups();
+            _bankPopupOpener.Open(BankPopupShowSource.TreeFarmBedBuy, ScoreType.Coin);
+        }
+    }
+
+    private string Text(string key, params (string Name, int Value)[] values) => _localizationManager.GetLocalizedString(
+        key, [.. values.SelectMany(value => new[] { value.Name, value.Value.ToString(CultureInfo.InvariantCulture) })]);
+}

@@ -1,0 +1,59 @@
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>Fruit that grows: its time, gems to have it now, and compost for all trees.</summary>
+public sealed class TreeFarmProducingArea : FertilizerArea
+{
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+
+    private MapItem _bed = null!; // set by Init
+
+    protected override (int Item, int Count, int Seconds) Fertilizer => _treeFarmManager.GetFertilizer();
+    protected override string MissingText => "fertilizer_not_enough";
+    protected override BankPopupShowSource BankSource => BankPopupShowSource.TreeFarmFertilizer;
+
+    public void Init(MapItem bed)
+    {
+        _bed = bed;
+        Init();
+        var definition = bed.Definition;
+        if (_treeFarmManager.GetTree(definition) is not { } tree) return;
+        GrowSlip.NameText.Text = LocalizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(tree.Product).TranslationKey);
+        var left = tree.ProductTotalAmount - _treeFarmManager.GetTreeFarmModel(definition).CompletedAmount;
+        GrowSlip.LeftText.Text = LocalizationManager.GetLocalizedString("label.left", "count", $"{left}");
+        InventoryInfoProvider.SetIcon(GrowSlip.Icon, tree.Product);
+        GrowSlip.Show(new(
+            () => _treeFarmManager.GetTreeProductionTime(definition, tree), () => _treeFarmManager.GetRemainingTime(definition),
+            () => _treeFarmManager.GetCompleteWithGemAmount(definition), price => _treeFarmManager.CompleteWithGem(definition, price)));
+    }
+
+    protected override object? FindGrowing(Hit hit) =>
+        BedAt(hit) is { } bed && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
+
+    protected override bool Use(Hit hit) => _treeFarmManager.UseFertilizer(BedAt(hit)!.Definition);
+
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(false);
+    }
+
+    protected override void CancelDestroy()
+    {
+        if (PopupManager.IsOpen<TreeFarmPopup>()) PopupManager.Hide<TreeFarmPopup>();
+    }
+
+    protected override void CompleteMoveBackAnim()
+    {
+        RefreshFertilizer();
+        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(true);
+    }
+
+    private MapItem? BedAt(Hit hit) =>
+        hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && bed.GetTypeTuple() == _bed.GetTypeTuple() ? bed : null;
+}

@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>The trees that can be planted. Each is dragged onto an empty bed.</summary>
+public sealed class TreeFarmSelectArea : BaseSelectArea
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly RanchItemManager _ranchItemManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private List<RanchItemInfo> _trees = [];
+
+    /// <summary>Price of the chosen one, and how many of it may still be planted.</summary>
+    public SlipParts InfoArea { get; set; } = null!; // set by the template
+
+    public void Init(MapItem bed)
+    {
+        _trees = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType).RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo);
+        Init(bed, _trees.Count, GetPreSelectedIndex());
+    }
+
+    public override int GetItemIndex(int resourceItemId) => _trees.FindIndex(tree => tree.Product == resourceItemId);
+
+    public override void OnItemSelected(BaseSelectItem selectedItem)
+    {
+        base.OnItemSelected(selectedItem);
+        ShowInfo();
+    }
+
+    public override void Refresh()
+    {
+        base.Refresh();
+        ShowInfo();
+    }
+
+    protected override int GetPreSelectedIndex()
+    {
+        var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
+        if (hinted >= 0) GuideManager!.ClearPreSelectResourceItem();
+        var last = BuildingLastSelectionManager.GetSelection(MapItemType.TreeFarmBed, MapItem?.Definition.ItemSubType ?? "");
+        return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(last));
+    }
+
+    protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)
+    {
+        var item = TreeFarmPopupTemplates.Tree.Create(parent);
+        item.Init(MapItem, _trees[index], OnItemSelected, CanvasRT, DraggableItemRoot);
+        return item;
+    }
+
+    private void ShowInfo()
+    {
+        if (GetSelectedItem() is not TreeFarmSelectItem chosen) return;
+        InfoArea.Name.Text = _localizationManager.GetLocalizedString(chosen.Tree.TranslationKey);
+        InfoArea.Hint.Text = _localizationManager.GetLocalizedString("orchard.plant");
+        InfoArea.Facts[0].Show(chosen.Tree.Requirement.Value);
+        InfoArea.Facts[1].Show(_localizationManager.GetLocalizedString("label.left", "count", $"{chosen.Left}"));
+    }
+}

@@ -1,0 +1,94 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
+
+/// <summary>Something that is dragged over tree beds.</summary>
+public abstract class TreeFarmTool : BaseActionArea
+{
+    [Inject] protected readonly ITreeFarmManager TreeFarmManager = null!;
+
+    private MapItem? _touched;
+
+    protected MapItem Bed { get; private set; } = null!; // set by Init
+
+    public void Init(MapItem bed)
+    {
+        Bed = bed;
+        Init();
+    }
+
+    /// <summary>False if there was nothing to do.</summary>
+    protected abstract bool Use(MapItemDefinition bed);
+
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _touched = null;
+        PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(false);
+    }
+
+    protected override void DragHit(Hit hit)
+    {
+        var bed = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
+        if (bed?.GetTypeTuple() != Bed.GetTypeTuple()) bed = null;
+        if (bed == _touched) return;
+        _touched = bed;
+        if (bed != null && Use(bed.Definition)) IsUsed = true;
+    }
+
+    protected override void CancelDestroy()
+    {
+        if (PopupManager.IsOpen<TreeFarmPopup>()) PopupManager.Hide<TreeFarmPopup>();
+    }
+
+    protected override void CompleteMoveBackAnim() => PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(true);
+}
+
+/// <summary>The basket.</summary>
+public sealed class TreeFarmCollectArea : TreeFarmTool
+{
+    protected override bool Use(MapItemDefinition bed) => TreeFarmManager.ClaimProduction(bed);
+}
+
+/// <summary>What the tree drinks.</summary>
+public sealed class TreeFarmWaterArea : TreeFarmTool
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public override void Init()
+    {
+        base.Init();
+        _inventoryInfoProvider.SetIcon(ActionItem.Icon, Water);
+        _inventoryInfoProvider.SetIcon(ActionItem.GrayIcon, Water);
+        ActionItem.Amount.Text = Stock.ToString(CultureInfo.InvariantCulture);
+        ActionItem.ShowAvailable(Stock > 0);
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (Stock == 0) _tooltip.AnimateShow("top.tooltip.treefarm.ingredient.missing");
+    }
+
+    protected override bool CanDrag() => base.CanDrag() && Stock > 0;
+    protected override bool CanContinueDrag() => Enabled;
+    protected override bool Use(MapItemDefinition bed) => TreeFarmManager.StartProduction(bed);
+
+    protected override void OnItemInstantiated(SceneObject copy)
+    {
+        copy.Get<DraggableItem>()?.Init(Water);
+        base.OnItemInstantiated(copy);
+    }
+
+    private int Water => TreeFarmManager.GetTree(Bed.Definition)?.Ingredient ?? 0;
+    private int Stock => _inventoryManager.GetValue(ExchangeType.ResourceItem, Water);
+}

@@ -1,0 +1,78 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Plants;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.TreeFarms;
+
+/// <summary>A tree bed as it lies on the map. An arrow calls when its tree is thirsty, and waters it.</summary>
+public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
+{
+    private const float TreeHeight = 2.4f;
+
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrow;
+
+    public override void Init()
+    {
+        _treeFarmManager.CheckInitial(MapItem.Definition);
+        SetSelected(false);
+        IsInitialized = true;
+        RefreshView();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        RemoveArrow();
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!IsLevelUnlocked()) return false;
+        if (State == TreeFarmState.Depleted) _treeFarmManager.ClaimDepleted(MapItem.Definition);
+        else _popupManager.Queue(new TreeFarmPopupData(MapItem));
+        return true;
+    }
+
+    public override void RefreshView()
+    {
+        var model = _treeFarmManager.GetTreeFarmModel(MapItem.Definition);
+        if (model.State == TreeFarmState.Empty) Plants.Clear();
+        else ShowPlant(model.RanchItemSubType, model.State.ToString(), model.TreeBedType);
+        RemoveArrow();
+        if (model.State == TreeFarmState.Waiting && IsLevelUnlocked())
+            _stationaryGuideManager?.AddStationaryGuide(MapItem, WaterWaitingGuide, Water, MapItem.GetRectCenterWorldPosition() + new Vector3(0, TreeHeight, 0));
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<TreeFarmTreePurchasedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<TreeFarmStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<TreeFarmProductionReadySignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<TreeFarmClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<TreeFarmExpirationClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<ExpeditionChangeStartedSignal>(RemoveArrow);
+    }
+
+    private TreeFarmState State => _treeFarmManager.GetTreeFarmModel(MapItem.Definition).State;
+
+    /// <summary>A tap on the arrow; without water the window tells where it comes from.</summary>
+    private void Water()
+    {
+        if (!_popupManager.IsAnyPopupOpen() && !_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
+    }
+
+    private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+
+    private void RefreshIfMine(MapItemDefinition bed)
+    {
+        if (IsInitialized && bed.Id == MapItem.Definition.Id) RefreshView();
+    }
+}

@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Buildings.TreeFarms;
+
+/// <summary>Lays new tree beds where the designers have left room for them.</summary>
+public sealed class TreeFarmPlacement
+{
+    private const int BedSize = 3;
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>The first free place of the post; none if all are taken.</summary>
+    public Vector2I? FindPlace(MapItemDefinition post) => _metaManager
+        .GetAllPositionsWithMeta(post.MapIndex, MetaType.TreeFarmBedPivot, data => data.FirstOrDefault() == post.ItemSubType)
+        .OrderByDescending(cell => cell.Y).ThenByDescending(cell => cell.X)
+        .Where(cell => Map.MapItemsController.GetMapItemAtCell(cell) == null).Cast<Vector2I?>().FirstOrDefault();
+
+    /// <summary>Pays and lays a bed. False, and nothing has changed, if the player can't pay.</summary>
+    public bool Buy(MapItemDefinition post, Vector2I cell)
+    {
+        var info = _buildingInfoManager.GetTreeFarmPostInfo(post.ItemSubType);
+        var cost = _buildingInfoManager.GetTreeFarmBedInfo(info.TreeFarmBedType).Cost;
+        var price = new ExchangeData(cost.Type, cost.SubType, -cost.Value);
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.BUY_TREEFARM)) return false;
+        LogManager.LogAction(LogConstants.BUY_TREEFARM);
+
+        var bed = new MapItemDefinition(post.MapIndex, MapItemType.TreeFarmBed, info.TreeFarmBedType, new(cell.X, cell.Y, BedSize, BedSize))
+        {
+            Id = FreeId(post.MapIndex, info),
+        };
+        _mapPlacementDataManager.AddPlacement(bed);
+        _treeFarmManager.AddTreeFarmModel(new(bed, post.Id!), bed.MapIndex);
+        var item = Map.MapItemsController.CreateMapItem(bed);
+        _mapFxManager.CreateClearStoneFX(cell.ToVector2() + new Vector2(BedSize / 2f), 1);
+        _flights.Spend<FloatingExchangeTween>(price, item.GetUIAnchorPosition());
+        _mapSortingManager.CacheFarmSortings();
+        _mapSortingManager.RefreshSortings();
+        _signalBus.Fire(new TreeFarmBedPurchasedSignal(bed));
+        return true;
+    }
+
+    private ProcessedMap Map => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
+
+    /// <summary>As many beds as there are say which number comes next; one that is taken is left out.</summary>
+    private string FreeId(string mapIndex, TreeFarmPostInfo post)
+    {
+        var known = _mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapItemDefinitionsByDefinitionId;
+        var number = _treeFarmManager.GetTreeFarmBedCount(post) + 1;
+        while (known.ContainsKey(IdOf(number))) number++;
+        return IdOf(number);
+
+        string IdOf(int bed) => string.Create(
+            System.Globalization.CultureInfo.InvariantCulture, $"{MapPlacementConstants.MAP_ITEM_ID_PREFIX}-{mapIndex}-{MapItemType.TreeFarmBed}-{post.TreeFarmBedType}-{bed}");
+    }
+}

@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Haptics;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Buildings.TreeFarms;
+
+/// <summary>What trees cost, drink and give.</summary>
+internal sealed class TreeWork
+{
+    private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.TREEFARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly GoodsFlights _flights = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+
+    public bool Plant(RanchItemInfo tree, Vector3 place) =>
+        Pay(new(tree.Requirement.Type, tree.Requirement.SubType, -tree.Requirement.Value), LogConstants.TREEFARM_BUY_NEW_TREE, tree, place, "planting");
+
+    public bool Water(RanchItemInfo tree, Vector3 place) =>
+        Pay(new(ExchangeType.ResourceItem, tree.Ingredient, -1), LogConstants.TREEFARM_STARTED, tree, place, "waterUsed");
+
+    /// <summary>Fruit and experience in one exchange. False, and the player knows why, if there is no room.</summary>
+    public bool GiveFruit(RanchItemInfo tree, int experience, Vector3 place)
+    {
+        var fruit = new ExchangeData(ExchangeType.ResourceItem, tree.Product, tree.ProductAmount);
+        if (!_inventoryCapacityCheckerManager.CanCommit(fruit, Harvest, notifyFails: true)) return false;
+        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
+        if (!_exchangeManagerWrapper.ProcessAtomic([fruit, star], LogConstants.TREEFARM_PRODUCT_CLAIMED, tree.Product)) return false;
+        LogManager.LogAction(LogConstants.TREEFARM_PRODUCT_CLAIMED, tree.Product);
+        _flights.Gain([fruit], place);
+        _flights.GainExperience(experience, place);
+        Play("harvest");
+        return true;
+    }
+
+    public void GiveWood(RanchItemInfo tree, Vector3 place)
+    {
+        LogManager.LogAction(LogConstants.TREEFARM_DEPLETED_CLAIMED, 0);
+        var wood = _rewardPackManager.FilterCappedResources([.. tree.ExpirationRewards]).FindAll(gift => gift.Value > 0);
+        if (wood.Count > 0 && _exchangeManagerWrapper.ProcessAtomic(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product)) _flights.Gain(wood, place);
+    }
+
+    /// <summary>What the player gets back for a tree whose bed is closed.</summary>
+    public static IEnumerable<ExchangeData> WorthOf(TreeFarmModel bed, RanchItemInfo tree)
+    {
+        if (bed.State == TreeFarmState.Depleted) yield break;
+        if (bed.State != TreeFarmState.Waiting) yield return new(ExchangeType.ResourceItem, tree.Product, tree.ProductAmount);
+        yield return new(tree.Requirement.Type, tree.Requirement.SubType, tree.Requirement.Value);
+    }
+
+    private bool Pay(ExchangeData price, int reason, RanchItemInfo tree, Vector3 place, string sound)
+    {
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, reason, tree.Product)) return false;
+        LogManager.LogAction(reason, tree.Product);
+        _flights.Spend<FloatingExchangeTween>(price, place);
+        Play(sound);
+        return true;
+    }
+
+    private void Play(string sound)
+    {
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Upgrade.Popup;
+
+/// <summary>The steps of a building, and what the next one takes.</summary>
+public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
+{
+    private const float CenterSeconds = 0.5f;
+
+    [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private readonly List<PartialProgressRequiredItem> _items = [];
+    private int _stage;
+
+    public ScrollView StepView { get; set; } = null!; // all are set by the template
+    public ScrollArrows StepArrows { get; set; } = null!;
+    public Label InfoText { get; set; } = null!;
+    public ScrollView RequiredItemsView { get; set; } = null!;
+    public PartialProgressUpgradeButtonController UpgradeButtonController { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    /// <summary>Hands over what is still owed, and the building grows.</summary>
+    public void OnUpgradeButtonClick()
+    {
+        if (Progress is not { } progress || !_partialProgressManager.TryGiveRemainingRequirements(progress, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE))
+            return;
+        _buildingUpgradeManager.UpgradeTheBuilding(Building); // which closes this window
+    }
+
+    protected override void OnStart()
+    {
+        var steps = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building);
+        _stage = _buildingUpgradeManager.GetUpgradeStage(Building);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString($"workshop.better.{Building.ItemSubType}");
+        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps);
+        StepArrows.Refresh();
+        if (_stage >= steps.Count) return;
+
+        foreach (var requirement in steps[_stage].RequiredItems.Where(item => item.Type != ExchangeType.Score))
+        {
+            var item = BuildingUpgradeTemplates.Requirement.Create(RequiredItemsView.Content);
+            item.Init(Building, requirement, CloseBoth, true, Data.UpgradeableBuildingManager, LogConstants.BUILDING_UPGRADE_PARTIAL_COMPLETE);
+            item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+            _items.Add(item);
+        }
+        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(steps[_stage]));
+        Refresh();
+        Listen<InventoryUpdatedSignal>(Refresh);
+        Listen<BuildingUpgradedSignal>(() => PopupManager.Hide(this));
+        Center(Data.PreviewStage < 0 ? _stage : Data.PreviewStage);
+    }
+
+    private MapItemDefinition Building => Data.MapItem.Definition;
+    private PartialProgressModel? Progress => Data.UpgradeableBuildingManager.GetPartialProgressModel(Building);
+
+    private void CloseBoth()
+    {
+        PopupManager.Hide(this);
+        PopupManager.Hide(Data.BasePopup);
+    }
+
+    private void Center(int step)
+    {
+        if (StepView.Horizontal && step < StepView.Content.Children.Count)
+            StepView.Object.Get<ScrollRectEnsureVisible>()!.CenterOnItem((RectTransform)StepView.Content.Children[step], CenterSeconds);
+    }
+
+    private string GetCurrentBuffsText(BuildingUpgradeInfo step) => string.Join(
+        $" {_localizationManager.GetLocalizedString("building.upgrade.popup.info.and")} ", step.Buffs.Select(_buffManager.GetInfoTranslation));
+
+    private void Refresh()
+    {
+        if (IsClosing || Progress is not { } progress) return;
+        _items.ForEach(item => item.Refresh());
+        var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item => item.Type == ExchangeType.Score);
+        var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
+        if (price == null) UpgradeButtonController.ShowTextOnly(verb);
+        else UpgradeButtonController.ShowScoreAmount(price, verb);
+
+        var isAllowed = _buildingUpgradeManager.CanUpgradeBuilding(Building);
+        var isPriceHeld = _buildingUpgradeManager.IsUpgradeRequirementsMet(Building, ExchangeType.Score);
+        var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
+        var areGoodsForSale = _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(progress));
+        var isCompletable = areGoodsHeld || (isPriceHeld && areGoodsForSale);
+        UpgradeButtonController.SetButtonEnabled(isAllowed && isCompletable);
+        UpgradeButtonController.SetButtonClick((isAllowed, isCompletable, isPriceHeld == areGoodsHeld) switch
+        {
+            (true, true, false) => () => BuyMissingItems(_partialProgressManager.GetIncompleteRequirements(progress)),
+            (false, _, _) => TellWhy,
+            _ when !isPriceHeld && price != null => () => _bankPopupOpener.Open(BankPopupShowSource.BuildingUpgrade, price.SubType),
+            _ => OnUpgradeButtonClick,
+        });
+    }
+
+    private void BuyMissingItems(IReadOnlyList<ExchangeData> missing) => _missingItemsPopUpWrapper.Show(new(
+        "buildingupgrade.missingitems.popup.info", missing, LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
+
+    private void TellWhy()
+    {
+        if (_buildingUpgradeManager.IsNextStageLevelReached(Building))
+            _tooltip.AnimateShow(_buildingUpgradeManager.GetSpecialUpgradeRequirementNotMetTweenLocalKey(Building));
+        else
+        {
+            var level = _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture);
+            _tooltip.AnimateShow("tooltip.building.upgrade.level", ["level", level]);
+        }
+    }
+}

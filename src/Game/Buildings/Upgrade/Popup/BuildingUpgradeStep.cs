@@ -1,0 +1,35 @@
+namespace BrindleCove.Game.Buildings.Upgrade.Popup;
+
+/// <summary>One step in the row: what it brings, and whether it is done, the next one, or still far.</summary>
+public sealed class BuildingUpgradeStep : Component
+{
+    private const float DoneAlpha = 0.55f;
+
+
+    public SceneObject NextGround { get; set; } = null!; // all are set by the template
+    public SceneObject OtherGround { get; set; } = null!;
+    public StageStar Star { get; set; } = null!;
+    public SceneObject Tick { get; set; } = null!;
+    public SceneObject Padlock { get; set; } = null!;
+    public SceneObject Arrow { get; set; } = null!;
+    public Component BuffRoot { get; set; } = null!;
+
+    /// <param name="step">From 0.</param>
+    /// <param name="stage">How far the building is.</param>
+    /// <param name="steps">All of them.</param>
+    public void Init(int step, int stage, IReadOnlyList<BuildingUpgradeInfo> steps)
+    {
+        Star.Show(step + 2);
+        NextGround.SetActive(step == stage);
+        OtherGround.SetActive(step != stage);
+        Tick.SetActive(step < stage);
+        Padlock.SetActive(step > stage);
+        Arrow.SetActive(step < steps.Count - 1);
+        foreach (var buff in steps[step].Buffs)
+        {
+            var item = BuildingUpgradeTemplates.Buff.Create(BuffRoot.Transform);
+            item.Init(buff);
+            if (step < stage) (item.Icon.Material, item.Icon.Color) = (Material.Get("Gray"), Color.White.WithAlpha(DoneAlpha));
+        }
+    }
+}

@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.PartialPayments;
+
+namespace BrindleCove.Game.Buildings.Upgrade.Popup;
+
+/// <summary>How the window of improvements looks.</summary>
+public static class BuildingUpgradeTemplates
+{
+    private const float RowWidth = 760;
+    private const float ArrowRoom = 52;
+
+    public static Template<BuildingUpgradeStep> Step { get; } = new(nameof(Step), MakeStep);
+    public static Template<PartialProgressRequiredItem> Requirement { get; } = new(nameof(Requirement), MakeRequirement);
+
+    public static Template<BuffItemUI> Buff { get; } = new(nameof(Buff), b =>
+    {
+        const float size = 124;
+        var item = b.New<RectTransform>(nameof(Buff)).Sized(size + 60, size + 40).Object.Add<BuffItemUI>();
+        item.Icon = b.Picture(item, null, size).CenteredAt(Align.MiddleCenter);
+        item.AmountText = b.Label(item, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 160, 44).At(Align.LowerRight, 8, 0);
+        return item;
+    });
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BuildingUpgradePopup), b =>
+    {
+        var popup = b.Popup<BuildingUpgradePopup>(1040, 836).At(Align.MiddleCenter, 0, -24);
+        popup.StepView = b.ScrollList(popup.Body, 940, 252, 0, horizontal: true);
+        popup.StepView.Object.Add<ScrollRectEnsureVisible>();
+        popup.StepArrows = b.ScrollArrows(popup.StepView);
+        popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
+        popup.RequiredItemsView = b.ScrollList(popup.Body, RowWidth, 324);
+        popup.UpgradeButtonController = b.UpgradeButton(popup.Footer, 380);
+        popup.AcceptButton = popup.UpgradeButtonController.UpgradeButton.Named("ImproveBuildingButton");
+        return popup;
+    });
+
+    private static BuildingUpgradeStep MakeStep(Builder b)
+    {
+        const float width = 264, height = 222;
+        var step = b.New<RectTransform>(nameof(Step)).Sized(width + ArrowRoom, height + 28).Object.Add<BuildingUpgradeStep>();
+        var card = b.Group(step, "Card").Sized(width, height).At(Align.LowerLeft, ArrowRoom / 2, 0);
+        step.OtherGround = b.Slice(card, "inset", width, height).Filling().Object;
+        var next = b.Slice(card, "card-chosen", width, height).Filling();
+        b.Glow(next, 100).CenteredAt(Align.MiddleCenter, 0, -10);
+        step.NextGround = next.Object;
+        step.BuffRoot = b.Row(card, 0).CenteredAt(Align.MiddleCenter, 0, -14);
+        step.Star = b.StageStar(card, 88).CenteredAt(Align.UpperLeft, 24, -20);
+        step.Tick = b.Icon(card, "check", 66).CenteredAt(Align.UpperRight, -36, -36).Object;
+        step.Padlock = b.Icon(card, "lock", 58).CenteredAt(Align.UpperRight, -38, -40).Object;
+        step.Arrow = b.Icon(step, "arrow-right", 44).CenteredAt(Align.MiddleRight, 0, -14).Object;
+        return step;
+    }
+
+    private static PartialProgressRequiredItem MakeRequirement(Builder b)
+    {
+        var row = b.PartialRequirement(b.New<RectTransform>(nameof(Requirement)).Sized(RowWidth, 100), RowWidth);
+        row.Parts.AmountText.At(Align.MiddleLeft, 300, 3);
+        row.Parts.HintButton.CenteredAt(Align.MiddleLeft, 430, 3);
+        return row;
+    }
+}

@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Decorations;
+
+/// <summary>A place for a decoration, and what stands there.</summary>
+public sealed class DecorationItemSlotModel(string mapItemDefinitionId)
+{
+    public DecorationItemSlotModel(WispDecorationItemSlotData saved) : this(saved.MapItemDefinitionId ?? "") =>
+        (State, DecorationItemDefinitionId) = ((DecorationItemSlotState)saved.State, saved.DecorationItemDefinitionId ?? "");
+
+    public string MapItemDefinitionId { get; } = mapItemDefinitionId;
+    public DecorationItemSlotState State { get; private set; }
+
+    /// <summary>Empty if nothing stands there.</summary>
+    public string DecorationItemDefinitionId { get; private set; } = "";
+
+    public void Fill(string decorationItemDefinitionId) =>
+        (State, DecorationItemDefinitionId) = (DecorationItemSlotState.Full, decorationItemDefinitionId);
+
+    public void Clear() => (State, DecorationItemDefinitionId) = (DecorationItemSlotState.Empty, "");
+
+    public WispDecorationItemSlotData ToWispData() =>
+        new() { MapItemDefinitionId = MapItemDefinitionId, State = (int)State, DecorationItemDefinitionId = DecorationItemDefinitionId };
+}
+
+public enum DecorationItemSlotState
+{
+    Empty = 0,
+    Full = 1,
+}

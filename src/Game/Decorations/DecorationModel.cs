@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Decorations;
+
+/// <summary>Everything that is known of the player's decorations while the game runs.</summary>
+public sealed class DecorationModel
+{
+    private readonly OrderedDictionary<string, DecorationItemSlotModel> _slots = new(StringComparer.Ordinal);
+    private readonly OrderedDictionary<string, DecorationItemModel> _items = new(StringComparer.Ordinal);
+
+    public DecorationModel(WispDecorationData? saved = null)
+    {
+        IdCount = saved?.DecorationItemIdCount ?? 0;
+        foreach (var slot in saved?.DecorationItemSlots ?? []) AddSlot(new(slot));
+        foreach (var item in saved?.DecorationItems ?? []) AddItem(new(item));
+    }
+
+    /// <summary>The last number given to one that gives gifts.</summary>
+    public int IdCount { get; private set; }
+
+    public IReadOnlyList<DecorationItemModel> Items => _items.Values;
+
+    public DecorationItemSlotModel? FindSlot(string mapItemDefinitionId) => _slots.GetValueOrDefault(mapItemDefinitionId);
+    public DecorationItemModel? FindItem(string decorationItemDefinitionId) => _items.GetValueOrDefault(decorationItemDefinitionId);
+    public DecorationItemModel? FindItem(int type) => _items.Values.FirstOrDefault(item => item.Type == type);
+
+    /// <summary>Copies of a type that are objects of their own.</summary>
+    public int CountOf(int type) => _items.Values.Where(item => item.Type == type).Sum(item => item.TotalCount);
+
+    public int TakeNextId() => ++IdCount;
+
+    public void AddSlot(DecorationItemSlotModel slot)
+    {
+        if (!_slots.TryAdd(slot.MapItemDefinitionId, slot)) Refuse("slot", slot.MapItemDefinitionId);
+    }
+
+    public void AddItem(DecorationItemModel item)
+    {
+        if (!_items.TryAdd(item.DecorationItemDefinitionId, item)) Refuse("decoration item", item.DecorationItemDefinitionId);
+    }
+
+    public void Write(WispDecorationData record)
+    {
+        record.DecorationItemIdCount = IdCount;
+        record.DecorationItems = [.. _items.Values.Select(item => item.ToWispData())];
+        record.DecorationItemSlots = [.. _slots.Values.Select(slot => slot.ToWispData())];
+    }
+
+    private static void Refuse(string kind, string id) => LogManager.sendLogErrorEvent($"Trying to add {kind} {id} multiple times!");
+}

@@ -1,0 +1,26 @@
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Decorations.Slots;
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Decorations;
+
+public sealed class DecorationsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        DecorationItemTemplates.Register();
+        DecorationSlotTemplates.Register();
+        DecorationPopupTemplate.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<DecorationManager>();
+        BindService<DecorationItemTemplateManager>();
+        BindService<DecorationItemIconProvider>();
+        BindService<MainDecorationItemInteractionHandler>();
+        BindService<DecorationGifts>();
+        Container.BindSelfAndInterfaces<DecorationLook>().AsObject().Single();
+    }
+}

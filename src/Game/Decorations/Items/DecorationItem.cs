@@ -1,0 +1,87 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+
+namespace BrindleCove.Game.Decorations.Items;
+
+/// <summary>A decoration on its slot. Touching it is touching the slot.</summary>
+public sealed class DecorationItem : Component
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+
+    private IMapInteractionManager? _mapInteractionManager;
+
+    public Transform Anchor { get; set; } = null!; // this and the following: set by the template
+    public int Type { get; set; }
+    public MapItemCollider DecorationItemCollider { get; set; } = null!;
+    public SpriteRenderer Renderer { get; set; } = null!;
+    public SpriteRenderer Shadow { get; set; } = null!;
+    public List<DecorationItemBehaviour> Behaviours { get; } = [];
+
+    /// <summary>What must be fitted to the slot.</summary>
+    public List<IMapItemPart> Parts { get; } = [];
+
+    /// <summary>None while it is only tried out.</summary>
+    public DecorationItemModel? DecorationItemModel { get; private set; }
+    public string DecorationItemId { get; private set; } = "";
+    public MapItem DecorationSlotMapItem { get; private set; } = null!; // set by StandOn, before anybody else meets it
+    public bool Flipped { get; private set; }
+    public bool IsVisible { get; private set; }
+
+    /// <summary>Takes its place, as it is drawn.</summary>
+    public void StandOn(MapItem slot)
+    {
+        DecorationSlotMapItem = slot;
+        DecorationItemModel = null;
+        AssignDecorationItemId("");
+        foreach (var part in Parts) part.Fit(slot.Definition, sprite => _templateManager.GetSprite(sprite) ?? IconOf(sprite));
+        if (Flipped) Flip();
+    }
+
+    /// <summary>The player owns it, and it answers him.</summary>
+    public void Init(DecorationItemModel model, MapItem slot, IMapInteractionManager mapInteractionManager)
+    {
+        (DecorationItemModel, DecorationSlotMapItem, _mapInteractionManager) = (model, slot, mapInteractionManager);
+        AssignDecorationItemId(model.DecorationItemDefinitionId);
+        DecorationItemCollider.MapItem = slot;
+        DecorationItemCollider.Init(_mapInteractionManager);
+        slot.RefreshMapItemColliderList();
+        if (model.Flipped != Flipped) Flip();
+        foreach (var behaviour in Behaviours.Where(behaviour => !behaviour.IsInitialized)) behaviour.Init(this);
+    }
+
+    /// <summary>Offers the tap to what it can do.</summary>
+    public void OnClick()
+    {
+        foreach (var behaviour in Behaviours)
+            if (behaviour.OnClick()) return;
+    }
+
+    public void SetVisibility(bool isVisible)
+    {
+        (Renderer.Enabled, Shadow.Enabled, IsVisible) = (isVisible, isVisible, isVisible);
+        _signalBus.Fire(new DecorationItemVisibilityChangedSignal(this));
+    }
+
+    public void SetInteractable(bool isInteractable) => DecorationItemCollider.Object.SetActive(isInteractable);
+
+    /// <summary>Mirrors it, and back again.</summary>
+    public void Flip()
+    {
+        Flipped = !Flipped;
+        (Renderer.FlipX, Shadow.FlipX) = (Flipped, Flipped);
+    }
+
+    /// <summary>Over the slot and behind whatever stands in front of it.</summary>
+    public void SetSortingOrder(int order) => Renderer.Order = order;
+
+    public Vector3 GetUIAnchorPosition() => Anchor.Position;
+    public void AssignDecorationItemId(string id) => DecorationItemId = id;
+
+    private static Sprite? IconOf(Map.Scene.SpriteNameAtlasTuple sprite) =>
+        sprite.AtlasName == "icons" ? Framework.Ui.Kit.Pictures.FindIcon(sprite.SpriteName) : null;
+}
+
+/// <summary>A decoration is seen or hidden now.</summary>
+public sealed record DecorationItemVisibilityChangedSignal(DecorationItem DecorationItem);

@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Decorations.Items;
+
+/// <summary>How decorations look and what they are called wherever rewards are shown.</summary>
+public sealed class DecorationLook : IExchangeLook
+{
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
+
+    public int Type => ExchangeType.DecorationItem;
+
+    public string GetSpriteName(int subType) => InfoOf(subType)?.ThumbnailName ?? "";
+
+    public bool TrySetIcon(Image image, ExchangeData exchange)
+    {
+        _iconProvider.SetAndCacheIcon(image, GetSpriteName(exchange.SubType));
+        return true;
+    }
+
+    public string? GetNameTranslationKey(int subType) => InfoOf(subType)?.NameTranslationKey;
+    public string? GetDescriptionTranslationKey(int subType) => InfoOf(subType)?.DescTranslationKey;
+
+    private DecorationItemInfo? InfoOf(int type) => _decorationManager.GetDecorationItemInfoByType(type);
+}

@@ -1,0 +1,166 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Decorations.Items;
+
+/// <inheritdoc cref="IDecorationInteractionHandler"/>
+/// <remarks>A tap waits a moment for a second one: two of them on the same slot count as a hold.</remarks>
+public sealed class MainDecorationItemInteractionHandler : Component, IDecorationInteractionHandler, IInterruptible
+{
+    private const string DoubleTapKey = "Decoration.Double.Click.Timer";
+    private const float DoubleTapSeconds = 0.4f;
+    private const float GrowSeconds = 0.25f;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly BuildingInteractionHandler _places = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+
+    private readonly Dictionary<DecorationItem, DecorationClaimInteractionUI> _bubbles = [];
+    private HoldIndicator? _holdInteractionUI;
+    private MapItem? _tapped;
+    private Tweener? _secondTapWait;
+    private bool _isLocked;
+
+    public RectTransform CanvasRT => _places.CanvasRT;
+
+    public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
+    {
+        var item = signal.MapItem;
+        var isSecond = item == _tapped;
+        ForgetTap();
+        if (!item.Definition.ItemType.IsDecorationSlot()) return;
+        if (isSecond)
+        {
+            Hold(item);
+            return;
+        }
+
+        _tapped = item;
+        _secondTapWait = Tween.Delay(_configurationManager.GetFloatConfiguration(DoubleTapKey, DoubleTapSeconds), () =>
+        {
+            ForgetTap();
+            if (item.IsValidObj() && item.Object.ActiveInHierarchy) Tap(item);
+        }).On(this);
+    }
+
+    public void OnMapItemHoldStarted(MapItemHoldStartedSignal signal)
+    {
+        Clear();
+        if (!signal.MapItem.Definition.ItemType.IsDecorationSlot()) return;
+        _holdInteractionUI = HoldIndicator.Template.Spawn(CanvasRT);
+        _holdInteractionUI.Rect().AnchoredPosition = GetUISpacePosition(signal.MapItem.GetUIAnchorPosition());
+    }
+
+    public void OnMapItemHoldSuccess(MapItemHoldSuccessSignal signal)
+    {
+        if (signal.MapItem.Definition.ItemType.IsDecorationSlot()) Hold(signal.MapItem);
+    }
+
+    public void OnMapItemHoldCanceled(MapItemHoldCanceledSignal signal) => Clear();
+    public void OnMapItemHoldEnded(MapItemHoldEndedSignal signal) => Clear();
+    public Vector2 GetUISpacePosition(Vector3 worldPosition) => _places.GetUISpacePosition(worldPosition);
+
+    public DecorationClaimInteractionUI ShowClaimableMapItemInteractionUI(DecorationItem decorationItem)
+    {
+        var bubble = DecorationClaimInteractionUI.Template.Spawn(CanvasRT);
+        _bubbles[decorationItem] = bubble;
+        Anchor(decorationItem, bubble);
+        bubble.Transform.LocalScale = Vector3.Zero;
+        bubble.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack);
+        bubble.Object.SetActive(!_isLocked);
+        return bubble;
+    }
+
+    public void RemoveClaimableUI(DecorationItem decorationItem)
+    {
+        if (!_bubbles.Remove(decorationItem, out var bubble) || !bubble.IsAlive()) return;
+        bubble.HideUI();
+        DecorationClaimInteractionUI.Template.Despawn(bubble);
+    }
+
+    public void Clear()
+    {
+        if (_holdInteractionUI.IsAlive()) HoldIndicator.Template.Despawn(_holdInteractionUI!);
+        _holdInteractionUI = null;
+    }
+
+    public void ShowClaimableUIs() => ShowBubbles(true);
+    public void HideClaimableUIs() => ShowBubbles(false);
+
+    public void LockInterrupt()
+    {
+        _isLocked = true;
+        HideClaimableUIs();
+    }
+
+    public void UnlockInterrupt()
+    {
+        _isLocked = false;
+        ShowClaimableUIs();
+    }
+
+    protected override void OnEnable()
+    {
+        Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        Listen<MapItemHoldStartedSignal>(OnMapItemHoldStarted);
+        Listen<MapItemHoldSuccessSignal>(OnMapItemHoldSuccess);
+        Listen<MapItemHoldCanceledSignal>(OnMapItemHoldCanceled);
+        Listen<MapItemHoldEndedSignal>(OnMapItemHoldEnded);
+        Listen<PopupStateChangeSignal>(OnPopupStateChange);
+        Listen<AnyScreenInteractionSignal>(Clear);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var (item, bubble) in _bubbles) Anchor(item, bubble);
+    }
+
+    private void Anchor(DecorationItem item, DecorationClaimInteractionUI bubble)
+    {
+        if (item.IsAlive() && bubble.IsAlive()) bubble.Rect().AnchoredPosition = GetUISpacePosition(item.GetUIAnchorPosition());
+    }
+
+    private void ForgetTap()
+    {
+        _secondTapWait?.Kill();
+        (_secondTapWait, _tapped) = (null, null);
+    }
+
+    private void Tap(MapItem slot)
+    {
+        if (!_metaManager.IsMapItemQuestRequirementSatisfied(slot.Definition))
+        {
+            var quest = _metaManager.GetUnreachedQuestIdsForMapItem(slot.Definition.MapIndex, slot.Definition.Rect.Position).FirstOrDefault();
+            _questRequirementSearcher.HintPreviousQuest(quest, slot.Definition.MapIndex);
+            return;
+        }
+
+        if (!slot.Behavivours.ToList().Exists(behaviour => behaviour.MapItemOnClickHandler())) slot.OnClick();
+    }
+
+    private void Hold(MapItem slot)
+    {
+        Clear();
+        ForgetTap();
+        if (!slot.Behavivours.ToList().Exists(behaviour => behaviour.MapItemOnHoldHandler())) slot.OnClick();
+    }
+
+    private void OnPopupStateChange(PopupStateChangeSignal signal)
+    {
+        if (_isLocked || signal.PopupData?.Name == "GemSpendConfirmationPopup") return;
+        if (signal.PopupData != null) Clear();
+        ShowBubbles(signal.PopupData == null);
+    }
+
+    private void ShowBubbles(bool isShown)
+    {
+        foreach (var bubble in _bubbles.Values.Where(bubble => bubble.IsAlive())) bubble.Object.SetActive(isShown);
+    }
+}

@@ -1,0 +1,242 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Decorations.Popup;
+using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Decorations.Slots;
+
+/// <summary>
+/// A place for one decoration: shows what stands there, or what the player is looking at while he chooses. A tap goes to the
+/// decoration, or opens the window for an empty place.
+/// </summary>
+public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
+{
+    public const string DECORATION_ENABLE_CONDITION = "decoration.enable.condition";
+    private const int EnableQuest = 798;
+
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly IDecorationItemTemplateManager _templateManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly LockedFeatures _lockedFeatures = null!;
+
+    private DecorationItemSlotModel _slotModel = new("");
+    private DecorationItem? _placedDecorationItem;
+    private DecorationItem? _previewDecorationItem;
+    private Routine? _setUp;
+    private int _requiredQuestId = EnableQuest;
+
+    /// <summary>Shines while nothing stands there.</summary>
+    public SceneObject? PedestalVFX { get; set; }
+
+    /// <summary>Where decorations stand.</summary>
+    public Transform SlotContainer { get; set; } = null!; // set by the template
+
+    /// <summary>By the number of the slot: the island that must be passed before it opens.</summary>
+    public IReadOnlyDictionary<string, string> ExpeditionRequirements { get; set; } = new Dictionary<string, string>();
+
+    /// <summary>Empty if it waits for none.</summary>
+    public string ExpeditionRequirement => ExpeditionRequirements.GetValueOrDefault(MapItem.Definition.Id?.Split('_')[^1] ?? "", "");
+
+    public override void Init()
+    {
+        if (IsInitialized) return;
+        _setUp?.Stop();
+        _setUp = StartRoutine(SetUp());
+    }
+
+    public override void Dispose()
+    {
+        ClearPreview();
+        DeSpawnDecorationItem();
+        base.Dispose();
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!IsInitialized || _popupManager.IsAnyPopupOpen() || CheckExpeditionLocked() || CheckQuestLocked()) return false;
+        if (_placedDecorationItem is { } placed) placed.OnClick();
+        else OpenPopup();
+        return true;
+    }
+
+    public override bool MapItemOnHoldHandler()
+    {
+        if (!IsInitialized || _popupManager.IsAnyPopupOpen() || CheckExpeditionLocked() || CheckQuestLocked()) return false;
+        OpenPopup();
+        return true;
+    }
+
+    /// <summary>Mirrors what is seen there; what stands there remembers it.</summary>
+    public void Flip()
+    {
+        if (_previewDecorationItem is { } preview) preview.Flip();
+        else if (_placedDecorationItem is { DecorationItemModel: { } model } placed)
+        {
+            placed.Flip();
+            model.Flipped = placed.Flipped;
+        }
+    }
+
+    public bool GetPreviewDecorationItemFlipStatus() => _previewDecorationItem?.Flipped ?? false;
+    public void SetPedestalVFXVisible(bool isVisible) => PedestalVFX?.SetActive(isVisible);
+    public bool Locked() => QuestLocked() || ExpeditionLocked();
+
+    /// <summary>The player has it, or could buy it.</summary>
+    public bool CheckCanPreviewItem(int type) => _decorationManager.IsDecorationItemBought(type)
+        || _decorationManager.GetDecorationItemInfoByType(type)?.DecorationItemCategory == DecorationItemCategory.Sale;
+
+    protected override void OnEnable()
+    {
+        Listen<DecorationItemSelectedSignal>(OnSelected);
+        Listen<DecorationItemPlacedSignal>(OnPlaced);
+        Listen<DecorationItemRemovedSignal>(OnRemoved);
+        Listen<DecorationPopupOpenedSignal>(() => LeaveChoice(isOpen: true));
+        Listen<DecorationPopupClosedSignal>(() => LeaveChoice(isOpen: false));
+        Listen<DecorationPopupSlotChangedSignal>(signal =>
+        {
+            if (signal.OldDecorationSlot == MapItem) LeaveChoice(isOpen: false);
+        });
+        Listen<DecorationItemSelectionCleared>(signal =>
+        {
+            if (signal.SlotMapItem == MapItem) ClearPreview();
+        });
+    }
+
+    private bool QuestLocked() => !_storyQuestManager.IsFinished(_requiredQuestId);
+
+    private bool ExpeditionLocked() => _slotModel.State != DecorationItemSlotState.Full
+        && _mapInfoManager.GetMapInfo(ExpeditionRequirement) != null && !ExpeditionPassed();
+
+    private bool ExpeditionPassed() =>
+        _expeditionManager.GetExpeditionState(ExpeditionRequirement) is ExpeditionState.Completed or ExpeditionState.Finished
+        || _expeditionManager.IsTransitionExpedition(ExpeditionRequirement);
+
+    private IEnumerator SetUp()
+    {
+        while (!_decorationManager.IsReady() || !_configurationManager.IsReady()) yield return null;
+        _requiredQuestId = _configurationManager.GetIntConfiguration(DECORATION_ENABLE_CONDITION, EnableQuest);
+        _slotModel = _decorationManager.GetSlotModel(MapItem.Definition.Id!);
+        if (_decorationManager.GetDecorationItemModel(_slotModel.DecorationItemDefinitionId) is { } model
+            && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info) PlaceDecorationItem(info.Type, info.TemplateName, model);
+        RefreshPedestalVFX();
+        IsInitialized = true;
+    }
+
+    private DecorationItem? SpawnDecorationItem(int type, string templateName)
+    {
+        if (_templateManager.GetTemplate(type, templateName)?.Spawn(SlotContainer) is not { } item) return null;
+        item.Type = type;
+        item.StandOn(MapItem);
+        item.SetVisibility(true);
+        MapItem.Renderers.Add(item.Renderer);
+        MapItem.Shadows.Add(item.Shadow);
+        MapItem.RefreshSortings();
+        return item;
+    }
+
+    private void PlaceDecorationItem(int type, string templateName, DecorationItemModel model)
+    {
+        DeSpawnDecorationItem();
+        _placedDecorationItem = SpawnDecorationItem(type, templateName);
+        _placedDecorationItem?.SetInteractable(true);
+        _placedDecorationItem?.Init(model, MapItem, _mapInteractionManager);
+    }
+
+    private void PreviewDecorationItem(int type, string templateName)
+    {
+        ShowPlaced(false);
+        Release(ref _previewDecorationItem);
+        _previewDecorationItem = SpawnDecorationItem(type, templateName);
+        _previewDecorationItem?.SetInteractable(false);
+    }
+
+    private void DeSpawnDecorationItem() => Release(ref _placedDecorationItem);
+
+    private void ClearPreview()
+    {
+        Release(ref _previewDecorationItem);
+        ShowPlaced(true);
+    }
+
+    private void ShowPlaced(bool isShown)
+    {
+        _placedDecorationItem?.SetVisibility(isShown);
+        _placedDecorationItem?.SetInteractable(isShown);
+    }
+
+    private void Release(ref DecorationItem? item)
+    {
+        if (item is null) return;
+        MapItem.Renderers.Remove(item.Renderer);
+        MapItem.Shadows.Remove(item.Shadow);
+        if (item.IsAlive() && _decorationManager.GetDecorationItemInfoByType(item.Type) is { } info)
+            _templateManager.GetTemplate(info.Type, info.TemplateName)?.Despawn(item);
+        item = null;
+        MapItem.RefreshMapItemColliderList();
+    }
+
+    private void RefreshPedestalVFX() => SetPedestalVFXVisible(_slotModel.State == DecorationItemSlotState.Empty);
+
+    private void LeaveChoice(bool isOpen)
+    {
+        if (!IsInitialized) return;
+        ClearPreview();
+        if (isOpen) SetPedestalVFXVisible(false);
+        else RefreshPedestalVFX();
+    }
+
+    private void OnSelected(DecorationItemSelectedSignal signal)
+    {
+        if (signal.SlotMapItem != MapItem) return;
+        if (_placedDecorationItem is { } placed && signal.DecorationItemModel?.DecorationItemDefinitionId == placed.DecorationItemId) ClearPreview();
+        else if (CheckCanPreviewItem(signal.Type)) PreviewDecorationItem(signal.Type, signal.TemplateName);
+        else
+        {
+            ClearPreview();
+            ShowPlaced(false);
+        }
+    }
+
+    private void OnPlaced(DecorationItemPlacedSignal signal)
+    {
+        if (signal.DecorationItemSlotModel.MapItemDefinitionId != MapItem.Definition.Id) return;
+        ClearPreview();
+        PlaceDecorationItem(signal.DecorationItemInfo.Type, signal.DecorationItemInfo.TemplateName, signal.DecorationItemModel);
+        RefreshPedestalVFX();
+    }
+
+    private void OnRemoved(DecorationItemRemovedSignal signal)
+    {
+        if (signal.DecorationItemSlotModel.MapItemDefinitionId != MapItem.Definition.Id) return;
+        DeSpawnDecorationItem();
+        RefreshPedestalVFX();
+    }
+
+    private bool CheckExpeditionLocked() => ExpeditionLocked() && Explain(ExpeditionRequirement);
+    private bool CheckQuestLocked() => QuestLocked() && Explain(_storyQuestManager.GetStoryQuestInfo(_requiredQuestId)?.MapIndex ?? "");
+
+    /// <summary>Tells the player which island it waits for.</summary>
+    private bool Explain(string mapIndex)
+    {
+        var name = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(mapIndex)?.TranslationKey ?? "");
+        _lockedFeatures.Explain(FeatureType.Decoration, "expedition", name);
+        return true;
+    }
+
+    private void OpenPopup() => _popupManager.Show<DecorationPopup>(new DecorationPopupData(MapItem));
+}

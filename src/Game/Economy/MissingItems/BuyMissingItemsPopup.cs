@@ -1,0 +1,101 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Economy.MissingItems;
+
+/// <summary>Sells what is missing for gems and goes on with what it is needed for. It closes by itself once everything is there.</summary>
+public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
+{
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<MissingItemUIElement> _rows = [];
+
+    // Set by the template.
+    public RectTransform RequirementItemRoot { get; set; } = null!;
+    public Label InfoText { get; set; } = null!;
+    public GemButton BuyMissingItemsButton { get; set; } = null!;
+
+    public void Refresh()
+    {
+        if (IsClosing) return;
+        var insufficient = _requiredAmountChecker.GetInsufficientRequirements(Data.RequiredItems);
+        if (insufficient.Count == 0)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        InfoText.Text = _localizationManager.GetLocalizedString(Data.InfoTranslationKey);
+        foreach (var row in _rows) row.Object.Destroy();
+        _rows.Clear();
+        foreach (var requirement in insufficient)
+        {
+            var row = MissingItemsTemplates.MissingItem.Create(RequirementItemRoot);
+            row.Init(requirement);
+            _rows.Add(row);
+        }
+
+        BuyMissingItemsButton.Init(GetMissingItemsGemAmount(), BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
+    }
+
+    /// <summary>Each kind is rounded up by itself.</summary>
+    public int GetMissingItemsGemAmount() => Missing.Sum(item =>
+        (int)MathF.Ceiling(_resourceItemManager.GetGemValue(item.Type, item.SubType) * item.Value));
+
+    /// <summary>The player has agreed to the price that the button shows.</summary>
+    public void BuyMissingItems()
+    {
+        if (IsClosing) return;
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -BuyMissingItemsButton.Price);
+        if (_inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, ScoreType.Gem);
+            return;
+        }
+
+        List<ExchangeData> purchase = [price, .. Missing.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType))];
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh); // the deed comes before the window closes
+        if (!_exchangeManagerWrapper.ProcessAtomic(purchase, Data.ReasonId, Data.ReasonItemId, Data.Extra))
+        {
+            _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+            return;
+        }
+
+        BuyMissingItemsButton.Interactable = false;
+        LogManager.LogAction(Data.ReasonId, Data.ReasonItemId, Data.Extra);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
+        Data.OnComplete?.Invoke();
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh);
+    }
+
+    protected override void OnStart()
+    {
+        _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
+        Refresh();
+    }
+
+    private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Data.RequiredItems);
+}

@@ -1,0 +1,31 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Economy.MissingItems;
+
+/// <summary>Something costs more than the player has, and gems may buy the rest.</summary>
+public sealed class BuyMissingItemsPopupData() : PopupData(nameof(BuyMissingItemsPopup))
+{
+    public BuyMissingItemsPopupData(string infoTranslationKey, IReadOnlyList<ExchangeData> requiredItems, int reasonId, Action? onComplete)
+        : this(infoTranslationKey, requiredItems, reasonId, 0, null, onComplete) { }
+
+    public BuyMissingItemsPopupData(
+        string infoTranslationKey, IReadOnlyList<ExchangeData> requiredItems, int reasonId, int reasonItemId,
+        IReadOnlyDictionary<string, object?>? extra, Action? onComplete) : this() =>
+        (InfoTranslationKey, RequiredItems, ReasonId, ReasonItemId, Extra, OnComplete) =
+            (infoTranslationKey, requiredItems, reasonId, reasonItemId, extra, onComplete);
+
+    /// <summary>Says what it is for.</summary>
+    public string InfoTranslationKey { get; init; } = "";
+
+    /// <summary>Everything that the deed costs, not only what is missing.</summary>
+    public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
+
+    /// <summary>Under which numbers log and exchanges know the purchase.</summary>
+    public int ReasonId { get; init; }
+    public int ReasonItemId { get; init; }
+    public IReadOnlyDictionary<string, object?>? Extra { get; init; }
+
+    /// <summary>The deed itself, which can be done once everything has been bought.</summary>
+    public Action? OnComplete { get; init; }
+}

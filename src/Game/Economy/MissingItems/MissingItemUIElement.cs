@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hints;
+
+namespace BrindleCove.Game.Economy.MissingItems;
+
+/// <summary>Something that the player lacks, in the window that sells it.</summary>
+public sealed class MissingItemUIElement : Component
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+
+    private ExchangeData _requirement = null!; // set by Init
+
+    public NeedRowParts Parts { get; set; } = null!; // set by the template
+
+    public void Init(ExchangeData requirement)
+    {
+        _requirement = requirement;
+        _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
+        Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
+        Parts.HintButton.Clicked.Add(OnHintClick);
+        Parts.HintButtonBackground.Clicked.Add(OnHintClick);
+        Parts.ReadyIcon.Object.SetActive(false);
+        Parts.Show(isEnough: false);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var held = _inventoryManager.GetValue(_requirement.Type, _requirement.SubType);
+        Parts.AmountText.Text = NeedTexts.HeldOf(_requirement, held, NeedTexts.ColorOf(Ink.Lacking));
+        var hasHint = IsScore || _taskHintHelper.CanShowHints;
+        Parts.HintButton.Object.SetActive(hasHint);
+        Parts.HintButtonBackground.Object.SetActive(hasHint);
+    }
+
+    public void OnHintClick()
+    {
+        _popupManager.HideActivePopups();
+        if (IsScore) _bankPopupOpener.Open(BankPopupShowSource.BuyMissingItemsPopup, _requirement.SubType);
+        else _taskHintHelper.ShowResourceItem(_requirement.SubType);
+    }
+
+    private bool IsScore => _requirement.Type == ExchangeType.Score;
+}

@@ -1,0 +1,38 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Economy.MissingItems;
+
+/// <inheritdoc cref="IMissingItemsPopUpWrapper"/>
+public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrapper
+{
+    private const string NotEnough = "hint.collect.missing.resources";
+
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly TooltipComponent? _tooltip = null;
+
+    public void Show(BuyMissingItemsPopupData data)
+    {
+        var forSale = data.RequiredItems.ToLookup(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
+        var isRestThere = _requiredAmountChecker.IsRequirementsMet([.. forSale[false]]);
+        var insufficient = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[true]]);
+        if (insufficient.Count == 0)
+        {
+            ShowTooltip();
+            return;
+        }
+
+        _popupManager.Show(new BuyMissingItemsPopupData(
+            data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, isRestThere ? data.OnComplete : null));
+    }
+
+    public bool CanOffer(IReadOnlyList<ExchangeData> requirements) => _requiredAmountChecker.GetInsufficientRequirements([.. requirements])
+        .Any(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
+
+    public void ShowTooltip() => _tooltip?.AnimateShow(NotEnough);
+}

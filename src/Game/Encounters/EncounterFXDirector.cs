@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Behaviours;
+
+namespace BrindleCove.Game.Encounters;
+
+/// <summary>What is seen and heard at the encounter itself when a turn has helped, or hurt.</summary>
+public sealed class EncounterFXDirector : MapItemBehaviour
+{
+    private const float EffectSeconds = 2;
+    private const float HopSeconds = 0.45f;
+    private const int Blows = 3;
+
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    public EncounterFXSettings Settings { get; set; } = new();
+
+    public override void Init() => IsInitialized = true;
+
+    public void PlaySpinHealFX()
+    {
+        ShowHealing();
+        Play(EncounterViewConstants.Heal);
+    }
+
+    public void PlayPotionHealFX()
+    {
+        ShowHealing();
+        Play(EncounterViewConstants.HealPotion);
+        Play(EncounterViewConstants.Heal);
+    }
+
+    public void PlaySpinDamageFX() => ShowBlows(Settings.SpinConsecutiveAttackInterval, EncounterViewConstants.Damage);
+
+    public void PlayPotionDamageFX()
+    {
+        Play(EncounterViewConstants.DamagePotion);
+        ShowBlows(Settings.PotionConsecutiveAttackInterval, EncounterViewConstants.PotionDamageEffect);
+    }
+
+    /// <summary>Sparkles, and a hop for joy.</summary>
+    private void ShowHealing()
+    {
+        Show(ClearingEffects.Sparkles);
+        MapItem.OnClick();
+        Tween.Delay(HopSeconds, MapItem.OnClick).On(this);
+    }
+
+    private void ShowBlows(float interval, string sound)
+    {
+        for (var i = 0; i < Blows; i++)
+        {
+            Tween.Delay(i * interval, () =>
+            {
+                Show(ClearingEffects.Dust);
+                Play(sound);
+            }).On(this);
+        }
+    }
+
+    private void Show(Template<ParticleEmitter> effect) =>
+        _mapFxManager.CreateFX(effect, MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 1, EffectSeconds);
+
+    private void Play(string sound)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
+}
+
+/// <summary>Seconds between blows.</summary>
+public sealed record EncounterFXSettings(float SpinConsecutiveAttackInterval = 0.1f, float PotionConsecutiveAttackInterval = 0.3f);

@@ -1,0 +1,58 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Encounters;
+
+/// <summary>A kind of encounter. Its type is the sub-type of the map items.</summary>
+public sealed class EncounterInfo
+{
+    /// <summary>For the log.</summary>
+    public int Id;
+    public string Type = "";
+    public string Name = "";
+    public PlayerActionType PlayerActionType;
+    public int MaxHP;
+    public int StartingHP;
+    public EnergyBasedPlayerActionPool EnergyBasedPlayerActionPool = new();
+
+    /// <summary>When it is completed.</summary>
+    public List<ExchangeData> Rewards = [];
+
+    /// <summary>It goes its way then.</summary>
+    public bool RemoveAfterCompletion;
+    public string NameTranslationKey = "";
+    public string TaskTranslationKey = "";
+    public string RewardHeaderTranslationKey = "";
+
+    /// <summary>The hit points at which it is completed; none if the player can do nothing there.</summary>
+    public int? GoalHP => PlayerActionType switch
+    {
+        PlayerActionType.Attack => 0,
+        PlayerActionType.Heal or PlayerActionType.SaveAnimals => MaxHP,
+        _ => null,
+    };
+}
+
+/// <summary>What a turn costs and what it can bring.</summary>
+public sealed class EnergyBasedPlayerActionPool
+{
+    /// <summary>As a positive amount.</summary>
+    public ExchangeData Requirement = new();
+
+    /// <summary>Outcomes above the first of these are drawn larger, and so on.</summary>
+    public List<int> PowerTiers = [];
+    public List<EnergyBasedPlayerActionDetail> EnergyBasedPlayerActionDetails = [];
+}
+
+/// <summary>One outcome of a turn.</summary>
+public sealed class EnergyBasedPlayerActionDetail
+{
+    /// <summary>Hit points, without a direction.</summary>
+    public int ActionAmount;
+
+    /// <summary>In percent.</summary>
+    public int Probability;
+    public bool IsBonusRewardAvailable;
+
+    /// <summary>Coins or experience that come with it.</summary>
+    public ExchangeData? BonusReward;
+}

@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Content.Bundles;
+
+namespace BrindleCove.Game.Encounters;
+
+/// <summary>All kinds of encounters.</summary>
+[ContentTable("Encounters")]
+public sealed class EncounterInfoCollection : ISerializationHooks
+{
+    private const int Percent = 100;
+
+    public List<EncounterInfo> EncounterInfos = [];
+
+    public Dictionary<string, EncounterInfo> EncounterInfosByType { get; private set; } = [];
+
+    /// <exception cref="InvalidDataException">What a turn can bring doesn't add up.</exception>
+    public void OnAfterDeserialize()
+    {
+        EncounterInfosByType = [];
+        foreach (var info in EncounterInfos)
+        {
+            EncounterInfosByType[info.Type] = info;
+            var pool = info.EnergyBasedPlayerActionPool;
+            pool.PowerTiers.Sort();
+            if (pool.PowerTiers.Distinct().Count() != pool.PowerTiers.Count)
+                throw new InvalidDataException("Cannot have same numbers for different power tiers");
+            if (pool.EnergyBasedPlayerActionDetails.Sum(detail => detail.Probability) != Percent)
+                throw new InvalidDataException("Energy based action probability sum must be 100");
+        }
+    }
+}

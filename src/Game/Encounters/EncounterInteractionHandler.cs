@@ -1,0 +1,52 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Encounters;
+
+/// <summary>Brings taps to encounters.</summary>
+public interface IEncounterInteractionHandler
+{
+    void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal);
+}
+
+/// <inheritdoc cref="IEncounterInteractionHandler"/>
+public sealed class EncounterInteractionHandler : Component, IEncounterInteractionHandler
+{
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Optional = true)] private readonly IQuestRequirementSearcher? _questRequirementSearcher = null;
+
+    public void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
+    {
+        var definition = signal.MapItem.Definition;
+        if (!definition.ItemType.IsEncounter() || !_navigationManager.IsAnyNeighbourInNavGroup(
+            definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true)) return;
+        if (FindMissingQuest(definition) is { } quest)
+        {
+            _questRequirementSearcher?.HintPreviousQuest(quest, definition.MapIndex);
+            return;
+        }
+
+        var info = _encounterManager.GetEncounterInfo(definition.ItemSubType);
+        var model = _encounterManager.GetOrCreateEncounterModel(definition);
+        if (_encounterManager.IsEncounterCompleted(model, info))
+            _encounterManager.SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: true);
+        else if (!_popupManager.IsOpen<EncounterPopup>() && !_popupManager.IsInQueue<EncounterPopup>())
+            _popupManager.Queue(new EncounterPopupData(signal.MapItem, info, model));
+    }
+
+    protected override void OnEnable() => Listen<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+
+    /// <summary>The story hasn't come to this encounter.</summary>
+    private int? FindMissingQuest(MapItemDefinition definition) =>
+        int.TryParse(_metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)
+        && !_metaManager.IsQuestReached(definition.MapIndex, quest) ? quest : null;
+}

@@ -1,0 +1,170 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Encounters;
+
+public sealed class MainEncounterManager
+    : SavedByMap<MapEncountersModel, WispEncountersByMapData, WispEncountersOfMapData>, IEncounterManager, IDataResettable
+{
+    private const int Percent = 100;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IMapItemCustomStateDataManager _customStates = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+
+    private EncounterInfoCollection _infos = new();
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_ENCOUNTERSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [.. base.GetDependencies(), _mapPlacementDataManager, _expeditionManager, _mapInfoManager, _taskNotifyService];
+
+    public EncounterInfo GetEncounterInfo(string encounterType) =>
+        FindInfo(encounterType) ?? throw new KeyNotFoundException($"No encounter of type \"{encounterType}\"");
+
+    public EncounterModel GetOrCreateEncounterModel(MapItemDefinition mapItemDefinition)
+    {
+        var models = GetOrCreateModel(mapItemDefinition.MapIndex);
+        if (models.Find(mapItemDefinition.Id) is { } known) return known;
+        var (x, y) = (mapItemDefinition.Rect.X, mapItemDefinition.Rect.Y);
+        return models.ModelDataById[mapItemDefinition.Id!] =
+            new(mapItemDefinition.Id!, x, y, GetEncounterInfo(mapItemDefinition.ItemSubType).StartingHP);
+    }
+
+    public EnergyBasedPlayerActionDetail RandomlyPickEnergyBasedPlayerActionDetail(EncounterInfo info)
+    {
+        var place = Chance.Play.Next(1, Percent + 1);
+        foreach (var detail in info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails)
+        {
+            place -= detail.Probability;
+            if (place <= 0) return detail;
+        }
+
+        throw new InvalidOperationException("Energy Based Encounter Actions probability sum must be equal to 100");
+    }
+
+    public void ApplyPlayerAction(EnergyBasedPlayerActionDetail detail, EncounterModel model, EncounterInfo info, MapItem mapItem)
+    {
+        if (IsEncounterCompleted(model, info)) return; // or it would pay its rewards again
+        var definition = mapItem.Definition;
+        _unlockManager.SetMapItemUnlocked(definition);
+        model.CurrentHP = Math.Clamp(model.CurrentHP + GetSignedPlayerActionAmount(detail.ActionAmount, info), 0, info.MaxHP);
+        Save();
+        if (detail is { IsBonusRewardAvailable: true, BonusReward: { } bonus })
+            _exchangeManagerWrapper.Commit(bonus, LogConstants.ENCOUNTER_BONUS_REWARD, info.Id);
+        if (IsEncounterCompleted(model, info)) Complete(definition, info);
+    }
+
+    public int GetSignedPlayerActionAmount(int amount, EncounterInfo info) => info.PlayerActionType == PlayerActionType.Attack ? -amount : amount;
+
+    public bool IsEncounterCompleted(MapItemDefinition mapItemDefinition) =>
+        GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id) is { } model
+        && FindInfo(mapItemDefinition.ItemSubType) is { } info && IsEncounterCompleted(model, info);
+
+    public bool IsEncounterCompleted(EncounterModel model, EncounterInfo info) => model.CurrentHP == info.GoalHP;
+
+    public void CommitEncounterRewards(EncounterInfo info) =>
+        _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
+
+    public void SetEncounterVisualState(MapItemDefinition mapItemDefinition, string state, bool notify) => _customStates.AddCustomState(
+        mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state, notify);
+
+    public void NotifyEncounterVisualState(MapItemDefinition mapItemDefinition, string state) =>
+        _customStates.NotifyCustomState(mapItemDefinition.MapIndex, mapItemDefinition.Id!, VisualStateItemBehaviour.CUSTOM_STATE_KEY, state);
+
+    public void FinalizeEncounterCompletion(MapItem mapItem, bool isRemoved, bool isApplicationQuitting)
+    {
+        if (isRemoved) _mapItemRemoveManager.TryRemoveMapItem(mapItem, isApplicationQuitting, partialRemovable: true);
+    }
+
+    public string GetStoryQuestTaskTranslationKey(string encounterType) => FindInfo(encounterType)?.TaskTranslationKey ?? "";
+    public PlayerActionType GetPlayerActionType(string encounterType) => FindInfo(encounterType)?.PlayerActionType ?? PlayerActionType.None;
+
+    public void AutoCompleteEncounter(string mapIndex, MapItemDefinition mapItemDefinition)
+    {
+        var info = GetEncounterInfo(mapItemDefinition.ItemSubType);
+        GetOrCreateEncounterModel(mapItemDefinition).CurrentHP = info.GoalHP ?? throw new InvalidOperationException("Wrong PlayerActionType");
+        SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.COMPLETED, notify: false);
+        if (info.RemoveAfterCompletion) RemoveFromData(mapItemDefinition);
+        if (MapTypeHelper.IsBaseMap(mapIndex) || mapIndex == _expeditionManager.GetLastUnlockedMapIndex())
+            _exchangeManagerWrapper.ProcessAtomic(info.Rewards, LogConstants.ENCOUNTER_END_REWARD, info.Id);
+        Save();
+        _signalBus.Fire(new EncounterCompletedSignal(mapItemDefinition, info.RemoveAfterCompletion));
+    }
+
+    public void RemoveEncounterData(MapItemDefinition mapItemDefinition)
+    {
+        if (GetModel(mapItemDefinition.MapIndex) is not { } models) return;
+        models.ModelDataById.Remove(mapItemDefinition.Id!);
+        Save();
+        SetEncounterVisualState(mapItemDefinition, EncounterVisualStateConstants.INCOMPLETE, notify: false);
+    }
+
+    protected override Dictionary<string, WispEncountersOfMapData> MapsIn(WispEncountersByMapData record) => record.EncountersOfMapDict;
+
+    protected override MapEncountersModel Read(string mapIndex, WispEncountersOfMapData saved)
+    {
+        var models = new MapEncountersModel(mapIndex);
+        foreach (var encounter in saved.Encounters) models.ModelDataById[encounter.MapItemDefinitionId ?? ""] = new(encounter);
+        return models;
+    }
+
+    protected override WispEncountersOfMapData? Write(MapEncountersModel model) => model.IsEmpty
+        ? null : new() { MapIndex = model.MapIndex, Encounters = [.. model.ModelDataById.Values.Select(encounter => encounter.ToWispData())] };
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<EncounterInfoCollection>(infos => _infos = infos ?? new());
+        yield return WaitForAssets();
+    }
+
+    private EncounterInfo? FindInfo(string encounterType) => _infos.EncounterInfosByType.GetValueOrDefault(encounterType);
+
+    private void Complete(MapItemDefinition definition, EncounterInfo info)
+    {
+        SetEncounterVisualState(definition, EncounterVisualStateConstants.COMPLETED, notify: false);
+        CommitEncounterRewards(info);
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType);
+        parameters.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType);
+        parameters.AddParam(TaskParameterConstants.MAP_INDEX, definition.MapIndex);
+        _taskNotifyService.NotifyProgress(TaskType.CompleteEncounter, parameters, 1, QuestNotifyStrategy.Adding);
+        if (info.RemoveAfterCompletion)
+        {
+            RemoveFromData(definition);
+            _mapLoadManager.GetActiveMap()?.MapItemsController.RemoveMapItemFromLookupDictionary(definition);
+            _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        }
+
+        _signalBus.Fire(new EncounterCompletedSignal(definition, info.RemoveAfterCompletion));
+    }
+
+    /// <summary>From here on it is gone for good, whenever the game ends.</summary>
+    private void RemoveFromData(MapItemDefinition definition)
+    {
+        _mapPlacementDataManager.RemoveMapItem(definition);
+        if (definition.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(definition.MapIndex, definition.Id!);
+    }
+}

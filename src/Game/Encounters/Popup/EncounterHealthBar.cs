@@ -1,0 +1,66 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>How much is done. What was just won is pale first and then fills.</summary>
+public sealed class EncounterHealthBar : Component
+{
+    private const float SlideSeconds = 0.2f;
+    private const float TrailSeconds = 0.35f;
+    private const float TrailDelay = 0.4f;
+    private static readonly Color HealColor = Color.FromHex("#c8f76a");
+    private static readonly Color DamageColor = Color.FromHex("#ff9a70");
+
+    private EncounterInfo _info = null!; // set by Init
+    private int _shownHP;
+    private Tweener? _fade;
+
+    public GoalBar Bar { get; set; } = null!; // this and the following: set by the template
+    public Image Icon { get; set; } = null!;
+    public Label HPChangeText { get; set; } = null!;
+    public CanvasGroup HPChange { get; set; } = null!;
+
+    public void Init(int currentHP, EncounterInfo info)
+    {
+        (_info, _shownHP) = (info, currentHP);
+        Icon.Sprite = Pictures.Icon(info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "heart");
+        HPChange.Alpha = 0;
+        Bar.Set(ShareOf(currentHP));
+        Write(currentHP);
+    }
+
+    public void SetHPWithAnimation(int hp, Action? onComplete)
+    {
+        var from = _shownHP;
+        _shownHP = hp;
+        if (_info.PlayerActionType == PlayerActionType.Attack)
+        {
+            Bar.MoveTo(ShareOf(hp), SlideSeconds);
+            Bar.Preview(ShareOf(hp), TrailSeconds, TrailDelay);
+        }
+        else
+        {
+            Bar.Preview(ShareOf(hp), SlideSeconds);
+            Tween.Delay(TrailDelay, () => Bar.MoveTo(ShareOf(hp), TrailSeconds)).On(this);
+        }
+
+        Tween.Value(from, hp, SlideSeconds, Write).On(this);
+        Tween.Delay(TrailDelay + TrailSeconds, () => onComplete?.Invoke()).On(this);
+    }
+
+    public void ShowHPChangeText(int amount)
+    {
+        var isDamage = _info.PlayerActionType == PlayerActionType.Attack;
+        HPChangeText.Text = (isDamage ? "-" : "+") + amount.ToString(CultureInfo.InvariantCulture);
+        HPChangeText.Color = isDamage ? DamageColor : HealColor;
+        _fade?.Kill();
+        HPChange.Transform.LocalScale = new(0.6f);
+        HPChange.Transform.ScaleTo(1, SlideSeconds).Eased(Ease.OutBack);
+        HPChange.FadeTo(1, 0.1f).Eased(Ease.InSine).On(HPChange);
+        _fade = HPChange.FadeTo(0, 0.3f).Eased(Ease.InSine).After(0.7f);
+    }
+
+    private float ShareOf(int hp) => hp / (float)Math.Max(1, _info.MaxHP);
+    private void Write(int hp) => Bar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{hp} / {_info.MaxHP}");
+}

@@ -1,0 +1,322 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Tournaments;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>Where an encounter is played: each turn costs something, and a reel shows what it brought.</summary>
+public sealed class EncounterPopup : GamePopup<EncounterPopupData>
+{
+    private const string LockName = nameof(EncounterPopup);
+    private const string SeenKey = "IsEncounterEverPlayed";
+    private const string PotionAmountKey = "Encounter.Potion.ActionAmount";
+    private const float CameraSeconds = 0.5f;
+    private const float InfoSeconds = 0.25f;
+    private const int MostIcons = 5;
+
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IEnergyLeaderboardManager _energyLeaderboard = null!;
+
+    private readonly List<RewardUIElement> _rewards = [];
+    private float _previousZoom;
+    private bool _isPopupQuitable = true;
+    private bool _isRewardState;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+    public override bool PlayOpenCloseSound => false;
+
+    public Spotlight CircleFadeImage { get; set; } = null!; // this and the following: set by the template
+    public VelButton CloseButton { get; set; } = null!;
+    public Label NameText { get; set; } = null!;
+    public RectTransform PlayStateRoot { get; set; } = null!;
+    public RectTransform EnergyPlace { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public VelButton EnergySpendButton { get; set; } = null!;
+    public VelButton PotionButton { get; set; } = null!;
+    public Image PotionIcon { get; set; } = null!;
+    public SceneObject PotionBadge { get; set; } = null!;
+    public Label PotionCount { get; set; } = null!;
+    public SceneObject PotionPlus { get; set; } = null!;
+    public RectTransform EncounterPaneOnPlayState { get; set; } = null!;
+    public SpinWheel SpinWheel { get; set; } = null!;
+    public EncounterHealthBar HealthBar { get; set; } = null!;
+    public RectTransform InfoViewRoot { get; set; } = null!;
+    public Label InfoTitle { get; set; } = null!;
+    public VelButton InfoOkButton { get; set; } = null!;
+    public RectTransform RewardStateRoot { get; set; } = null!;
+    public Label RewardStateText { get; set; } = null!;
+    public RectTransform RewardsArea { get; set; } = null!;
+    public VelButton ClaimButton { get; set; } = null!;
+    public ParticleEmitter Confetti { get; set; } = null!;
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void OnEscapePressed()
+    {
+        if (InfoViewRoot.Object.ActiveSelf) CloseInfo();
+        else if (_isRewardState) Claim();
+        else if (_isPopupQuitable && !IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (!IsDestroying)
+        {
+            _hudController.ResetHudAreasParent(HudAreaType.Energy);
+            _hudController.RemoveHideLockFromAll(LockName);
+            _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+            foreach (var sound in EncounterViewConstants.All) SoundManager.UnloadAudioClip(sound, LockName);
+        }
+
+        if (_encounterManager.IsEncounterCompleted(Model, Info) && Data.MapItem.IsValidObj())
+            _encounterManager.FinalizeEncounterCompletion(Data.MapItem, Info.RemoveAfterCompletion, IsDestroying);
+        _cameraController.UnlockMove(LockName);
+    }
+
+    protected override void OnStart()
+    {
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        foreach (var sound in EncounterViewConstants.All) SoundManager.PreloadAudioClip(sound, LockName);
+        _hudController.AddHideLockToOthers(LockName, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Level);
+        _hudController.SetHudAreasParent(EnergyPlace, HudAreaType.Energy);
+        ShowEncounter();
+        WireButtons();
+        Listen<InventoryUpdatedSignal>(ShowPotions);
+        SpinWheel.Init(() => PrizeOf(_encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info)));
+        _cameraController.LockMove(LockName);
+        _cameraController.MoveAndZoomIntoMapItemShownInPane(Data.MapItem, EncounterPaneOnPlayState, CameraSeconds, null, 1);
+        if (Preferences.Has(SeenKey)) return;
+        Preferences.Set(SeenKey, 1);
+        OpenInfo();
+    }
+
+    private EncounterInfo Info => Data.EncounterInfo;
+    private EncounterModel Model => Data.EncounterModel;
+    private ExchangeData Cost => Info.EnergyBasedPlayerActionPool.Requirement;
+    private int Potions => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+    private EncounterFXDirector? Effects => Data.MapItem.GetMapItemBehaviour<EncounterFXDirector>();
+
+    private void ShowEncounter()
+    {
+        var name = _localizationManager.GetLocalizedString(Info.NameTranslationKey);
+        NameText.Text = name;
+        InfoTitle.Text = _localizationManager.GetLocalizedString(Info.TaskTranslationKey);
+        RewardStateText.Text = _localizationManager.GetLocalizedString(Info.RewardHeaderTranslationKey, "encounterName", name);
+        EnergySpendButton.Face().Label.Text = string.Create(
+            CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.help")} {Cost.Value}");
+        _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
+        HealthBar.Init(Model.CurrentHP, Info);
+        PotionIcon.Sprite = Pictures.Icon(Info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion");
+        ShowPotions();
+        InfoViewRoot.Object.SetActive(false);
+        RewardStateRoot.Object.SetActive(false);
+    }
+
+    private void WireButtons()
+    {
+        CloseButton.Clicked.Add(OnEscapePressed);
+        InfoButton.Clicked.Add(OpenInfo);
+        InfoOkButton.Clicked.Add(CloseInfo);
+        EnergySpendButton.Clicked.Add(Spend);
+        PotionButton.Clicked.Add(UsePotion);
+        ClaimButton.Clicked.Add(Claim);
+        AcceptButton = EnergySpendButton;
+    }
+
+    private void ShowPotions()
+    {
+        PotionCount.Text = Potions.ToString(CultureInfo.InvariantCulture);
+        PotionBadge.SetActive(Potions > 0);
+        PotionPlus.SetActive(Potions == 0);
+    }
+
+    private PrizeItemData PrizeOf(EnergyBasedPlayerActionDetail detail)
+    {
+        var isGreater = Info.EnergyBasedPlayerActionPool.PowerTiers.Exists(tier => tier < detail.ActionAmount);
+        var picture = Info.PlayerActionType switch
+        {
+            PlayerActionType.SaveAnimals => "cookie", PlayerActionType.Attack => "slingshot", _ => "heart",
+        };
+        var bonus = detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
+        {
+            ScoreType.Coin => Pictures.Icon("coin"),
+            ScoreType.Experience => Pictures.Icon("experience"),
+            _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
+        } : null;
+        return new(Pictures.Icon(isGreater ? picture + "-big" : picture), bonus, detail.ActionAmount.ToString(CultureInfo.InvariantCulture), isGreater);
+    }
+
+    private void Spend()
+    {
+        if (!_isPopupQuitable) return;
+        if (_inventoryManager.GetValue(Cost.Type, Cost.SubType) < Cost.Value)
+        {
+            if (Cost is { Type: ExchangeType.Score, SubType: ScoreType.Energy }) _bankPopupOpener.Open(BankPopupShowSource.EncounterPopup, ScoreType.Energy);
+            else _tooltip.AnimateShow("encounter.not.enough.resources");
+            return;
+        }
+
+        var spent = new ExchangeData(Cost.Type, Cost.SubType, -Cost.Value);
+        if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_ENERGY, Info.Id)) return;
+        Float(spent, EnergySpendButton);
+        var detail = _encounterManager.RandomlyPickEnergyBasedPlayerActionDetail(Info);
+        BeginTurn(detail);
+        SpinWheel.Spin(PrizeOf(detail), () => ShowOutcome(detail));
+        GiveTokens();
+    }
+
+    /// <summary>From here on the outcome stands, whatever becomes of the window.</summary>
+    private void BeginTurn(EnergyBasedPlayerActionDetail detail)
+    {
+        SetInteractable(false);
+        _encounterManager.ApplyPlayerAction(detail, Model, Info, Data.MapItem);
+    }
+
+    private void ShowOutcome(EnergyBasedPlayerActionDetail detail)
+    {
+        if (detail is { IsBonusRewardAvailable: true, BonusReward: { } bonus })
+        {
+            var (exchange, id) = (_exchangeManagerWrapper, Info.Id);
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                SpinWheel.GetEarnedPrizeItem().GetBonusPrizeRecTransform().Position, new RewardTweenData(bonus),
+                () => exchange.Submit(bonus, LogConstants.ENCOUNTER_BONUS_REWARD, id), null, MostIcons, false);
+        }
+
+        if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlaySpinDamageFX();
+        else Effects?.PlaySpinHealFX();
+        ShowHealth(detail.ActionAmount);
+    }
+
+    private void ShowHealth(int change)
+    {
+        HealthBar.ShowHPChangeText(change);
+        HealthBar.SetHPWithAnimation(Model.CurrentHP, () =>
+        {
+            if (IsClosing) return;
+            if (_encounterManager.IsEncounterCompleted(Model, Info)) ShowRewards();
+            else SetInteractable(true);
+        });
+    }
+
+    private void UsePotion()
+    {
+        if (!_isPopupQuitable) return;
+        if (Potions < 1)
+        {
+            PopupManager.Show<EncounterPotionShopPopup>();
+            return;
+        }
+
+        var spent = new ExchangeData(ExchangeType.PowerUp, PowerUpType.EncounterPotion, -1);
+        if (!_exchangeManagerWrapper.ProcessAtomic(spent, LogConstants.ENCOUNTER_SPEND_POWERUP)) return;
+        LogManager.LogAction(LogConstants.ENCOUNTER_SPEND_POWERUP, 0);
+        Float(spent, PotionButton);
+        var amount = _configurationManager.GetIntConfiguration(PotionAmountKey, 0);
+        BeginTurn(new() { ActionAmount = amount });
+        if (Info.PlayerActionType == PlayerActionType.Attack) Effects?.PlayPotionDamageFX();
+        else Effects?.PlayPotionHealFX();
+        ShowHealth(amount);
+    }
+
+    private void GiveTokens()
+    {
+        var type = Data.MapItem.Definition.ItemType;
+        if (Cost is not { Type: ExchangeType.Score, SubType: ScoreType.Energy } || !_energyLeaderboard.CanGainToken(type)) return;
+        var count = _energyLeaderboard.GetTokenCountToGive(type, Cost.Value);
+        if (count == 0) return;
+        var (tokens, exchange, id) = (new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, count), _exchangeManagerWrapper, Info.Id);
+        exchange.Commit(tokens, LogConstants.ENCOUNTER_SPEND_ENERGY, id);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+            EnergySpendButton.Transform.Position, new RewardTweenData(tokens), null,
+            () => exchange.Submit(tokens, LogConstants.ENCOUNTER_SPEND_ENERGY, id), MostIcons, false);
+    }
+
+    private void ShowRewards()
+    {
+        _isRewardState = true;
+        _encounterManager.NotifyEncounterVisualState(Data.MapItem.Definition, EncounterVisualStateConstants.COMPLETED);
+        _hudController.AddHideLock(LockName, HudAreaType.Energy);
+        PlayStateRoot.Object.SetActive(false);
+        CloseButton.Object.SetActive(false);
+        RewardStateRoot.Object.SetActive(true);
+        RewardStateRoot.LocalScale = new(0.7f);
+        RewardStateRoot.ScaleTo(1, InfoSeconds).Eased(Ease.OutBack);
+        Confetti.Play();
+        foreach (var reward in Info.Rewards)
+        {
+            var element = RewardTemplates.Element.Create(RewardsArea);
+            element.Init(reward);
+            _rewards.Add(element);
+        }
+
+        AcceptButton = ClaimButton;
+    }
+
+    private void Claim()
+    {
+        if (IsClosing) return;
+        foreach (var element in _rewards)
+            element.CreateRewardTween([new SubmitData(element.ExchangeData, LogConstants.ENCOUNTER_END_REWARD, Info.Id)], false);
+        PopupManager.Hide(this);
+    }
+
+    private void OpenInfo()
+    {
+        _hudController.AddHideLock(LockName, HudAreaType.Energy);
+        InfoViewRoot.Object.SetActive(true);
+        InfoViewRoot.LocalScale = Vector3.Zero;
+        InfoViewRoot.ScaleTo(1, InfoSeconds).Eased(Ease.OutBack);
+        ShowPlay(false);
+    }
+
+    private void CloseInfo() => InfoViewRoot.ScaleTo(0, InfoSeconds).Eased(Ease.InBack).OnComplete(() =>
+    {
+        InfoViewRoot.Object.SetActive(false);
+        _hudController.RemoveHideLock(LockName, HudAreaType.Energy);
+        ShowPlay(true);
+    });
+
+    private void ShowPlay(bool isShown)
+    {
+        PlayStateRoot.Object.SetActive(isShown);
+        CloseButton.Object.SetActive(isShown);
+        AcceptButton = isShown ? EnergySpendButton : InfoOkButton;
+    }
+
+    private void SetInteractable(bool on)
+    {
+        _isPopupQuitable = on;
+        foreach (var button in (Button[])[InfoButton, EnergySpendButton, PotionButton, CloseButton]) button.Interactable = on;
+    }
+
+    private void Float(ExchangeData spent, Component from) =>
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(from.Transform.Position, new(spent), true, null, null, true);
+}

@@ -1,0 +1,135 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>The encounter in a round of light, below it the reel.</summary>
+public static class EncounterPopupTemplates
+{
+    private const float LightHeight = 146;
+
+    /// <summary>Where the potions of a pack stand in their heap, and how large they are.</summary>
+    private static readonly (float X, float Y, float Size)[][] Heaps =
+    [
+        [(0, 16, 116)],
+        [(-30, 34, 82), (32, 32, 82), (0, 4, 96)],
+        [(-36, 48, 70), (36, 48, 70), (0, 54, 74), (-24, 6, 84), (26, 4, 84)],
+    ];
+
+    private static readonly Template<EncounterPotionShopItem>[] Packs =
+        [.. Heaps.Select(heap => new Template<EncounterPotionShopItem>("Pack", b => NewPack(b, heap)))];
+
+    public static Template<EncounterPotionShopItem> Pack(int order) => Packs[order - 1];
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(EncounterPopup), Make);
+        Templates.Add(PopupTemplateManager.Path + nameof(EncounterPotionShopPopup), b =>
+        {
+            var popup = b.Popup<EncounterPotionShopPopup>(600, 536, "encounter.potions.title", footer: false);
+            b.Text(popup.Body, TextStyle.Hint.Sized(28), "encounter.potions.text", 500, 40);
+            var row = b.Row(popup.Body, 9);
+            row.Padding = new(0, 0, 0, 50);
+            popup.ItemRoot = row.RectTransform;
+            return popup;
+        });
+    }
+
+    private static EncounterPopup Make(Builder b)
+    {
+        var popup = b.Overlay<EncounterPopup>();
+        popup.CircleFadeImage = b.New<Spotlight>("Light", popup.Body).Filling();
+        popup.CircleFadeImage.Place = new(0, LightHeight);
+        popup.EncounterPaneOnPlayState = b.Group(popup.Body, "Pane").Sized(340, 250).CenteredAt(Align.MiddleCenter, 0, LightHeight);
+        popup.EnergyPlace = b.Group(popup.Body, "EnergyPlace").Filling();
+
+        popup.PlayStateRoot = b.Group(popup.Body, "Play").Filling();
+        popup.NameText = b.Ribbon(popup.PlayStateRoot, RibbonColor.Teal, "", 500);
+        ((RectTransform)popup.NameText.Transform.Parent!).CenteredAt(Align.UpperCenter, 0, -128);
+        popup.HealthBar = AddHealthBar(b, popup.PlayStateRoot);
+        popup.SpinWheel = AddReel(b, popup.PlayStateRoot);
+        AddButtons(b, popup);
+        popup.CloseButton = b.CloseButton<VelButton>(popup.Body, 92).CenteredAt(Align.UpperRight, -88, -78);
+        AddInfo(b, popup);
+        AddRewards(b, popup);
+        return popup;
+    }
+
+    private static EncounterHealthBar AddHealthBar(Builder b, Component parent)
+    {
+        var bar = b.GoalBar(parent, 520, 60, BarLook.Map).CenteredAt(Align.UpperCenter, 0, -630);
+        bar.Text.Style = TextStyle.On(Ink.OnCounter, 34);
+        var health = bar.Object.Add<EncounterHealthBar>();
+        health.Bar = bar;
+        health.Icon = b.Icon(bar, "heart", 92).CenteredAt(Align.MiddleLeft, 2, 2);
+        health.HPChangeText = b.Label(bar, TextStyle.On(Ink.OnGreen, 56), "", 160, 70).CenteredAt(Align.MiddleCenter, 0, 62);
+        health.HPChange = health.HPChangeText.Object.Add<CanvasGroup>();
+        return health;
+    }
+
+    private static SpinWheel AddReel(Builder b, Component parent)
+    {
+        var frame = b.Slice(parent, "panel", 968, 236, 1.1f).CenteredAt(Align.UpperCenter, 0, -812);
+        var ground = b.Inset(frame, 904, 176).At(Align.MiddleCenter, 0, 2);
+        var view = b.New<RectMask>("Window", ground.Transform).Filling(new Insets(5, 4, 5, 4));
+        view.CornerRadius = 16;
+        var wheel = view.Object.Add<SpinWheel>();
+        wheel.SpinItemsRoot = b.New<Canvas>("Cards", view.Transform).Filling().RectTransform;
+        b.New<SideShades>("Shades", view.Transform).Filling();
+        b.Slice(frame, "reel-frame", 186, 208).CenteredAt(Align.MiddleCenter, 0, 2);
+        b.Picture(frame, Pictures.Ui("guide-arrow"), 64).CenteredAt(Align.UpperCenter);
+        return wheel;
+    }
+
+    private static void AddButtons(Builder b, EncounterPopup popup)
+    {
+        var root = popup.PlayStateRoot;
+        popup.InfoButton = b.RoundButton<VelButton>(root, "info", 96).CenteredAt(Align.UpperCenter, -256, -984);
+        popup.EnergySpendButton = b.Button<VelButton>(root, ButtonColor.Green, 330, 104).CenteredAt(Align.UpperCenter, 0, -984).Named("EnergySpendButton");
+        b.AddIcon(popup.EnergySpendButton, "energy");
+        popup.PotionButton = b.PictureButton<VelButton>(root, Pictures.Ui("round"), 116).CenteredAt(Align.UpperCenter, 262, -984).Named("PotionButton");
+        popup.PotionIcon = b.Icon(popup.PotionButton, "potion", 70).CenteredAt(Align.MiddleCenter, 0, 4);
+        popup.PotionCount = b.Badge(popup.PotionButton, "", 48);
+        popup.PotionBadge = popup.PotionCount.Transform.Parent!.Object;
+        popup.PotionPlus = b.Picture(popup.PotionButton, Pictures.Ui("plus"), 48).CenteredAt(Align.UpperRight, -14, -14).Object;
+    }
+
+    private static void AddInfo(Builder b, EncounterPopup popup)
+    {
+        popup.InfoViewRoot = b.Group(popup.Body, "Info").Sized(590, 760).CenteredAt(Align.MiddleCenter);
+        b.Slice(popup.InfoViewRoot, "panel", 590, 760, 1.1f).At(Align.MiddleCenter);
+        popup.InfoTitle = b.Ribbon(popup.InfoViewRoot, RibbonColor.Teal, "", 500);
+        var column = b.Column(popup.InfoViewRoot, 14).At(Align.UpperCenter, 0, -92);
+        b.HowTo(column, "energy", "encounter.howto.1");
+        b.HowTo(column, "heart", "encounter.howto.2");
+        b.HowTo(column, "heart-big", "encounter.howto.3");
+        popup.InfoOkButton = b.Button(popup.InfoViewRoot, ButtonColor.Green, "verb.gotit").At(Align.LowerCenter, 0, 42);
+    }
+
+    private static void AddRewards(Builder b, EncounterPopup popup)
+    {
+        popup.RewardStateRoot = b.Group(popup.Body, "Thanks").Sized(560, 480).CenteredAt(Align.MiddleCenter, 0, -220);
+        b.Slice(popup.RewardStateRoot, "panel", 560, 480, 1.1f).At(Align.MiddleCenter);
+        popup.RewardStateText = b.Ribbon(popup.RewardStateRoot, RibbonColor.Gold, "", 504);
+        b.Text(popup.RewardStateRoot, TextStyle.Hint, "encounter.gift", 460, 40).At(Align.UpperCenter, 0, -92);
+        var row = b.Row(popup.RewardStateRoot, 15).At(Align.MiddleCenter, 0, 14);
+        popup.RewardsArea = row.RectTransform;
+        popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 42).Named("ClaimButton");
+        popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
+    }
+
+    private static EncounterPotionShopItem NewPack(Builder b, (float X, float Y, float Size)[] heap)
+    {
+        var root = b.New<RectTransform>("Pack").Sized(162, 236);
+        var item = root.Object.Add<EncounterPotionShopItem>();
+        var card = b.Card(root, 162, 236).At(Align.MiddleCenter);
+        b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 14);
+        foreach (var (x, y, size) in heap) item.Image = b.Icon(card, "potion", size).CenteredAt(Align.MiddleCenter, x, y);
+        item.PotionCountText = b.Label(card, TextStyle.Amount.Sized(38), "", 120, 46).At(Align.LowerCenter, 0, 22);
+        item.PurchaseButton = b.GemButton<GemButton>(card, 150, 80).CenteredAt(Align.LowerCenter, 0, -50);
+        return item;
+    }
+}

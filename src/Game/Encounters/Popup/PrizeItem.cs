@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Encounters.Popup;
+
+/// <summary>What a card of the reel shows.</summary>
+/// <param name="PrizeSprite">What a turn brings.</param>
+/// <param name="BonusPrizeSprite">None if nothing comes with it.</param>
+/// <param name="PrizeText">How much.</param>
+/// <param name="IsGreater">It deserves some rays.</param>
+public sealed record PrizeItemData(Sprite PrizeSprite, Sprite? BonusPrizeSprite, string PrizeText, bool IsGreater)
+{
+    public bool HasBonusPrize => BonusPrizeSprite != null;
+}
+
+/// <summary>A card of the reel.</summary>
+public sealed class PrizeItem : Component
+{
+    public const float Size = 152;
+
+    public static Template<PrizeItem> Template { get; } = new("Prize", b =>
+    {
+        var root = b.New<RectTransform>("Prize").Sized(Size, Size);
+        var item = root.Object.Add<PrizeItem>();
+        item.Card = b.Slice(root, "card", Size, Size).At(Align.MiddleCenter);
+        item.Rays = b.Picture(item.Card, Pictures.Ui("sunburst"), Size).CenteredAt(Align.MiddleCenter, 0, 8);
+        item.PrizeImage = b.Picture(item.Card, null, Size * 0.54f).CenteredAt(Align.MiddleCenter, 0, 14);
+        item.PrizeText = b.Label(item.Card, TextStyle.Amount.Sized(Size * 0.27f), "", Size - 20, Size * 0.3f).At(Align.LowerCenter, 0, 10);
+        item.BonusPrizeImage = b.Picture(item.Card, null, Size * 0.36f).CenteredAt(Align.UpperRight, -Size * 0.16f, -Size * 0.16f);
+        return item;
+    });
+
+    public Image Card { get; set; } = null!; // all of these are set by the template
+    public Image Rays { get; set; } = null!;
+    public Image PrizeImage { get; set; } = null!;
+    public Image BonusPrizeImage { get; set; } = null!;
+    public Label PrizeText { get; set; } = null!;
+
+    public void Init(PrizeItemData data)
+    {
+        (PrizeImage.Sprite, PrizeText.Text) = (data.PrizeSprite, data.PrizeText);
+        var size = Size * (data.IsGreater ? 0.68f : 0.54f);
+        PrizeImage.Sized(size, size);
+        Rays.Object.SetActive(data.IsGreater);
+        (BonusPrizeImage.Sprite, BonusPrizeImage.Enabled) = (data.BonusPrizeSprite, data.HasBonusPrize);
+    }
+
+    /// <summary>The one under the pointer.</summary>
+    public void SetChosen(bool isChosen) => Card.Sprite = Pictures.Ui(isChosen ? "card-chosen" : "card");
+
+    public RectTransform GetBonusPrizeRecTransform() => BonusPrizeImage.RectTransform;
+}

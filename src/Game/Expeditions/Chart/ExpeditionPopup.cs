@@ -1,0 +1,181 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Expeditions.Chart;
+
+/// <summary>The sea chart: home, and the islands of the journey on pages that can be turned.</summary>
+public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
+{
+    private const string LockName = nameof(ExpeditionPopup);
+    private const string PageSound = "expeditionOpen";
+    private const float BobSeconds = 2.4f;
+    private static readonly Vector2 ShipBesideIsland = new(122, -38);
+
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+    [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
+
+    private readonly List<ExpeditionPopupPage> _expeditionPopupPages = [];
+    private readonly List<PageDotParts> _dots = [];
+
+    /// <summary>While it holds a key, the player can't close the chart.</summary>
+    public StringLockBin CloseLock { get; } = new();
+
+    public ExpeditionPopupMapButton BaseMapButton { get; set; } = null!; // this and the following: set by the template
+    public SlideableScrollExtension Scroll { get; set; } = null!;
+    public PagerParts Pager { get; set; } = null!;
+    public Image Ship { get; set; } = null!;
+    public DashedWay WayFromHome { get; set; } = null!;
+
+    /// <summary>For the island of an event, which puts itself there.</summary>
+    public VelButton EventMapButton { get; set; } = null!;
+
+    /// <summary>None if it isn't on the chart.</summary>
+    public Button? GetMapButton(string mapIndex) => MapTypeHelper.GetMapType(mapIndex) switch
+    {
+        MapType.Event => EventMapButton,
+        MapType.Base => BaseMapButton.Button,
+        _ => FindIsland(mapIndex)?.Button,
+    };
+
+    public void Close()
+    {
+        if (CloseLock.IsLocked() || IsClosing) return;
+        PopupManager.Hide(this);
+        _guideManager?.ResetGuide();
+    }
+
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(LockName);
+        Data.Callback?.Invoke();
+        _signalBus.Fire<ExpeditionPopupClosedSignal>();
+    }
+
+    public override void PlayPopupOpenSound() => PlayPageSound();
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToAll(LockName);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        if (_mapInfoManager.GetMapInfo(MapTypeHelper.BaseMapIndex) is { } home) BaseMapButton.Init(home);
+        AddPages();
+        Pager.Next.Clicked.Add(() => TurnTo(Scroll.CurrentPage + 1));
+        Pager.Previous.Clicked.Add(() => TurnTo(Scroll.CurrentPage - 1));
+        Scroll.PageTurned.Add(_ => OnPageTurned());
+        Layout.RebuildNow(Scroll.Content);
+        Scroll.JumpTo(FindFirstPage());
+        ShowPager();
+        PlaceShip();
+        AcceptButton = _expeditionPopupPages.SelectMany(page => page.MapButtons).FirstOrDefault(button => button.Look == IslandLook.New)?.Button;
+        _signalBus.Fire<ExpeditionPopupOpenedSignal>();
+        Listen<PopupShowEndedSignal>(signal =>
+        {
+            if (signal.Popup == this) OnExpeditionPopupReady();
+        });
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Right)) TurnTo(Scroll.CurrentPage + 1);
+        if (Input.KeyDown(Key.Left)) TurnTo(Scroll.CurrentPage - 1);
+    }
+
+    public void OnExpeditionPopupReady() => _signalBus.Fire<ExpeditionPopupReadySignal>();
+
+    private void AddPages()
+    {
+        var islands = _mapInfoManager.GetAllMapInfos().Where(info => MapTypeHelper.IsExpeditionMap(info.TemplateName))
+            .OrderBy(info => info.Order).Chunk(ExpeditionPopupTemplate.Places.Count).ToList();
+        Scroll.PageCount = Math.Max(1, islands.Count);
+        foreach (var some in islands)
+        {
+            var page = ExpeditionPopupTemplate.Page.Create(Scroll.Content);
+            page.Init(some, isFirst: some == islands[0], isLast: some == islands[^1]);
+            _expeditionPopupPages.Add(page);
+            if (islands.Count > 1) _dots.Add(ExpeditionPopupTemplate.Dot.Create(Pager.Dots).Object.Get<PageDot>()!.Parts);
+        }
+    }
+
+    /// <summary>Where a guide leads, or where the player is; at home, the island on which he has something to do.</summary>
+    private int FindFirstPage()
+    {
+        var map = _guide?.PreSelectMapIndex is { Length: > 0 } wanted ? wanted : _mapLoadManager.GetActiveMapIndex() ?? "";
+        if (!MapTypeHelper.IsExpeditionMap(map))
+        {
+            map = _mapInfoManager.GetAllMapInfos()
+                .Where(info => MapTypeHelper.IsExpeditionMap(info.TemplateName)
+                    && _expeditionManager.GetExpeditionState(info.TemplateName) == ExpeditionState.Playing)
+                .OrderBy(info => info.Order).LastOrDefault()?.TemplateName ?? "";
+        }
+
+        return Math.Max(0, _expeditionPopupPages.FindIndex(page => page.HasMapIndex(map)));
+    }
+
+    private void TurnTo(int page)
+    {
+        if (page < 0 || page >= Scroll.PageCount || page == Scroll.CurrentPage) return;
+        _guideManager?.ResetGuide();
+        Scroll.ScrollTo(page);
+        OnPageTurned();
+    }
+
+    private void OnPageTurned()
+    {
+        ShowPager();
+        PlayPageSound();
+    }
+
+    private void ShowPager()
+    {
+        Pager.Next.Object.SetActive(Scroll.CurrentPage < Scroll.PageCount - 1);
+        Pager.Previous.Object.SetActive(Scroll.CurrentPage > 0);
+        WayFromHome.Object.SetActive(Scroll.CurrentPage == 0);
+        for (var i = 0; i < _dots.Count; i++)
+        {
+            _dots[i].Chosen.SetActive(i == Scroll.CurrentPage);
+            _dots[i].Other.SetActive(i != Scroll.CurrentPage);
+        }
+    }
+
+    /// <summary>The ship lies where the player is.</summary>
+    private void PlaceShip()
+    {
+        var here = _mapLoadManager.GetActiveMapIndex() ?? "";
+        var island = MapTypeHelper.IsBaseMap(here) ? BaseMapButton : FindIsland(here);
+        Ship.Object.SetActive(island != null);
+        if (island == null) return;
+        Ship.Transform.SetParent(island.Transform, keepWorld: false);
+        Ship.CenteredAt(Align.MiddleCenter, ShipBesideIsland.X, ShipBesideIsland.Y);
+        Tween.Value(-5f, 5f, BobSeconds / 2, y =>
+        {
+            Ship.RectTransform.AnchoredPosition = ShipBesideIsland + new Vector2(0, y);
+            Ship.Transform.LocalEulerAngles = new(0, 0, -6 + (y / 2));
+        }).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(Ship);
+    }
+
+    private ExpeditionPopupMapButton? FindIsland(string mapIndex) =>
+        _expeditionPopupPages.Select(page => page.GetMapButton(mapIndex)).FirstOrDefault(button => button != null);
+
+    private void PlayPageSound()
+    {
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(PageSound, false);
+    }
+}

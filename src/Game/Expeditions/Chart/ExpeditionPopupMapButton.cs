@@ -1,0 +1,144 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Expeditions.Chart;
+
+/// <summary>An island on the chart: how things stand there, and what a tap does.</summary>
+public sealed class ExpeditionPopupMapButton : Component
+{
+    private const int FirstIslandOrder = 2;
+    private const string FirstIsland = "TreasureIsland";
+    private const float RemarkSeconds = 1;
+    private static readonly Vector2 RemarkMargin = new(0, 40);
+
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
+
+    private MapInfo _mapInfo = null!; // set by Init
+    private ExpeditionState _state;
+    private bool _isActiveMap;
+    private bool _isLevelLocked;
+
+    public IslandBadge Island { get; set; } = null!; // this and the following: set by the template
+    public Label NameText { get; set; } = null!;
+    public Image NamePlate { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
+    public ClockParts Timer { get; set; } = null!;
+
+    public IslandLook Look => this switch
+    {
+        { _isLevelLocked: true } => IslandLook.Locked,
+        { IsLocked: true } => IslandLook.Locked,
+        { _isActiveMap: true, _state: not ExpeditionState.Completed } => IslandLook.Here,
+        { _state: ExpeditionState.Playing, _mapInfo.Order: not 1 } => IslandLook.Begun,
+        { _isActiveMap: true } => IslandLook.HereDone,
+        { _state: ExpeditionState.Completed } => IslandLook.Done,
+        { _state: ExpeditionState.Finished } => IslandLook.Closed,
+        { _state: ExpeditionState.Activated } => IslandLook.New,
+        _ => IslandLook.Open,
+    };
+
+    private bool IsLocked => !_mapInfo.IsPlayable || _state == ExpeditionState.None;
+
+    public MapInfo GetMapInfo() => _mapInfo;
+
+    public void Init(MapInfo mapInfo)
+    {
+        _mapInfo = mapInfo;
+        Button.Object.Name = "Island_" + mapInfo.TemplateName;
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(OnMapButtonClick);
+        Refresh();
+    }
+
+    public void CheckConditions()
+    {
+        _state = _expeditionManager.GetExpeditionState(_mapInfo.TemplateName);
+        _isActiveMap = _mapLoadManager.GetActiveMapIndex() == _mapInfo.TemplateName;
+        var wasThere = _state is ExpeditionState.Playing or ExpeditionState.Completed or ExpeditionState.Finished;
+        _isLevelLocked = !wasThere && _levelManager.GetLevel() < UnlockLevel;
+    }
+
+    /// <summary>Seconds until it closes.</summary>
+    public int GetRemainingTime() => IsLocked ? 0 : _expeditionManager.GetRemainingTime(_mapInfo.TemplateName);
+
+    public void Refresh()
+    {
+        CheckConditions();
+        Island.Show(_iconManager.GetExpeditionIcon(_mapInfo.TemplateName), Look);
+        var name = _localizationManager.GetLocalizedString(_mapInfo.TranslationKey);
+        NameText.Text = _mapInfo.Order < FirstIslandOrder ? name : string.Create(CultureInfo.InvariantCulture, $"{_mapInfo.Order - 1}. {name}");
+        NamePlate.Sprite = Pictures.Ui(Look == IslandLook.Begun ? "name-plate" : "list-row");
+        NameText.Style = Look switch
+        {
+            IslandLook.Begun => ExpeditionPopupTemplate.OnTeal,
+            IslandLook.Locked or IslandLook.Closed => ExpeditionPopupTemplate.OnPaper.Colored(Color.FromHex("#8d6d5c")),
+            _ => ExpeditionPopupTemplate.OnPaper,
+        };
+
+        var left = GetRemainingTime();
+        Timer.Root.Object.SetActive(left > 0 && Look is IslandLook.Done or IslandLook.HereDone);
+        if (left > 0) Timer.Count(left, Refresh);
+    }
+
+    public void OnMapButtonClick()
+    {
+        CheckConditions();
+        if (_isLevelLocked) Refuse("expedition.popup.levelLocked", "level", UnlockLevel.ToString(CultureInfo.InvariantCulture));
+        else if (!_mapInfo.IsPlayable && _mapInfo.Order == _expeditionManager.GetLastActivatedMap()?.Order + 1) ShowComingSoon();
+        else if (IsLocked) Refuse("expedition.popup.locked");
+        else if (_isActiveMap) Remark("expedition.popup.alreadythere");
+        else if (_state == ExpeditionState.Finished)
+            Remark("expedition.popup.mapcompleted", "activeAreaName", _localizationManager.GetLocalizedString(_mapInfo.TranslationKey));
+        else if (_state == ExpeditionState.Activated && _mapInfo.TemplateName != FirstIsland)
+        {
+            _guideManager?.ResetGuide();
+            _popupManager.Show<ExpeditionInfoPopup>(new ExpeditionInfoPopupData(_mapInfo.TemplateName));
+        }
+        else
+        {
+            Button.Interactable = false;
+            OnChangeMapCallback(_mapInfo);
+        }
+    }
+
+    public void OnChangeMapCallback(MapInfo mapInfo)
+    {
+        if (_expeditionManager.IsChangingExpedition()) return;
+        if (_popupManager.IsOpen<ExpeditionPopup>()) _popupManager.Hide<ExpeditionPopup>();
+        _expeditionManager.StartChangeExpedition(mapInfo.TemplateName);
+    }
+
+    private int UnlockLevel => _expeditionManager.GetExpeditionMapLevel(_mapInfo);
+
+    private void ShowComingSoon()
+    {
+        if (!_popupManager.IsOpen<MapComingSoonPopup>() && !_popupManager.IsInQueue<MapComingSoonPopup>())
+            _popupManager.Show<MapComingSoonPopup>(new MapComingSoonPopupData());
+    }
+
+    private void Refuse(string key, params string[] replacements)
+    {
+        _guideManager?.ResetGuide();
+        Remark(key, replacements);
+    }
+
+    private void Remark(string key, params string[] replacements) =>
+        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds, RemarkMargin);
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>The player leaves an island for the next one.</summary>
+public sealed class Departure
+{
+    private const int Hour = 60 * 60;
+
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    /// <summary>So long he can come back.</summary>
+    public string HoursUntilClosing => (ExpeditionKeys.ClosingSeconds(_configurationManager) / (double)Hour).ToString("0.##", CultureInfo.InvariantCulture);
+
+    /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
+    public void SailTo(MapInfo map)
+    {
+        if (_expeditionManager.IsChangingExpedition()) return;
+        var level = _expeditionManager.GetExpeditionMapLevel(map);
+        if (!map.IsPlayable) _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex);
+        else if (_levelManager.GetLevel() < level)
+            _tooltip.AnimateShow("expedition.popup.levelLocked", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+        else _expeditionManager.StartChangeExpedition(map.TemplateName);
+    }
+}

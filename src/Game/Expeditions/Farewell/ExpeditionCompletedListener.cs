@@ -1,0 +1,46 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>Celebrates the end of an island when the story has opened the next one, and the scene of it is over.</summary>
+public sealed class ExpeditionCompletedListener : Component
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly IslandRewards _rewards = null!;
+
+    private string _mapIndex = "";
+    private bool _waitsForScene;
+
+    protected override void OnEnable()
+    {
+        Listen<ExpeditionActivatedSignal>(OnActivated);
+        Listen<CutsceneQueuePlayFinishedSignal>(() =>
+        {
+            if (_waitsForScene) Celebrate();
+        });
+    }
+
+    private void OnActivated(ExpeditionActivatedSignal signal)
+    {
+        _mapIndex = signal.MapIndex;
+        if (_rewards.FindCompleted(signal.MapIndex) != null) StartRoutine(WaitForScene());
+    }
+
+    /// <summary>An island opens when its scene is queued: a frame later one knows whether it will be played.</summary>
+    private IEnumerator WaitForScene()
+    {
+        yield return null;
+        _waitsForScene = !_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsWaitingPlaying() || _cutscenePlayQueue.IsPlaying();
+        if (!_waitsForScene) Celebrate();
+    }
+
+    private void Celebrate()
+    {
+        _waitsForScene = false;
+        _popupManager.Queue(new ExpeditionCompletedPopupData(_mapIndex));
+    }
+}

@@ -1,0 +1,97 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>An island is complete: sail on, stay, or mend the ship first.</summary>
+public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopupData>
+{
+    private const string Texts = "ui.popup.expeditioncomplete.";
+
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IslandRewards _rewards = null!;
+    [Inject] private readonly Departure _departure = null!;
+
+    private MapInfo _activatedMapInfo = null!; // set by OnStart
+
+    public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
+    public Label ExpeditionInfoText { get; set; } = null!;
+    public Label ExpeditionReminderText { get; set; } = null!;
+    public VelButton StayButton { get; set; } = null!;
+    public VelButton LeaveButton { get; set; } = null!;
+    public VelButton OkayButton { get; set; } = null!;
+    public ParticleEmitter Confetti { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        if (_mapInfoManager.GetMapInfo(Data.MapIndex) is not { } opened || _rewards.FindCompleted(Data.MapIndex) is not { } completed)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _activatedMapInfo = opened;
+        StayButton.Clicked.Add(OnOutsideClick);
+        LeaveButton.Clicked.Add(Leave);
+        OkayButton.Clicked.Add(OnOkay);
+        Show(completed, IsShipReady);
+        if (completed.Rewards.Count > 0) PopupManager.Queue(RewardsOf(completed));
+        Confetti.Play();
+    }
+
+    private bool IsShipReady => _sailManager.IsMapRequirementMet(_activatedMapInfo.TemplateName);
+
+    private void Show(MapInfo completed, bool isShipReady)
+    {
+        var (infix, look) = _activatedMapInfo.IsPlayable
+            ? isShipReady ? ("", IslandLook.New) : ("sailupgrade.", IslandLook.Open)
+            : ("comingsoon.", IslandLook.Locked);
+        var name = _localizationManager.GetLocalizedString(completed.TranslationKey);
+        var ending = _activatedMapInfo.IsPlayable ? "" : " "; // the key of this one text ends in a blank
+        ExpeditionInfoText.Text = _localizationManager.GetLocalizedString($"{Texts}{infix}info{ending}", "activeAreaName", name);
+        ExpeditionReminderText.Text = _localizationManager.GetLocalizedString(
+            $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", name);
+
+        Crossing.From.Show(_iconManager.GetExpeditionIcon(completed.TemplateName), IslandLook.Done);
+        Crossing.To.Show(_iconManager.GetExpeditionIcon(_activatedMapInfo.TemplateName), look);
+        Crossing.ShowShip(isShipReady);
+        if (look == IslandLook.New) Crossing.Sail();
+
+        var canLeave = look == IslandLook.New;
+        StayButton.Object.SetActive(canLeave);
+        LeaveButton.Object.SetActive(canLeave);
+        OkayButton.Object.SetActive(!canLeave);
+        OkayButton.Face().Label.Text = _localizationManager.GetLocalizedString(look == IslandLook.Open ? "ui.popup.expeditioninfo.sailupgrade.ok" : "verb.allright");
+        AcceptButton = canLeave ? LeaveButton : OkayButton;
+    }
+
+    /// <summary>They were booked when the next island opened.</summary>
+    private static RewardPopupData RewardsOf(MapInfo completed) => new()
+    {
+        TranslationKey = "map.finish.reward.popup.title", ExchangeLogConstants = [LogConstants.EXPEDITION_COMPLETE], Rewards = completed.Rewards,
+    };
+
+    private void OnOkay()
+    {
+        PopupManager.Hide(this);
+        if (_activatedMapInfo.IsPlayable) _sailManager.HintDefaultSail();
+    }
+
+    private void Leave()
+    {
+        if (IsClosing) return;
+        PopupManager.Hide(this);
+        _departure.SailTo(_activatedMapInfo);
+    }
+}

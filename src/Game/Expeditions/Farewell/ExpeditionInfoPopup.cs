@@ -1,0 +1,76 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>Before the first journey to a new island: the one that is left closes soon. Or the ship can't go there yet.</summary>
+public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
+{
+    private const string Texts = "ui.popup.expeditioninfo.";
+
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly Departure _departure = null!;
+
+    public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
+    public Label ExpeditionReminderText { get; set; } = null!;
+    public VelButton StayButton { get; set; } = null!;
+    public VelButton LeaveButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        var info = _mapInfoManager.GetMapInfo(Data.MapIndex);
+        var previous = info == null ? null : _mapInfoManager.FindMapInfoFromOrder(info.Order - 1);
+        if (previous == null || MapTypeHelper.IsBaseMap(previous.TemplateName))
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        var isReady = _sailManager.IsMapRequirementMet(Data.MapIndex);
+        var infix = isReady ? "" : "sailupgrade.";
+        this.Frame().Title.Text = Text($"{Texts}{infix}title");
+        ExpeditionReminderText.Text = Text(
+            $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", Text(previous.TranslationKey));
+        LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
+        StayButton.Object.SetActive(isReady);
+        StayButton.Clicked.Add(OnOutsideClick);
+        LeaveButton.Clicked.Add(isReady ? Leave : GoToShip);
+        AcceptButton = LeaveButton;
+
+        Crossing.From.Show(_iconManager.GetExpeditionIcon(previous.TemplateName), IslandLook.Done);
+        Crossing.To.Show(_iconManager.GetExpeditionIcon(Data.MapIndex), isReady ? IslandLook.New : IslandLook.Open);
+        Crossing.ShowShip(isReady);
+    }
+
+    private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
+
+    private void GoToShip()
+    {
+        HideWithChart();
+        _sailManager.HintDefaultSail();
+    }
+
+    private void Leave()
+    {
+        if (IsClosing) return;
+        HideWithChart();
+        if (!_expeditionManager.IsChangingExpedition()) _expeditionManager.StartChangeExpedition(Data.MapIndex);
+    }
+
+    private void HideWithChart()
+    {
+        PopupManager.Hide(this);
+        if (PopupManager.IsOpen<ExpeditionPopup>()) PopupManager.Hide<ExpeditionPopup>();
+    }
+}

@@ -1,0 +1,58 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Expeditions.Farewell;
+
+/// <summary>Small windows in which one island ends and another begins.</summary>
+public static class FarewellTemplates
+{
+    private const float Width = 568;
+    private static readonly TextStyle Remark = TextStyle.Hint.Sized(27);
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(ExpeditionCompletedPopup), MakeCompleted);
+        Templates.Add(PopupTemplateManager.Path + nameof(ExpeditionInfoPopup), MakeInfo);
+        Templates.Add(PopupTemplateManager.Path + nameof(MapComingSoonPopup), MakeComingSoon);
+    }
+
+    private static ExpeditionCompletedPopup MakeCompleted(Builder b)
+    {
+        var popup = b.Popup<ExpeditionCompletedPopup>(Width, 580, "travel.island.complete", RibbonColor.Gold);
+        b.Sunburst(popup, 1150).CenteredAt(Align.MiddleCenter, 0, 140).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.Crossing = b.Crossing(popup.Body);
+        popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading);
+        popup.ExpeditionReminderText = b.Label(popup.Body, Remark);
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
+        popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 246);
+        popup.OkayButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 290);
+        popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
+        return popup;
+    }
+
+    private static ExpeditionInfoPopup MakeInfo(Builder b)
+    {
+        var popup = b.Popup<ExpeditionInfoPopup>(Width, 560, ribbon: RibbonColor.Teal);
+        b.PerchHen(popup);
+        popup.Crossing = b.Crossing(popup.Body);
+        popup.ExpeditionReminderText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
+        popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 270);
+        return popup;
+    }
+
+    private static MapComingSoonPopup MakeComingSoon(Builder b)
+    {
+        var popup = b.Popup<MapComingSoonPopup>(Width, 560, "travel.comingsoon.title", RibbonColor.Teal, footer: false);
+        b.PerchHen(popup);
+        var picture = b.Group(popup.Body, "Fog").Sized(300, 236);
+        popup.Island = b.Island(picture, 226).CenteredAt(Align.MiddleCenter);
+        b.Icon(picture, "pencil", 112).CenteredAt(Align.MiddleCenter, 108, -68);
+        popup.NameText = b.Label(popup.Body, TextStyle.Heading);
+        b.Text(popup.Body, Remark, "travel.comingsoon.text");
+        return popup;
+    }
+}

@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Expeditions.Hud;
+
+/// <summary>Chart and way home, in the lower right corner.</summary>
+public static class TravelHud
+{
+    private const float ChartSize = 122;
+
+    public static void AddTo(SceneBuilder b, HudController hud)
+    {
+        var chart = b.HudArea<ExpeditionArea>(hud, HudAreaType.Map, ChartSize, ChartSize).CenteredAt(Align.LowerRight, -84, 90);
+        chart.Button = b.PictureButton<VelButton>(chart, Pictures.Ui("round"), ChartSize).CenteredAt(Align.MiddleCenter);
+        chart.ExpeditionView = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4).Object;
+        var locked = b.Icon(chart.Button, "map", 84).CenteredAt(Align.MiddleCenter, 0, 4);
+        (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        b.Icon(locked, "lock", 52).CenteredAt(Align.LowerRight, -16, 18);
+        chart.LockedView = locked.Object;
+        chart.LockedView.SetActive(false);
+
+        var home = b.HudArea<HomeArea>(hud, HudAreaType.Home, 108, 108).CenteredAt(Align.LowerRight, -84, 220);
+        home.Button = b.RoundButton<VelButton>(home, "home", 104).CenteredAt(Align.MiddleCenter);
+    }
+}

@@ -1,0 +1,26 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Tasks.Goods;
+
+/// <summary>Tasks about one kind of goods, whose icon stands for them.</summary>
+public abstract class GoodsTaskHandler : BasicTaskHandler
+{
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryInfoProvider];
+
+    /// <summary>The way to the goods depends on what is to be done with them.</summary>
+    protected virtual TaskType? HintedDeed => null;
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var map = task.QuestInfo.MapIndex;
+        TaskHintHelper.ShowResourceItem(GoodsOf(task), MapTypeHelper.IsEventMap(map) ? map : null, HintedDeed);
+    }
+
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
+
+    protected static int GoodsOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+}

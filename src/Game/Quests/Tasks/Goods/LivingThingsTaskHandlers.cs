@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Quests.Tasks.Goods;
+
+/// <summary>Lay new beds.</summary>
+public sealed class BuyFarmTaskHandler : BasicTaskHandler
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+
+    public override TaskType TaskType => TaskType.BuyFarm;
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
+
+    /// <summary>At the post where they are sold.</summary>
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var post = _buildingInfoManager.Table<FarmPostInfoCollection>().FarmPostInfos.Find(post => post.FarmBuildingType == task.TaskInfo.SubType());
+        if (post != null) TaskHintHelper.ShowMapItem(MapItemType.FarmPost, post.Type);
+    }
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.buy.farm";
+}
+
+/// <summary>Let new animals move in.</summary>
+public sealed class BuyAnimalTaskHandler : BasicTaskHandler
+{
+    private const string Pictures = "animal-thumbnails";
+
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+
+    public override TaskType TaskType => TaskType.BuyAnimal;
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var house = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings
+            .Find(house => house.Recipes.Exists(recipe => recipe.AnimalType == AnimalOf(task)));
+        if (house != null) TaskHintHelper.ShowMapItem(MapItemType.AnimalBuilding, house.Type);
+    }
+
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
+        ThumbnailProvider.SetSprite(image, Pictures, AnimalOf(task) + "Thumbnail");
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.buy.animal";
+
+    private static string AnimalOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
+}
+
+/// <summary>Give animals something to eat. The task names the feed.</summary>
+public sealed class FeedAnimalTaskHandler : GoodsTaskHandler
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public override TaskType TaskType => TaskType.FeedAnimal;
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _buildingInfoManager];
+
+    /// <summary>What such an animal gives leads to its house.</summary>
+    public override void ShowHint(QuestTaskModel task)
+    {
+        var animal = _buildingInfoManager.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(house => house.Recipes)
+            .FirstOrDefault(recipe => recipe.Ingredient == GoodsOf(task));
+        if (animal != null) TaskHintHelper.ShowResourceItem(animal.Product);
+        else _tooltip.AnimateShow("top.tooltip.keepexploring");
+    }
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.feed.animals";
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Quests.Tasks.Goods;
+
+/// <summary>Tasks that follow what comes into the storage.</summary>
+public abstract class StorageTaskHandler : GoodsTaskHandler, IInitializable, IDisposable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+
+    public void Initialize() => _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+    public void Dispose() => _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+
+    protected abstract void OnGoodsChanged(int goods, int before, int now);
+
+    protected void Report(int goods, int amount, QuestNotifyStrategy strategy)
+    {
+        var parameters = new KeyValueParameters();
+        parameters.AddParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, goods.ToString(CultureInfo.InvariantCulture));
+        _taskNotifyService.NotifyProgress(TaskType, parameters, amount, strategy);
+    }
+
+    /// <summary>Coins and gems have numbers of their own, which mean other things.</summary>
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type == ExchangeType.ResourceItem) OnGoodsChanged(signal.SubType, signal.Old, signal.Current);
+    }
+}
+
+/// <summary>Get more of something, wherever it comes from.</summary>
+public sealed class CollectResourceItemTaskHandler : StorageTaskHandler
+{
+    [Inject] private readonly Buildings.Production.IProductionManager _productionManager = null!;
+    [Inject] private readonly Buildings.Farming.IFarmManager _farmManager = null!;
+    [Inject] private readonly Buildings.Animals.IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly Buildings.TreeFarms.ITreeFarmManager _treeFarmManager = null!;
+
+    public override TaskType TaskType => TaskType.CollectResourceItem;
+
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) => _productionManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
+        || _treeFarmManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.collect";
+
+    protected override void OnGoodsChanged(int goods, int before, int now)
+    {
+        if (now > before) Report(goods, now - before, QuestNotifyStrategy.Adding);
+    }
+}
+
+/// <summary>Have so much of something in the storage.</summary>
+public sealed class HaveResourceItemTaskHandler : StorageTaskHandler
+{
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    public override TaskType TaskType => TaskType.HaveResourceItem;
+
+    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryManager];
+
+    public override int GetTrueProgress(QuestTaskModel task) => _inventoryManager.GetValue(ExchangeType.ResourceItem, GoodsOf(task));
+    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.have";
+    protected override void OnGoodsChanged(int goods, int before, int now) => Report(goods, now, QuestNotifyStrategy.Changing);
+}

@@ -1,0 +1,20 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Quests.Tasks.Trade;
+
+/// <summary>Take what wells and other givers give, on the island that the task names.</summary>
+public sealed class ClaimFromClaimableBuildingTaskHandler : BasicTaskHandler
+{
+    private static readonly HashSet<string> ArrayKeys = [TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE];
+
+    public override TaskType TaskType => TaskType.ClaimFromClaimableBuilding;
+
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
+        MatchesWithArrayParameters(task, parameters, ArrayKeys, ignoreMapIndex: false);
+
+    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(
+        [.. task.TaskInfo.SubTypes().Select(subType => new MapItemTypeTuple(MapItemType.ClaimableBuilding, subType))], task.TaskInfo.MapIndex());
+
+    protected override string GetTitleKey(QuestTaskModel task) => "task.claim.fromclaimable";
+}

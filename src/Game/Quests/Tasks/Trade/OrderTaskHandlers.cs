@@ -1,0 +1,69 @@
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Tasks.Trade;
+
+/// <summary>Serve customers of a market.</summary>
+public sealed class CompleteOrderTaskHandler : BasicTaskHandler
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+
+    public override TaskType TaskType => TaskType.CompleteOrder;
+
+    public override bool IsTaskReadyToComplete(QuestTaskModel task) =>
+        _merchantManager.GetDefaultMapItemDefinition() is { } market && _merchantManager.GetReadyOrderCount(MapTypeHelper.BaseMapIndex, market.Id!) > 0;
+
+    public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowMapItem(MapItemType.MerchantBuilding, MerchantOf(task));
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => ThumbnailProvider.SetSprite(image, ThumbnailBundle, "Task_" + MerchantOf(task));
+    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.completeorder";
+
+    private static string MerchantOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MERCHANT_TYPE);
+}
+
+/// <summary>Cook for the guests of a tavern.</summary>
+public sealed class CompleteAnyTavernOrderXTimesTaskHandler : BuildingDeedTaskHandler
+{
+    public override TaskType TaskType => TaskType.CompleteAnyTavernOrderXTimes;
+    protected override MapItemType Building => MapItemType.TavernBuilding;
+    protected override string GetTitleKey(QuestTaskModel task) => "tavern.task.complete.any.order";
+}
+
+/// <summary>Reach the last gift of a tavern.</summary>
+public sealed class CompleteTavernRewardTrackXTimesTaskHandler : BuildingDeedTaskHandler
+{
+    public override TaskType TaskType => TaskType.CompleteTavernRewardTrackXTimes;
+    protected override MapItemType Building => MapItemType.TavernBuilding;
+    protected override string GetTitleKey(QuestTaskModel task) => "tavern.task.complete.reward.track";
+}
+
+/// <summary>Load barrels at a port.</summary>
+public sealed class LoadBarrelTaskHandler : BuildingDeedTaskHandler
+{
+    public override TaskType TaskType => TaskType.LoadBarrel;
+    protected override MapItemType Building => MapItemType.CargoPortBuilding;
+    protected override string GetTitleKey(QuestTaskModel task) => "task.cargoport.loadbarrel";
+}
+
+/// <summary>See ships off.</summary>
+public sealed class SendShipTaskHandler : BuildingDeedTaskHandler
+{
+    public override TaskType TaskType => TaskType.SendShip;
+    protected override MapItemType Building => MapItemType.CargoPortBuilding;
+    protected override string GetTitleKey(QuestTaskModel task) => "task.cargoport.sendship";
+}
+
+/// <summary>Win energy at a fire or by fishing.</summary>
+public sealed class GainEnergyTaskHandler : BuildingDeedTaskHandler
+{
+    public override TaskType TaskType => TaskType.GainEnergy;
+    protected override MapItemType Building => MapItemType.FurnaceBuilding;
+    protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.furnace.gainenergy";
+
+    public override void ShowHint(QuestTaskModel task)
+    {
+        if (MapTypeHelper.IsEventMap(task.QuestInfo.MapIndex)) TaskHintHelper.ShowMapItem(task.QuestInfo.MapIndex, Building, task.TaskInfo.SubType());
+        else base.ShowHint(task);
+    }
+}

@@ -1,0 +1,23 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Quests.Tasks.Trade;
+
+/// <summary>What quests count of markets, taverns, ports, wells and decorations.</summary>
+public sealed class TradeTasksInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        BindHandler<CompleteOrderTaskHandler>();
+        BindHandler<CompleteAnyTavernOrderXTimesTaskHandler>();
+        BindHandler<CompleteTavernRewardTrackXTimesTaskHandler>();
+        BindHandler<LoadBarrelTaskHandler>();
+        BindHandler<SendShipTaskHandler>();
+        BindHandler<BuyShipTaskHandler>();
+        BindHandler<GainEnergyTaskHandler>();
+        BindHandler<ClaimFromClaimableBuildingTaskHandler>();
+        BindHandler<HaveDecorationItemTaskHandler>();
+        BindHandler<PlaceDecorationTaskHandler>();
+    }
+
+    private void BindHandler<T>() where T : ITaskHandler => Container.BindSelfAndInterfaces<T>().AsObject().Single();
+}

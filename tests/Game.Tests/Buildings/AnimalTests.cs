@@ -1,0 +1,102 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class AnimalTests
+{
+    private const int Feed = 160;
+    private const int Egg = 140;
+    private const int HoneyOats = 1210;
+
+    [Fact]
+    public void Hens_are_bought_fed_and_give_eggs_by_taps_and_drags()
+    {
+        using var game = NewGame();
+        var animals = game.Get<IAnimalBuildingManager>();
+        var coins = game.Coins;
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Seconds(1);
+        Assert.Equal((2, coins - 40), (animals.GetCurrentAnimalCount(House(game).Definition), game.Coins));
+
+        Sweep(game, "AnimalFeedActionItem", 0, 1, 0);
+        Assert.Equal([AnimalState.Producing, AnimalState.Producing, AnimalState.Empty], States(game).Take(3));
+        Assert.Equal(2, game.Whole.Count(Feed));
+        game.Whole.Press(Key.Escape);
+        game.Whole.CloseFor(3600);
+        Look(game);
+        Assert.Equal([AnimalState.ReadyToClaim, AnimalState.ReadyToClaim, AnimalState.Empty], States(game).Take(3));
+
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 1));
+        game.Whole.Seconds(1);
+        Sweep(game, "AnimalCollectActionItem", 0, 1);
+        Assert.Equal([AnimalState.Waiting, AnimalState.Waiting, AnimalState.Empty], States(game).Take(3));
+        Assert.Equal(2, game.Whole.Count(Egg));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_animal_leaves_when_it_has_given_all_it_had()
+    {
+        using var game = NewGame();
+        var animals = game.Get<IAnimalBuildingManager>();
+        var house = House(game);
+        var hen = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0];
+        Assert.NotNull(animals.TryPurchaseAnimal(house, hen));
+        var slot = animals.GetSlotModels(house.Definition)[0];
+        game.Give(ExchangeType.ResourceItem, Feed, hen.ProductTotalAmount);
+        game.Give(ExchangeType.ResourceItem, HoneyOats, hen.ProductTotalAmount);
+        Assert.False(animals.UseFertilizer(house.Definition, slot)); // nobody has eaten yet
+        for (var i = 0; i < hen.ProductTotalAmount; i++)
+        {
+            Assert.True(animals.StartProduction(house.Definition, slot));
+            Assert.False(animals.ClaimProduction(house.Definition, slot));
+            Assert.True(animals.UseFertilizer(house.Definition, slot));
+            Assert.True(animals.ClaimProduction(house.Definition, slot));
+        }
+        Assert.Equal(AnimalState.Depleted, slot.State);
+        var coins = game.Coins;
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((AnimalState.Empty, coins + hen.ExpirationRewards[0].Value), (slot.State, game.Coins));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame((int, int)? picture = null)
+    {
+        var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 5, height: 5), picture: picture);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", House(game).Definition);
+        game.Give(ExchangeType.ResourceItem, Feed, 4);
+        game.Give(ExchangeType.ResourceItem, HoneyOats, 2);
+        game.Whole.CloseFor(1);
+        Look(game);
+        return game;
+    }
+
+    private static void Look(FarmGame game)
+    {
+        game.Get<ICameraController>().SetPositionAndZoom(new(18, 62), 0.2f);
+        game.Whole.Seconds(1);
+    }
+
+    private static MapItem House(FarmGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(17, 61))!;
+    private static IEnumerable<AnimalState> States(FarmGame game) => game.Get<IAnimalBuildingManager>().GetSlotModels(House(game).Definition).Select(slot => slot.State);
+
+    private static Vector2 PlaceOf(FarmGame game, int slot) => Camera.Main!.WorldToScreen(
+        House(game).Behavivours.OfType<AnimalBuildingItemBehaviour>().Single().GetSlot(slot)!.GetUIAnchorPosition());
+
+    private static void Sweep(FarmGame game, string thing, params int[] slots)
+    {
+        game.Whole.Sweep(thing, [.. slots.Select(slot => PlaceOf(game, slot))], 0.2f);
+        game.Whole.Seconds(1);
+    }
+}

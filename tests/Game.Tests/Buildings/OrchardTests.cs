@@ -1,0 +1,116 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class OrchardTests
+{
+    private const int AppleTree = 601;
+    private const int Water = 2090;
+    private const int Apple = 2010;
+    private const string Post = "TreeFarmPost_Main_1_1";
+    private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
+
+    [Fact]
+    public void Trees_are_planted_watered_and_harvested_by_taps_and_drags()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Sweep(game, "Tree_601");
+        Assert.Equal((TreeFarmState.Waiting, 500 - 120), (State(game), game.Coins));
+
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Sweep(game, "TreeFarmWaterArea");
+        Assert.Equal((TreeFarmState.Producing, 2), (State(game), game.Whole.Count(Water)));
+
+        game.Whole.CloseFor(3600);
+        Look(game);
+        Assert.Equal(TreeFarmState.ReadyToClaim, State(game));
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Sweep(game, "TreeFarmCollectArea");
+        Assert.Equal((TreeFarmState.Waiting, 2), (State(game), game.Whole.Count(Apple)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Beds_are_bought_at_the_post_until_there_are_enough()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Seconds(0.5f);
+        Assert.Equal(850, game.Coins);
+        Assert.Equal(TreeFarmState.Empty, game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 21, 65).Definition).State);
+        game.Whole.Tap("BuildButton");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("BuildButton"); // there is no place for it
+        Assert.Equal(700, game.Coins);
+        game.Whole.Press(Key.Escape);
+        game.Whole.CloseFor(10);
+        Look(game);
+        Assert.Equal("TreeFarmBed", ItemAt(game, 21, 65).Definition.ItemSubType);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_old_tree_leaves_its_wood_and_its_bed()
+    {
+        using var game = NewGame();
+        var trees = game.Get<ITreeFarmManager>();
+        var bed = ItemAt(game, 17, 61).Definition;
+        game.Give(ExchangeType.ResourceItem, Water, 20);
+        Assert.True(trees.PlantTree(bed, AppleTree));
+        Assert.False(trees.PlantTree(bed, AppleTree));
+        Assert.False(trees.CompleteWithGem(bed)); // thirsty
+        game.Give(ExchangeType.Score, ScoreType.Gem, 100);
+        for (var harvest = 0; harvest < 10; harvest++)
+        {
+            Assert.True(trees.StartProduction(bed));
+            Assert.True(trees.CompleteWithGem(bed));
+            Assert.True(trees.ClaimProduction(bed));
+        }
+        Assert.Equal(TreeFarmState.Depleted, State(game));
+        var wood = game.Whole.Count(30);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        Assert.Equal((TreeFarmState.Empty, wood + 8), (State(game), game.Whole.Count(30)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame((int, int)? picture = null)
+    {
+        var game = new FarmGame(
+            island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
+                .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
+                .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main"),
+            picture: picture);
+        game.Give(ExchangeType.ResourceItem, Water, 3);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        Look(game);
+        return game;
+    }
+
+    private static void Look(FarmGame game)
+    {
+        game.Get<ICameraController>().SetPositionAndZoom(new(19, 63), 0.2f);
+        game.Whole.Seconds(1);
+    }
+
+    private static MapItem ItemAt(FarmGame game, int x, int y) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
+    private static TreeFarmState State(FarmGame game) => game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 17, 61).Definition).State;
+
+    private static void Sweep(FarmGame game, string thing)
+    {
+        game.Whole.Sweep(thing, [game.Whole.PlaceOnMap(FirstBed)], 0.3f);
+        game.Whole.Seconds(1);
+    }
+}

@@ -1,0 +1,113 @@
+using BrindleCove.Game.Buildings.Production;
+using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+public sealed class ProductionTests
+{
+    [Fact]
+    public void A_recipe_takes_its_ingredients_and_its_time_and_then_waits_to_be_fetched()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 10);
+        mill.Begin(Feed, Flour);
+        Assert.Equal((3, "160 60, 170 150"), (mill.Count(Wheat), mill.Plan));
+        Assert.False(mill.Production.TryStartProduction(mill.Building, mill.Recipe(Flour), out var reason));
+        Assert.Equal(StartProductionChecker.FailReason.RecipeNotReady, reason);
+
+        mill.Seconds(61);
+        Assert.Equal([ProductionSlotState.Complete, ProductionSlotState.Producing], [mill.Slot(Feed).State, mill.Slot(Flour).State]);
+        Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+        Assert.False(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+        Assert.Equal((3, "170 89"), (mill.Count(Feed), mill.Plan));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Work_goes_on_while_the_game_is_closed_and_nothing_vanishes()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 11);
+        mill.Begin(Feed, Flour, Flour);
+        mill.Game.CloseFor(100);
+        mill.Seconds(2);
+        Assert.Equal(ProductionSlotState.Complete, mill.Slot(Feed).State);
+
+        // The later ones are fetched first, which must not make the older one worthless.
+        mill.Game.CloseFor(7 * 24 * 3600);
+        mill.Seconds(2);
+        foreach (var slot in mill.Model.Slots.Where(slot => slot.ResourceItemType == Flour).ToList())
+            Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, slot.Id));
+        mill.Game.CloseFor(10);
+        Assert.True(mill.Production.TryClaimClaimableSlot(mill.Building, -1));
+        Assert.Equal((0, 3, 4), (mill.Count(Wheat), mill.Count(Feed), mill.Count(Flour)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Gems_finish_what_is_made_once_and_let_the_next_one_move_up()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 11);
+        mill.Begin(Feed, Flour, Flour);
+        var (gems, feed) = (mill.Gems, mill.Slot(Feed));
+        var price = mill.Production.GetSlotCompletionGemCost(mill.Building, feed);
+        Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, feed));
+        Assert.Equal((gems - price, "160 0, 170 90, 170 180"), (mill.Gems, mill.Plan));
+
+        // A question that was answered too late.
+        Assert.False(mill.Production.CompleteSlotWithGem(mill.Building, feed));
+        Assert.Equal(gems - price, mill.Gems);
+    }
+
+    [Fact]
+    public void A_cancelled_order_gives_back_what_it_took_and_touches_no_other()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 11);
+        mill.Begin(Feed, Flour, Flour);
+        mill.Seconds(61);
+        var second = mill.Model.Slots.Where(slot => slot.ResourceItemType == Flour).MaxBy(slot => slot.ProducingStartOrder)!;
+        mill.Production.RefreshCanceledOrder(mill.Building, second);
+        Assert.Equal((4, "160 0, 170 89"), (mill.Count(Wheat), mill.Plan));
+        Assert.Equal(2, mill.Model.ProductionAmounts[Flour]);
+        mill.Production.RefreshCanceledOrder(mill.Building, mill.Slot(Feed)); // it is done
+        Assert.Equal(4, mill.Count(Wheat));
+    }
+
+    [Fact]
+    public void Where_no_place_is_free_finished_goods_are_fetched_first()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        Assert.False(mill.Production.TryStartProduction(mill.Building, mill.Recipe(Feed), out var reason));
+        Assert.Equal(StartProductionChecker.FailReason.NotEnoughSlots, reason);
+        mill.Seconds(61);
+        mill.Begin(Feed);
+        Assert.Equal((0, 3, "160 59, 160 119, 160 179"), (mill.Count(Wheat), mill.Count(Feed), mill.Plan));
+    }
+
+    [Fact]
+    public void Each_improvement_can_be_felt_also_after_a_restart()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 30);
+        mill.Begin(Feed, Flour, Flour);
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.Equal("160 60, 170 105, 170 150", mill.Plan); // what has begun keeps its time
+
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.Equal("160 60, 170 45, 170 90", mill.Plan);
+        Assert.Equal(4, mill.Model.Slots.Count);
+
+        mill.Game.CloseFor(10);
+        Assert.Equal((30, 1, 4), (mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)), mill.Production.GetExtraSlotCount(mill.Building), mill.Model.Slots.Count));
+        Assert.False(mill.Upgrades.CanUpgradeBuilding(mill.Building)); // the next one needs level 99
+        Assert.True(mill.Production.IsSuperProductLocked(mill.Building, SunLoaf));
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.False(mill.Production.IsSuperProductLocked(mill.Building, SunLoaf));
+        Assert.True(mill.Upgrades.IsMaxStageReached(mill.Building));
+        Assert.Empty(mill.Game.Errors);
+    }
+}

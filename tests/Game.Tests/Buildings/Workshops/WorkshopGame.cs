@@ -1,0 +1,106 @@
+using System.Text.Json;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Tests.Map;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+/// <summary>The whole game on an island with nothing but a mill: feed takes 60 seconds, flour 90, a plank 30.</summary>
+internal sealed class WorkshopGame : IDisposable
+{
+    public const int Wheat = 80;
+    public const int Wood = 30;
+    public const int Feed = 160;
+    public const int Flour = 170;
+    public const int Plank = 60;
+    public const int SunLoaf = 2060;
+
+    private const string Index = "TreasureIsland";
+    private const string Mill = "Watermill";
+    private const string Target = """{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["ProductionBuilding","Watermill"]}""";
+
+    private const string Buildings = $$"""
+        {"ProductionBuildings":[{"Id":1,"Type":"Watermill","TranslationKey":"building.Watermill","IsUpgradeOn":true,"InitialSlotCount":3,"MaxSlotCount":5,
+        "Recipes":[
+          {"Product":160,"ProductAmount":3,"TimeInSeconds":60,"Ingredients":[{"t":3,"st":80,"v":3}]},
+          {"Product":170,"ProductAmount":2,"TimeInSeconds":90,"UnlockLevel":2,"Ingredients":[{"t":3,"st":80,"v":4}]},
+          {"Product":60,"ProductAmount":1,"TimeInSeconds":30,"UnlockLevel":3,"Ingredients":[{"t":3,"st":30,"v":3}]},
+          {"Product":2060,"ProductAmount":1,"TimeInSeconds":600,"UnlockLevel":3,"Ingredients":[{"t":3,"st":170,"v":2}]}],
+        "UpgradeInfoList":[
+          {"UnlockLevel":1,"RequiredItems":[{"t":2,"st":1,"v":20},{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"SpeedUpProduction","BuffParameters":{{Target}},"Value":0.5}]},
+          {"UnlockLevel":1,"RequiredItems":[{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"AddProductionSlot","BuffParameters":{{Target}},"Value":1},
+             {"BuffName":"ExtraProductionSlot","BuffParameters":{{Target}},"Value":1}]},
+          {"UnlockLevel":99,"RequiredItems":[{"t":3,"st":30,"v":4}],"Buffs":[{"BuffName":"UnlockSuperProduct",
+             "BuffParameters":{"KeyList":["MapItemType","MapItemSubType","ResourceItem"],"ValueList":["ProductionBuilding","Watermill","2060"]},"Value":1}]}]}]}
+        """;
+
+    private readonly TestGame _game;
+
+    public WorkshopGame()
+    {
+        var island = new SmallIsland(Index, 2);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        island.With(MapItemType.ProductionBuilding, Mill, 10, 12, width: 4, height: 4);
+        _game = TestGame.Start(options =>
+        {
+            options.Island = Index;
+            options.Content = content => Add(island, content);
+        });
+        foreach (var item in (int[])[Wheat, Wood, Feed, Flour, Plank]) Give(item, 0);
+        Production.InitializeProductionModel(Building);
+    }
+
+    public TestGame Game => _game;
+    public IProductionManager Production => _game.Get<IProductionManager>();
+    public IBuildingUpgradeManager Upgrades => _game.Get<IBuildingUpgradeManager>();
+    public ProductionModel Model => Production.GetProductionModel(Building)!;
+    public MapItemDefinition Building =>
+        _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId["ProductionBuilding_Watermill_2_10-12"];
+
+    public int Count(int item) => _game.Count(item);
+    public int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
+    public void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+    public void Seconds(float seconds) => _game.Seconds(seconds);
+
+    public ProductionRecipe Recipe(int product) =>
+        _game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(Mill).Recipes.Single(recipe => recipe.Product == product);
+
+    public void Begin(params int[] products)
+    {
+        foreach (var product in products)
+            Assert.True(Production.TryStartProduction(Building, Recipe(product), out var reason), $"{product}: {reason}");
+    }
+
+    /// <summary>The places that are in use, in the order in which they were begun: what, and the seconds until it is done.</summary>
+    public string Plan => string.Join(", ", Model.Slots.Where(slot => slot.IsOccupied).OrderBy(slot => slot.ProducingStartOrder)
+        .Select(slot => $"{slot.ResourceItemType} {Math.Round(Production.GetRemainingTime(Building, slot))}"));
+
+    public ProductionSlotModel Slot(int product) => Model.Slots.First(slot => slot.ResourceItemType == product);
+
+    public void Dispose() => _game.Dispose();
+
+    private static void Add(SmallIsland island, TestContent content)
+    {
+        island.AddTo(content);
+        content.AddRow("generated-map-items", new("ProductionBuilding-Watermill", Engine.Assets.BundleRowKind.Template)
+        {
+            Use = "MapItem.Sprite",
+            Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("watermill") },
+        });
+        int[] goods = [Wheat, Wood, Feed, Flour, Plank];
+        content.Add("collections", new()
+        {
+            ["ProductionBuildings"] = Buildings,
+            ["ResourceItems"] = $$"""
+                {"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}},{"Type":2060,"Category":"SuperProduct"}]}
+                """,
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Game.Tests.Hud;
+using BrindleCove.Game.Tests.Map;
+using BrindleCove.Game.Tests.Map.Touch;
+using BrindleCove.Game.Tests.Quests;
+using BrindleCove.Game.Tests.Start;
+using BrindleCove.Game.Tests.Story;
+using Xunit.Abstractions;
+
+[assembly: TestCollectionOrderer("BrindleCove.Game.Tests." + nameof(BrindleCove.Game.Tests.LongOnesFirst), "BrindleCove.Game.Tests")]
+
+namespace BrindleCove.Game.Tests;
+
+/// <summary>Classes run side by side. One that takes long and begins last would run alone at the end.</summary>
+public sealed class LongOnesFirst : ITestCollectionOrderer
+{
+    private static readonly HashSet<string> Long =
+    [
+        nameof(GameStartTests), nameof(KilledProcessTests), nameof(IdleIslandTests), nameof(LongPlayTests), nameof(KillTests),
+        nameof(FirstIslandTests), nameof(CutsceneTests), nameof(CarelessPlayerTests), nameof(RestorationTests), nameof(RewardTests),
+    ];
+
+    public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
+        testCollections.OrderByDescending(collection => Long.Contains(collection.DisplayName.Split('.')[^1]));
+}

@@ -1,0 +1,29 @@
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Does the first work in the garden, with nothing but the finger: harvest what is ripe and sow it anew.</summary>
+public sealed class Gardener(TestGame game, Beachcomber player)
+{
+    public const int Harvest = 12;
+    public const int Sowing = 17;
+
+    private static readonly int[] AllBeds = [0, 1, 3, 2];
+
+    public void PlayHarvest() => Play(Harvest, "FarmPopupCollectArea");
+    public void PlaySowing() => Play(Sowing, "Crop_80");
+
+    private static string Bed(int number) => $"PlayerPlacedMapItem-Base-FarmBuilding-Farmbed-{number}";
+
+    private void Play(int quest, string thing)
+    {
+        player.LookAt(new Vector2I(12, 80));
+        player.ListenToStory();
+        game.RunUntil(() => EventSystem.TopUiAt(Screen.Size * 0.5f) == null, what: "the new quest has introduced itself");
+        game.Tap(AllBeds.Select(Bed).MinBy(bed => Vector2.Distance(game.PlaceOnMap(bed), Screen.Size * 0.5f))!);
+        game.Seconds(0.8f);
+        game.Sweep(thing, [.. AllBeds.Select(bed => game.PlaceOnMap(Bed(bed)))], 0.2f);
+        game.RunUntil(() => game.Get<IStoryQuestManager>().IsFinished(quest), maxSeconds: 20, $"quest {quest} is finished");
+        player.ListenToStory();
+    }
+}

@@ -1,0 +1,46 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The limping fox, from the first look to his thanks.</summary>
+public sealed class EncounterStop : ITourStop
+{
+    public int Order => 520;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "TreasureIsland"));
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, 2, 2);
+        var fox = game.Reveal("Encounter_Fox_2_1");
+        game.Seconds(5);
+        var encounters = game.Get<IEncounterManager>();
+        game.Get<PopupManager>().Show(new EncounterPopupData(fox, encounters.GetEncounterInfo("Fox"), encounters.GetOrCreateEncounterModel(fox.Definition)));
+        game.Seconds(2);
+        album.Add(game, "encounter-info");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        album.Add(game, "encounter");
+        game.Tap("EnergySpendButton");
+        game.Seconds(1);
+        album.Add(game, "encounter-reel");
+        game.Seconds(1.5f);
+        album.Add(game, "encounter-outcome");
+        game.Seconds(2);
+        while (!encounters.IsEncounterCompleted(fox.Definition))
+        {
+            game.Tap(game.Count(ExchangeType.PowerUp, 2) > 0 ? "PotionButton" : "EnergySpendButton");
+            game.Seconds(5);
+        }
+
+        album.Add(game, "encounter-thanks");
+        game.Tap("ClaimButton");
+        game.Seconds(2);
+        album.Add(game, "encounter-gone");
+    }
+}

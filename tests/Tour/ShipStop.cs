@@ -1,0 +1,47 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The ship with her sails of each stage, what she needs, and what she reaches then.</summary>
+public sealed class ShipStop : ITourStop
+{
+    public int Order => 510;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.TapTitleAway();
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemType == MapItemType.SailBuilding);
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 0);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1110, 3);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1120, 2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1100, 4);
+        game.Get<PopupManager>().Show(new SailUpgradePopupData(ship));
+        game.Seconds(2);
+        album.Add(game, "ship");
+        game.Tap("UseButton");
+        game.Seconds(2);
+        album.Add(game, "ship-given");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 1100, 14);
+        game.Seconds(1);
+        game.Tap("UpgradeButton");
+        game.Seconds(2.5f);
+        album.Add(game, "ship-reward");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        album.Add(game, "ship-new");
+        game.Get<ISailManager>().HardSetStage(ship.Definition, 2);
+        game.Get<PopupManager>().Show(new SailUpgradePopupData(ship));
+        game.Seconds(2);
+        album.Add(game, "ship-first");
+    }
+}
