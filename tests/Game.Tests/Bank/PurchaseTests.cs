@@ -18,11 +18,11 @@ public sealed class PurchaseTests : IDisposable
     private const int Pack = 50;
 
     private readonly List<string> _orderStates = [];
-    private readonly TestGame _game;
-    private readonly int _before;
+    private TestGame _game = null!; // set by Start, which each test calls
+    private int _before;
     private bool _isRefusing;
 
-    public PurchaseTests()
+    private void Start()
     {
         _game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Watch));
         _game.Seconds(2);
@@ -40,6 +40,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
     public void The_player_gets_what_he_pays_for(string answer, int gain, string result, OrderStatus status)
     {
+        Start();
         TapPrice();
         _game.TapIn(nameof(ToyStorePopup), answer);
         _game.RunUntil(() => _game.IsShown(result));
@@ -56,6 +57,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void A_backend_that_refuses_costs_the_player_nothing()
     {
+        Start();
         _isRefusing = true;
         TapPrice();
         _game.RunUntil(() => _game.IsShown(nameof(PaymentFailPopup)));
@@ -66,6 +68,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Without_a_connection_nothing_begins()
     {
+        Start();
         _game.IsOnline = false;
         _game.Seconds(30);
         TapPrice();
@@ -77,6 +80,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void A_purchase_that_is_killed_while_the_player_decides_leaves_no_order()
     {
+        Start();
         TapPrice();
         Assert.Single(Record.PaymentWaitingOrders);
         _game.Seconds(2);
@@ -90,6 +94,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void What_was_paid_for_comes_after_a_power_cut()
     {
+        Start();
         TapPrice();
         _game.Seconds(2);
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
@@ -107,6 +112,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void A_purchase_that_the_store_delivers_twice_counts_once()
     {
+        Start();
         TapPrice();
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
         _game.Frames(1);

@@ -42,7 +42,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     public override void OnClose()
     {
         base.OnClose();
-        if (_isSeen) Data.OnReward();
+        if (_isSeen && !IsDestroying) Data.OnReward();
     }
 
     protected override void OnStart()

@@ -36,7 +36,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     public override void OnClose()
     {
         base.OnClose();
-        Data.OnAnswer(_answer);
+        if (!IsDestroying) Data.OnAnswer(_answer); // the game ends: a store would say nothing either
     }
 
     protected override void OnStart()
