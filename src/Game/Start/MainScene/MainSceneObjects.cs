@@ -6,6 +6,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -23,6 +24,7 @@ public static class MainSceneObjects
         RewardedAdHudScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 
