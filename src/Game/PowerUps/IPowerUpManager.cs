@@ -41,4 +41,7 @@ public interface IPowerUpManager : IService
     void CreatePowerUp(
         Vector3 position, Quaternion rotation, int powerUpType, Vector2I cell, int energyLimit = -1, int gridSize = -1,
         bool spendFromInventory = true, Func<bool>? pay = null);
+
+    /// <summary>Takes one in hand: the player chooses where it goes.</summary>
+    void UseDynamite(int powerUpType);
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.PowerUps.Blast;
+using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.PowerUps;
 
@@ -27,6 +29,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
 
     [Inject] private readonly Container _container = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -81,6 +84,8 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         _locks.Hold();
         barrel.Init(powerUpType, spendFromInventory, gridSize == -1 ? ActiveGridSize : gridSize);
     }
+
+    public void UseDynamite(int powerUpType) => _popupManager.Queue(new PowerUpPopupData(powerUpType));
 
     protected override IEnumerator InitializeManager()
     {
