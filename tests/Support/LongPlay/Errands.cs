@@ -25,16 +25,17 @@ internal sealed class Errands(TestGame game, ClearingByHand clearing)
 
     private bool Try(QuestTaskModel task, ITaskHandler handler)
     {
-        if (handler.TaskType == TaskType.GoToExpedition) return Sail(task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+        if (handler.TaskType == TaskType.GoToExpedition) return Sail(task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX), ExpeditionState.Activated);
         if (handler is not IMapCellHintableTask hintable || hintable.GetHintableMapCell(task) is not { } target) return false;
         if (target.MapIndex != game.Get<MapLoadManager>().GetActiveMapIndex()) return Sail(target.MapIndex);
         return Mend(target.CellPos) || clearing.TryNearest(target.CellPos);
     }
 
-    private bool Sail(string map)
+    /// <summary>Where the story itself takes him, nobody has been before.</summary>
+    private bool Sail(string map, ExpeditionState least = ExpeditionState.Playing)
     {
         var journey = game.Get<IExpeditionManager>();
-        if (game.Get<MapLoadManager>().GetActiveMapIndex() == map || journey.GetExpeditionState(map) != ExpeditionState.Playing) return false;
+        if (game.Get<MapLoadManager>().GetActiveMapIndex() == map || journey.GetExpeditionState(map) < least) return false;
         journey.StartChangeExpedition(map);
         game.Seconds(1);
         if (!journey.IsChangingExpedition()) return false;

@@ -85,7 +85,7 @@ public sealed class PatientPlayer
         HelpedWith.Add(quest.QuestInfo.QuestId);
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
             story.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task.TaskInfo);
-        if (story.IsActive(quest.QuestInfo.QuestId)) story.AutoFinishQuest(quest, giveRewards: true);
+        if (story.IsActive(quest.QuestInfo.QuestId)) _game.Get<StoryQuestManager>().FinishQuest(quest);
         story.CheckNewQuests();
         return true;
     }
