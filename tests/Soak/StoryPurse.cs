@@ -17,7 +17,7 @@ internal static class StoryPurse
         subscribed.Subscribe<StoryQuestFinishedSignal>(Tell);
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) player.Play(600);
         Console.WriteLine($"done {player.IsDone}, errors {game.Errors.Count()}, {(Time.RealNow - start) / 60:0} min, helped {string.Join(" ", player.HelpedWith)}. Open in the end: {string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds())}");
-        game.Loop.SavePicture("/tmp/c/end.png");
+        for (var i = 0; i < 12; i++) { game.Loop.SavePicture($"/tmp/c/end{i:00}.png"); game.Loop.Finger.Tap(Screen.Size * 0.5f); game.Seconds(1.5f); }
         Console.WriteLine($"popup {game.Get<BrindleCove.Framework.Ui.Popups.PopupManager>().CurrentPopup?.Data} dialog {game.Get<BrindleCove.Game.Story.Dialogues.IDialogueManager>().IsDialogActive()} scene {game.Get<BrindleCove.Game.Story.Cutscenes.ICutscenePlayQueue>().IsPlaying()}");
         foreach (var error in game.Errors.Distinct()) Console.WriteLine(error);
         return !game.Errors.Any();

@@ -39,7 +39,12 @@ internal sealed class Errands(TestGame game, ClearingByHand clearing)
         journey.StartChangeExpedition(map);
         game.Seconds(1);
         if (!journey.IsChangingExpedition()) return false;
-        game.RunUntil(() => !journey.IsChangingExpedition(), maxSeconds: 60);
+        while (journey.IsChangingExpedition())
+        {
+            game.Seconds(1);
+            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of the island stays until then
+        }
+
         return true;
     }
 
