@@ -1,8 +1,5 @@
 using System.Text.Json;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Model;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -26,7 +23,7 @@ public sealed class CornerStop : ITourStop
         foreach (var island in Corners.GroupBy(corner => corner.Island))
         {
             using var game = TestGame.Start(options =>
-                (options.Picture, options.Island, options.Content) = (Album.Size, island.Key == "Tutorial" ? null : island.Key, content => LiftFog(content, island.Key)));
+                (options.Picture, options.Island, options.Content) = (Album.Size, island.Key == "Tutorial" ? null : island.Key, content => content.LiftFog(island.Key)));
             game.Seconds(4);
             game.Loop.Finger.Tap(new(3, 3)); // the name of the island stays until somebody touches the screen
             game.Seconds(3);
@@ -39,20 +36,5 @@ public sealed class CornerStop : ITourStop
                 album.Add(game, name);
             }
         }
-    }
-
-    /// <summary>Lifts the fog from all zones, as if everything had been cleared and mended.</summary>
-    private static void LiftFog(TestContent content, string island)
-    {
-        var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
-        var map = JsonSerializer.Deserialize<MapDefinitions>(File.ReadAllText(Path.Combine(content.Folder, bundle, name + ".json")), ContentFormat.Options)!;
-        var remarks = map.MetaDefinitionItems.ToDictionary(cell => cell.CellPosition);
-        foreach (var cell in map.VisibilityGroups.SelectMany(group => group.GroupedCells).Concat(map.MapItemDefinitions.Select(item => item.Rect.Position)).Distinct())
-        {
-            if (!remarks.TryGetValue(cell, out var remark)) map.MetaDefinitionItems.Add(remark = new() { CellPosition = cell });
-            if (!remark.HasMetaType(MetaType.AlwaysVisible)) remark.MetaList.Add(new(MetaType.AlwaysVisible));
-        }
-
-        content.Add(bundle, new() { [name] = JsonSerializer.Serialize(map, ContentFormat.Options) });
     }
 }

@@ -9,8 +9,11 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -45,9 +48,11 @@ public sealed class MarketStop : ITourStop
         game.Get<IMerchantManager>().DeleteOrder(board.Orders[0]);
         game.Seconds(1);
         album.Add(game, "market-nobody");
-        foreach (var item in board.Orders[1].Requirements) game.Get<InventoryManager>().SetValue(item.Type, item.SubType, 1);
+        var goods = game.Get<ResourceItemManager>();
+        var lacking = board.Orders.Skip(1).First(order => order.Requirements.All(item => goods.GetGemValue(item.Type, item.SubType) > 0));
+        foreach (var item in lacking.Requirements) game.Get<InventoryManager>().SetValue(item.Type, item.SubType, 1);
         game.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems()
-            .First(note => note.GetOrderModel() == board.Orders[1]).SetSelection(true, false);
+            .First(note => note.GetOrderModel() == lacking).SetSelection(true, false);
         game.Seconds(1);
         album.Add(game, "market-lacking");
         game.Tap("CompleteButton");
@@ -129,12 +134,54 @@ public sealed class PortStop : ITourStop
     }
 }
 
+/// <summary>Where trade happens on the home island, and the shortcuts to it.</summary>
+public sealed class TradeMapStop : ITourStop
+{
+    public int Order => 440;
+
+    public void Visit(Album album)
+    {
+        using var game = TradeShots.Start();
+        var ports = game.Get<ICargoPortManager>();
+        var port = game.Building("CargoPortBuilding_PortBuilding_1_1");
+        game.Get<IMerchantManager>().CheckInitial(game.Building("MerchantBuilding_Merchant_1_1"));
+        var berths = ports.GetCargoPortModel(port.MapIndex, port.Id!)!;
+        foreach (var berth in berths.Slots) ports.BuyNewVehicle(berths, berth);
+        foreach (var barrel in berths.Slots[1].Orders.Skip(1).ToList()) ports.CompleteOrder(berths, berths.Slots[1], barrel, game.Get<PopupManager>().Transform);
+        foreach (var (id, name) in new[]
+        {
+            ("MerchantBuilding_Merchant_1_1", "market"), ("TavernBuilding_BaseTavern_1_1", "tavern"), ("CargoPortBuilding_PortBuilding_1_1", "port"),
+            ("ClaimableBuilding_WishingWell_1_1", "well"),
+        })
+        {
+            game.Get<ICameraController>().SetPositionAndZoom(game.Building(id).Rect.Position, 0.1f);
+            game.Seconds(2);
+            album.Add(game, "map-" + name);
+        }
+
+        var well = game.Building("ClaimableBuilding_WishingWell_1_1");
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!;
+        foreach (var name in new[] { "rests", "boost" })
+        {
+            _ = item.Behavivours.Exists(behaviour => behaviour.MapItemOnClickHandler());
+            game.Seconds(1.5f);
+            album.Add(game, "well-" + name);
+        }
+
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ShortcutsButton");
+        game.Seconds(1);
+        album.Add(game, "shortcuts");
+    }
+}
+
 internal static class TradeShots
 {
     /// <summary>Somebody rich, on the home island.</summary>
     public static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        var game = TestGame.Start(options => (options.Picture, options.Island, options.Content) = (Album.Size, "Base", content => content.LiftFog("Base")));
         var inventory = game.Get<InventoryManager>();
         foreach (var info in game.Get<ResourceItemManager>().GetAllResourceItemInfos()) inventory.SetValue(ExchangeType.ResourceItem, info.Type, 60);
         inventory.SetValue(ExchangeType.Score, ScoreType.Gem, 500);

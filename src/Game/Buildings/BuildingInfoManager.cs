@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings;
 
@@ -57,8 +58,9 @@ public sealed class BuildingInfoManager : Manager, IBuildingInfoManager
 
     public GoodsMaker GetBuildingInfoPairOfResourceItem(int resourceItemType) => Origin.MakerOf(resourceItemType);
 
-    public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) =>
-        _buffManager.GetBuff(BuffType.UnlockSuperProduct) <= 0;
+    public bool IsSuperProductLocked(ProductionBuildingInfo info, int resourceItemType) => !_buffManager
+        .GetActiveBuffsOfType(MapItemType.ProductionBuilding, info.Type, BuffType.UnlockSuperProduct)
+        .Exists(buff => buff.BuffParameters.ResourceItem() == resourceItemType);
 
     public bool IsSuperProductLockedInAnyBuilding(int resourceItemType) =>
         _resourceItemManager.FindResourceItemInfo(resourceItemType)?.Category == ResourceItemCategory.SuperProduct

@@ -10,7 +10,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Buildings.CargoPort;
 
 /// <summary>Decides what a ship takes along, what it will bring, and how long that takes.</summary>
-internal sealed class CargoDrawing
+public sealed class CargoDrawing
 {
     private const int MostTriesPerBarrel = 20;
 

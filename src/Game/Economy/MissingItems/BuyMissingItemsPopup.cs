@@ -13,7 +13,7 @@ using BrindleCove.Game.Offers;
 namespace BrindleCove.Game.Economy.MissingItems;
 
 /// <summary>Sells what is missing for gems and goes on with what it is needed for. It closes by itself once everything is there.</summary>
-public sealed class BuyMissingItemsPopup : BrcBasePopup
+public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 {
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
@@ -34,14 +34,14 @@ public sealed class BuyMissingItemsPopup : BrcBasePopup
     public void Refresh()
     {
         if (IsClosing) return;
-        var insufficient = _requiredAmountChecker.GetInsufficientRequirements(Order.RequiredItems);
+        var insufficient = _requiredAmountChecker.GetInsufficientRequirements(Data.RequiredItems);
         if (insufficient.Count == 0)
         {
             PopupManager.Hide(this);
             return;
         }
 
-        InfoText.Text = _localizationManager.GetLocalizedString(Order.InfoTranslationKey);
+        InfoText.Text = _localizationManager.GetLocalizedString(Data.InfoTranslationKey);
         foreach (var row in _rows) row.Object.Destroy();
         _rows.Clear();
         foreach (var requirement in insufficient)
@@ -71,16 +71,16 @@ public sealed class BuyMissingItemsPopup : BrcBasePopup
 
         List<ExchangeData> purchase = [price, .. Missing.Where(item => _resourceItemManager.IsItemBuyableWithGem(item.Type, item.SubType))];
         _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(Refresh); // the deed comes before the window closes
-        if (!_exchangeManagerWrapper.ProcessAtomic(purchase, Order.ReasonId, Order.ReasonItemId, Order.Extra))
+        if (!_exchangeManagerWrapper.ProcessAtomic(purchase, Data.ReasonId, Data.ReasonItemId, Data.Extra))
         {
             _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
             return;
         }
 
         BuyMissingItemsButton.Interactable = false;
-        LogManager.LogAction(Order.ReasonId, Order.ReasonItemId, Order.Extra);
+        LogManager.LogAction(Data.ReasonId, Data.ReasonItemId, Data.Extra);
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyMissingItemsButton.Transform.Position, new(price), true, null, null, true);
-        Order.OnComplete?.Invoke();
+        Data.OnComplete?.Invoke();
         if (!IsClosing) PopupManager.Hide(this);
     }
 
@@ -94,16 +94,9 @@ public sealed class BuyMissingItemsPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not BuyMissingItemsPopupData)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }
 
-    private BuyMissingItemsPopupData Order => (BuyMissingItemsPopupData)Data;
-    private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Order.RequiredItems);
+    private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Data.RequiredItems);
 }

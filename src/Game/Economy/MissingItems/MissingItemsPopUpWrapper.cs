@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
@@ -29,6 +30,9 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
         _popupManager.Show(new BuyMissingItemsPopupData(
             data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, isRestThere ? data.OnComplete : null));
     }
+
+    public bool CanOffer(IReadOnlyList<ExchangeData> requirements) => _requiredAmountChecker.GetInsufficientRequirements([.. requirements])
+        .Any(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
 
     public void ShowTooltip() => _tooltip?.AnimateShow(NotEnough);
 }

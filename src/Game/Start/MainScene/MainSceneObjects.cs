@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
@@ -18,6 +19,7 @@ public static class MainSceneObjects
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
+        ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);

@@ -12,11 +12,14 @@ internal static class CargoPortMapTemplates
     public const string Port = "MapItem.Port";
 
     /// <summary>On the screen's plane, from the port's own cell.</summary>
-    private static readonly Vector3[] Berths = [new(-2.6f, -1.6f, 0), new(-4.6f, -0.2f, 0), new(-0.4f, -3, 0)];
+    private static readonly Vector3[] Berths = [new(-5.9f, -3.6f, 0), new(-3.4f, -6.4f, 0), new(-11.1f, -5.6f, 0)];
 
     /// <summary>In two rows, from the ship's own place.</summary>
     private static readonly Vector2[] Deck =
-        [new(-0.62f, 0.62f), new(-0.42f, 0.61f), new(-0.22f, 0.63f), new(-0.51f, 0.5f), new(-0.31f, 0.5f), new(-0.11f, 0.52f)];
+        [new(-1.32f, 2.17f), new(-0.84f, 2.17f), new(-0.36f, 2.22f), new(-1.09f, 1.83f), new(-0.57f, 1.83f), new(-0.07f, 1.88f)];
+
+    private const float ShipSize = 0.7f;
+    private const float BarrelSize = 0.44f;
 
     public static void Register() => Templates.AddKind(Port, NewPort);
 
@@ -34,12 +37,13 @@ internal static class CargoPortMapTemplates
         var ship = b.New("Ship", item.Transform).Add<CargoPortVehicle>();
         (ship.Berth, ship.Transform.LocalPosition) = (berth, berth);
         var hull = b.New("Hull", ship.Transform);
+        ship.Transform.LocalScale = new(ShipSize);
         ship.Hull = hull.Add<SpriteRenderer>();
         ship.Hull.SortingLayer = MapLayers.MapItem;
         foreach (var place in Deck)
         {
             var barrel = b.New("Barrel", hull.Transform);
-            barrel.Transform.LocalPosition = new(place.X, place.Y, 0);
+            (barrel.Transform.LocalPosition, barrel.Transform.LocalScale) = (new(place.X, place.Y, 0), new(BarrelSize));
             var renderer = barrel.Add<SpriteRenderer>();
             renderer.SortingLayer = MapLayers.MapItem;
             ship.Barrels.Add(renderer);

@@ -8,7 +8,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 
 /// <summary>The port: a quay for each ship, with its barrels.</summary>
-public sealed class CargoPortPopup : BrcBasePopup
+public sealed class CargoPortPopup : GamePopup<CargoPortPopupData>
 {
     private const string LockName = nameof(CargoPortPopup);
 
@@ -81,12 +81,7 @@ public sealed class CargoPortPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not CargoPortPopupData { MapItemDefinition: var definition })
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
+        var definition = Data.MapItemDefinition;
         _cargoPortManager.CheckInitial(definition);
         if (_cargoPortManager.GetCargoPortModel(definition.MapIndex, definition.Id!) is not { } port)
         {

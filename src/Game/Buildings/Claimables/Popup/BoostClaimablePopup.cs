@@ -20,7 +20,7 @@ public sealed class BoostClaimablePopupData(MapItem mapItem) : PopupData(nameof(
 }
 
 /// <summary>What makes a building give more: a present, for a number of times. The building stays in sight.</summary>
-public sealed class BoostClaimablePopup : BrcBasePopup
+public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 {
     private const string LockName = nameof(BoostClaimablePopup);
     private const float CameraSeconds = 0.5f;
@@ -72,7 +72,7 @@ public sealed class BoostClaimablePopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not BoostClaimablePopupData { MapItem: var mapItem } || Info.BoosterInfos.Count == 0)
+        if (Info.BoosterInfos.Count == 0)
         {
             PopupManager.Hide(this);
             return;
@@ -81,7 +81,7 @@ public sealed class BoostClaimablePopup : BrcBasePopup
         _hudController.AddHideLockToAll(LockName);
         _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
         _cameraController.MoveAndNormalizedZoom(
-            mapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
+            Data.MapItem.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, Zoom, null);
         UseBoostButton.Clicked.Add(Boost);
         BoostedButton.Clicked.Add(() => _tooltip.AnimateShow("ui.claimable.tooltip.alreadyboosted"));
         Listen<ClaimableTimerFinishedSignal>(_ =>
@@ -91,7 +91,7 @@ public sealed class BoostClaimablePopup : BrcBasePopup
         Fill();
     }
 
-    private MapItemDefinition Building => ((BoostClaimablePopupData)Data).MapItem.Definition;
+    private MapItemDefinition Building => Data.MapItem.Definition;
     private ClaimableBuildingInfo Info => _buildingInfoManager.GetClaimableBuildingInfo(Building.ItemSubType);
     private BoosterInfo Booster => Info.BoosterInfos[0];
 

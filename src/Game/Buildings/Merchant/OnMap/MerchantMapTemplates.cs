@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
@@ -8,6 +9,10 @@ namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 internal static class MerchantMapTemplates
 {
     public const string Market = "MapItem.Market";
+    private const float BoardSize = 0.8f;
+
+    /// <summary>Beside the stall, on the screen's plane.</summary>
+    private static readonly Vector3 BoardPlace = new(3, 0.6f, 0);
 
     public static void Register() => Templates.AddKind(Market, NewMarket);
 
@@ -16,6 +21,25 @@ internal static class MerchantMapTemplates
         var item = b.NewMapItem(row);
         var market = item.AddBehaviour<MerchantItemBehaviour>();
         (market.AdArrowTemplate, market.ReadyArrowTemplate) = (ArrowTemplates.WorldArrow, ArrowTemplates.WorldArrow);
+        item.AddOrderBoard(b);
         return item;
+    }
+
+    private static void AddOrderBoard(this MapItem item, Builder b)
+    {
+        var board = b.New("OrderBoard", item.Transform);
+        (board.Transform.LocalPosition, board.Transform.LocalScale) = (BoardPlace, new(BoardSize));
+        item.AddPicture(board, ["market-order-board"]);
+        var behaviour = item.AddBehaviour<OrderBoardBehaviour>();
+        for (var place = 0; place < 9; place++)
+        {
+            var (x, y) = (0.04f + (place % 3 * 0.333f), 1.49f - (place / 3 * 0.327f));
+            var note = b.New("Note", board.Transform).Add<OrderBoardItem>();
+            note.Transform.LocalPosition = new(x, y + (x / 2), 0); // the board recedes to the right
+            note.Note = note.Object.Add<SpriteRenderer>();
+            note.Note.SortingLayer = MapLayers.MapItem;
+            item.Parts.Add(note);
+            behaviour.BoardItemList.Add(note);
+        }
     }
 }

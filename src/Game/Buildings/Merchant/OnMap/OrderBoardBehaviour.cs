@@ -1,7 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;
 
@@ -36,12 +40,13 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
     {
         if (Merchant is not { } merchant) return;
         var places = new Queue<OrderBoardItem>(BoardItemList.Take(_merchantManager.GetMaxOrderCount()));
-        if (_merchantManager.IsAdReadyToWatch() && places.TryDequeue(out var film)) film.SetOrderState(true);
+        if (_merchantManager.IsAdReadyToWatch() && places.TryDequeue(out var film)) film.SetOrderState(true, Order);
         foreach (var order in merchant.Orders.Where(order => order.SortOrder > 0 && !_merchantManager.IsDeleting(order)))
-            if (places.TryDequeue(out var place)) place.SetOrderState(_merchantManager.IsReadyToComplete(order));
+            if (places.TryDequeue(out var place)) place.SetOrderState(_merchantManager.IsReadyToComplete(order), Order);
         foreach (var empty in places) empty.DisableOrder();
     }
 
+    private int Order => MapItem.Renderers[0].Order;
     private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
 
     private void RefreshIf(bool concernsThis)
@@ -51,16 +56,22 @@ public sealed class OrderBoardBehaviour : MapItemBehaviour
 }
 
 /// <summary>One note on it.</summary>
-public sealed class OrderBoardItem : Component
+public sealed class OrderBoardItem : Component, IMapItemPart
 {
-    public SceneObject EmptyState { get; set; } = null!; // both are set by the template
-    public SceneObject ReadyState { get; set; } = null!;
+    private Sprite? _pending;
+    private Sprite? _ready;
 
-    public void SetOrderState(bool isReadyToComplete)
+    public SpriteRenderer Note { get; set; } = null!; // set by the template
+
+    public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites) =>
+        (_pending, _ready) = (sprites(new("order-note", MapItemBuilder.WorldAtlas)), sprites(new("order-note-ready", MapItemBuilder.WorldAtlas)));
+
+    /// <param name="isReadyToComplete">The order can be filled.</param>
+    /// <param name="sortingOrder">That of the board.</param>
+    public void SetOrderState(bool isReadyToComplete, int sortingOrder)
     {
         Object.SetActive(true);
-        EmptyState.SetActive(!isReadyToComplete);
-        ReadyState.SetActive(isReadyToComplete);
+        (Note.Sprite, Note.Order) = (isReadyToComplete ? _ready : _pending, sortingOrder + 1);
     }
 
     public void DisableOrder() => Object.SetActive(false);

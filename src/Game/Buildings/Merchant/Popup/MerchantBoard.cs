@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Ads;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Moments;
@@ -15,6 +16,7 @@ public sealed class MerchantBoard : Component
     [Inject] private readonly IMerchantManager _merchantManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MerchantLastSelection _lastSelection = null!;
 
     private readonly List<MerchantOrderItem> _items = [];
@@ -47,6 +49,7 @@ public sealed class MerchantBoard : Component
         foreach (var item in _items) item.Refresh();
         if (_ad == null && _merchantManager.IsAdReadyToWatch()) AddAd();
         var room = Places - (_ad == null ? 0 : 1);
+        var known = _items.Count;
         foreach (var order in _merchant.Orders.Take(room).Where(order => !_items.Exists(item => item.GetOrderModel() == order)).ToList())
         {
             if (_items.Count >= room) break;
@@ -55,6 +58,8 @@ public sealed class MerchantBoard : Component
             item.Init(_definition, _merchant, order, animateNew);
             _items.Add(item);
         }
+
+        if (animateNew && _items.Count > known && _soundManager.IsReady()) _soundManager.PlaySoundIfExists("orderArrive", false);
     }
 
     public void OnAdded(MerchantOrderModel? order)

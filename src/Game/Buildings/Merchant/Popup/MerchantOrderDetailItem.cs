@@ -21,7 +21,7 @@ public sealed class MerchantOrderDetailItem : Component
 {
     /// <summary>Until then newcomers can't send away the customers whom their lessons need.</summary>
     private const int LastLessonQuest = 928;
-    private const string DeliverySound = "restoredSuccess";
+    private const string DeliverySound = "orderDeliver";
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
@@ -151,8 +151,9 @@ public sealed class MerchantOrderDetailItem : Component
     private void ShowDeed(MerchantOrderModel order)
     {
         var isReady = _merchantManager.IsReadyToComplete(order);
-        CompleteButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
-        CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(isReady ? "market.deliver" : "verb.buyrest");
+        var canBuy = !isReady && _missingItemsPopUpWrapper.CanOffer(order.Requirements);
+        CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "market.deliver");
     }
 
     /// <summary>Green grows over grey until the parcel of the last customer is ready.</summary>

@@ -14,7 +14,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 
 /// <summary>The market: notes on a board, the customer of the chosen one at the stall, and the way to the chest.</summary>
-public sealed class MerchantPopup : BrcBasePopup
+public sealed class MerchantPopup : GamePopup<MerchantPopupData>
 {
     private const string LockName = nameof(MerchantPopup);
     private const string RewardLock = "RewardSequence";
@@ -87,12 +87,7 @@ public sealed class MerchantPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not MerchantPopupData { MapItemDefinition: var definition })
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
+        var definition = Data.MapItemDefinition;
         _definition = definition;
         _merchantManager.CheckInitial(definition);
         _merchantManager.GenerateOrders(definition.MapIndex, definition.Id!, definition.ItemSubType);

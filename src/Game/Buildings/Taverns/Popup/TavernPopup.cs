@@ -2,13 +2,14 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
 /// <summary>The kitchen: open, with its guests and their orders, or closed until the dishes are done.</summary>
-public sealed class TavernPopup : BrcBasePopup
+public sealed class TavernPopup : GamePopup<TavernPopupData>
 {
     private const string HUD_LOCK_NAME = "TavernPopup";
     private const string POPUP_CLOSING_LOCK_NAME = "PopupClosing";
@@ -17,6 +18,7 @@ public sealed class TavernPopup : BrcBasePopup
 
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private bool _isOpen;
@@ -63,12 +65,6 @@ public sealed class TavernPopup : BrcBasePopup
 
     protected override void OnStart()
     {
-        if (Data is not TavernPopupData)
-        {
-            PopupManager.Hide(this);
-            return;
-        }
-
         _tavernManager.CheckInitial(Tavern.MapIndex, Tavern.Id!, Tavern.ItemSubType);
         _isOpen = true;
         _hudController.AddHideLockToAll(HUD_LOCK_NAME);
@@ -81,10 +77,11 @@ public sealed class TavernPopup : BrcBasePopup
         Listen<TavernOpenedSignal>(_ => Refresh());
         Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
         Refresh();
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("tavernOpen", false);
         _signalBus.Fire(new TavernPopupShownSignal());
     }
 
-    private MapItemDefinition Tavern => ((TavernPopupData)Data).MapItemDefinition;
+    private MapItemDefinition Tavern => Data.MapItemDefinition;
 }
 
 /// <summary>How a tavern works, in three steps.</summary>

@@ -1,7 +1,6 @@
 using BrindleCove.Game.Story.TitleCards;
-using BrindleCove.Support;
 
-namespace BrindleCove.Tour;
+namespace BrindleCove.Support;
 
 /// <summary>The name of an island stays over it until somebody touches the screen.</summary>
 public static class TitleCard

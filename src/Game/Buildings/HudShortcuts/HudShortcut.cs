@@ -1,0 +1,95 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.HudShortcuts;
+
+/// <summary>Opens the window of a building from anywhere on the home island, and counts the orders that could be filled there.</summary>
+public abstract class HudShortcut : Component
+{
+    private const string LevelLocked = "tooltip.shortcut.levellock";
+    private const string StillRuin = "tooltip.shortcut.restorelock";
+
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+
+    public abstract ShortcutType ShortcutType { get; }
+
+    // Set by the scene.
+    public VelButton Button { get; set; } = null!;
+    public Image Picture { get; set; } = null!;
+    public SceneObject LockedView { get; set; } = null!;
+    public Label NotifText { get; set; } = null!;
+
+    /// <summary>An order can be filled.</summary>
+    public bool IsOrderAvailable => OrderCount > 0;
+
+    /// <summary>How many.</summary>
+    public int OrderCount { get; private set; }
+
+    /// <summary>The building on the home island, once it is known.</summary>
+    public MapItemDefinition? MapItemDefinition { get; private set; }
+    public LevelUnlockableBuildingInfo? BuildingInfo { get; private set; }
+
+    public void RefreshView()
+    {
+        MapItemDefinition ??= FindBuilding();
+        OrderCount = !IsLocked() && MapItemDefinition is { } building ? CountOrders(building) : 0;
+        var isLocked = IsLocked();
+        LockedView.SetActive(isLocked);
+        Picture.Color = isLocked ? new(0.62f, 0.62f, 0.66f, 0.85f) : Color.White;
+        NotifText.Transform.Parent!.Object.SetActive(!isLocked && IsOrderAvailable);
+        NotifText.Text = OrderCount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>The building isn't there yet, or still a ruin.</summary>
+    public bool IsLocked() => MapItemDefinition is not { } building
+        || (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building));
+
+    /// <summary>The building's type.</summary>
+    protected abstract string Type { get; }
+
+    /// <summary>None before somebody was there.</summary>
+    protected abstract MapItemDefinition? FindBuilding();
+    protected abstract int CountOrders(MapItemDefinition building);
+    protected abstract void Open(MapItemDefinition building);
+
+    /// <summary>After what the orders have to be counted anew.</summary>
+    protected abstract void SubscribeSignals();
+
+    protected override void OnStart()
+    {
+        Button.Clicked.Add(OnButtonClicked);
+        _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Type);
+    }
+
+    protected override void OnEnable()
+    {
+        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Type);
+        RefreshView();
+        SubscribeSignals();
+    }
+
+    private void OnButtonClicked()
+    {
+        if (!IsLocked()) Open(MapItemDefinition!);
+        else ExplainLock();
+    }
+
+    private void ExplainLock()
+    {
+        if (BuildingInfo is not { } info) return;
+        var name = _localizationManager.GetLocalizedString(info.TranslationKey);
+        if (_levelManager.GetLevel() >= info.UnlockLevel) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
+        else _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+    }
+}

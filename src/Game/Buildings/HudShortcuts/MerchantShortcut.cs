@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.HudShortcuts;
+
+public sealed class MerchantShortcut : HudShortcut
+{
+    [Inject] private readonly IMerchantManager _merchantManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public override ShortcutType ShortcutType => ShortcutType.Merchant;
+    protected override string Type => "Merchant";
+
+    protected override MapItemDefinition? FindBuilding() => _merchantManager.GetDefaultMapItemDefinition();
+    protected override int CountOrders(MapItemDefinition building) => _merchantManager.GetReadyOrderCount(building.MapIndex, building.Id!);
+    protected override void Open(MapItemDefinition building) => _popupManager.Queue(new MerchantPopupData(building));
+
+    protected override void SubscribeSignals()
+    {
+        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshView());
+        Listen<RestorationFinishedSignal>(_ => RefreshView());
+        Listen<MerchantOrderAddedSignal>(_ => RefreshView());
+        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshView());
+    }
+}

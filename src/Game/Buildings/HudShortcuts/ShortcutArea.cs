@@ -1,0 +1,102 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Buildings.HudShortcuts;
+
+/// <summary>A plank that the shortcuts fold out of. Folded, it counts the orders of all of them.</summary>
+public sealed class ShortcutArea : HudAreaBaseComponent
+{
+    private const float Seconds = 0.22f;
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    private bool _isOpen;
+    private int _orderCount;
+    private Tweener? _move;
+
+    // Set by the scene.
+    public RectTransform Plank { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
+    public Label NotifText { get; set; } = null!;
+
+    /// <summary>From left to right.</summary>
+    public IReadOnlyList<HudShortcut> Shortcuts { get; set; } = [];
+
+    /// <summary>Width and left edge of the plank, folded and open.</summary>
+    public (Vector2 Folded, Vector2 Open) Sizes { get; set; }
+
+    public override void RefreshView()
+    {
+        // Nothing is traded on other islands.
+        if (_mapLoadManager.GetActiveMapIndex() is { } mapIndex) Plank.Object.SetActive(MapTypeHelper.IsBaseMap(mapIndex));
+        foreach (var shortcut in Shortcuts) shortcut.RefreshView();
+        _orderCount = Shortcuts.Sum(shortcut => shortcut.OrderCount);
+        NotifText.Text = _orderCount.ToString(CultureInfo.InvariantCulture);
+        RefreshArrow();
+    }
+
+    public void ShowShortcuts() => Fold(isOpen: true);
+
+    public void HideShortcuts()
+    {
+        Fold(isOpen: false);
+        RefreshView();
+    }
+
+    protected override void OnEnable()
+    {
+        Button.Clicked.Add(Toggle);
+        Listen<ExpeditionChangedSignal>(_ => RefreshView());
+        Listen<MainSceneReadySignal>(_ => RefreshView());
+        Listen<DelayedInventoryUpdatedSignal>(_ => RefreshView());
+        Listen<CargoPortVehicleComingAnimationEndSignal>(_ => RefreshView());
+        Listen<MerchantOrderAddedSignal>(_ => RefreshView());
+        Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshView());
+        Listen<TavernOpenedSignal>(_ => RefreshView());
+        Listen<TavernClosedSignal>(_ => RefreshView());
+        Listen<TavernSlotOpenedSignal>(_ => RefreshView());
+        Listen<TavernSlotClosedSignal>(_ => RefreshView());
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        Button.Clicked.RemoveAll();
+    }
+
+    private void Toggle()
+    {
+        if (_isOpen) HideShortcuts();
+        else ShowShortcuts();
+    }
+
+    private void Fold(bool isOpen)
+    {
+        if (_isOpen == isOpen) return;
+        _isOpen = isOpen;
+        foreach (var shortcut in Shortcuts) shortcut.Object.SetActive(isOpen);
+        var (from, to) = (new Vector2(Plank.SizeDelta.X, Plank.AnchoredPosition.X), isOpen ? Sizes.Open : Sizes.Folded);
+        _move?.Kill();
+        _move = Tween.Value(0f, 1f, Seconds, share => Place(Vector2.Lerp(from, to, share))).Eased(isOpen ? Ease.OutBack : Ease.OutQuad).On(this);
+        RefreshArrow();
+    }
+
+    private void Place(Vector2 size) =>
+        (Plank.SizeDelta, Plank.AnchoredPosition) = (Plank.SizeDelta with { X = size.X }, Plank.AnchoredPosition with { X = size.Y });
+
+    private void RefreshArrow()
+    {
+        Button.Transform.LocalScale = new(_isOpen ? -1 : 1, 1, 1);
+        NotifText.Transform.Parent!.Object.SetActive(!_isOpen && _orderCount > 0);
+    }
+}

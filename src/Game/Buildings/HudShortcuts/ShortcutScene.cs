@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Buildings.HudShortcuts;
+
+/// <summary>What the shortcuts add to the main scene: a plank at the lower left.</summary>
+public static class ShortcutScene
+{
+    private const float Height = 124;
+    private const float First = 74;
+    private const float Distance = 122;
+
+    public static ShortcutArea AddTo(SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<ShortcutArea>(hud, HudAreaType.Shortcuts, 520, Height).At(Align.LowerLeft, 0, 24);
+        area.Sizes = (new(142, -28), new(500, 18));
+        var plank = b.Slice(area, "header-plate", area.Sizes.Folded.X, Height).At(Align.LowerLeft, area.Sizes.Folded.Y, 0);
+        area.Plank = plank.RectTransform;
+        area.Shortcuts = [b.Shortcut<MerchantShortcut>(plank, 0), b.Shortcut<CargoPortShortcut>(plank, 1), b.Shortcut<TavernShortcut>(plank, 2)];
+        var arrow = b.Group(plank, "Arrow").Sized(92, 92).CenteredAt(Align.MiddleRight, -54, 4);
+        area.Button = b.PictureButton<VelButton>(arrow, Pictures.Ui("arrow-button"), 92).Named("ShortcutsButton").CenteredAt(Align.MiddleCenter);
+        area.NotifText = b.Badge(arrow, "", 44);
+        return area;
+    }
+
+    private static T Shortcut<T>(this Builder b, Component plank, int place) where T : HudShortcut
+    {
+        var button = b.PictureButton<VelButton>(plank, Pictures.Ui("round"), 108).Named(typeof(T).Name)
+            .CenteredAt(Align.MiddleLeft, First + (place * Distance), 4);
+        var shortcut = button.Object.Add<T>();
+        shortcut.Button = button;
+        shortcut.Picture = b.Picture(button, null, 74).CenteredAt(Align.MiddleCenter, 0, 5);
+        shortcut.LockedView = b.Icon(button, "lock", 50).CenteredAt(Align.LowerRight, -16, 20).Object;
+        shortcut.NotifText = b.Badge(button, "", 42);
+        shortcut.Object.SetActive(false);
+        return shortcut;
+    }
+}

@@ -1,0 +1,144 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.Popup;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+/// <summary>Every order is paid for exactly once, whatever happens meanwhile.</summary>
+public sealed class DeliveryTests
+{
+    [Fact]
+    public void Two_taps_lead_from_the_market_to_a_delivered_order_and_more_of_them_deliver_no_other()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        trade.LookAt(market);
+        var (served, orders, coins) = (trade.Board.TotalCompletedCount, trade.Board.Orders.ToList(), trade.Coins);
+        trade.Whole.Tap(market.Id!);
+        trade.Whole.Seconds(1);
+        var button = trade.Whole.PlaceOf("CompleteButton");
+        for (var i = 0; i < 4; i++) trade.Whole.Loop.Finger.Tap(button);
+
+        Assert.Equal(served + 1, trade.Board.TotalCompletedCount);
+        var order = Assert.Single(orders.Except(trade.Board.Orders));
+        trade.Whole.Seconds(5);
+        Assert.Equal(coins + order.GetOrderItemProgressContribution(), trade.Coins);
+        Assert.Equal(TradeGame.Stock - order.Requirements[0].Value, trade.Count(order.Requirements[0]));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(30)]
+    public void A_customer_is_served_wholly_or_not_at_all_when_the_game_is_killed(int framesLater)
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        trade.Whole.Seconds(20); // until all of this is on the disk
+        var order = trade.Board.Orders.First(trade.Get<IMerchantManager>().IsReadyToComplete);
+        var (coins, goods) = (trade.Coins, trade.Count(order.Requirements[0]));
+        Assert.True(trade.Get<IMerchantManager>().CompleteOrder(market, order, trade.Anywhere));
+        Assert.False(trade.Get<IMerchantManager>().CompleteOrder(market, order, trade.Anywhere));
+        trade.Whole.Frames(framesLater);
+        trade.Whole.Kill();
+
+        var isServed = !trade.Board.Orders.Any(shown => shown.OrderId == order.OrderId);
+        Assert.Equal(isServed ? goods - order.Requirements[0].Value : goods, trade.Count(order.Requirements[0]));
+        Assert.Equal(isServed ? coins + order.GetOrderItemProgressContribution() : coins, trade.Coins);
+    }
+
+    [Fact]
+    public void What_is_missing_can_be_bought_where_one_stands()
+    {
+        using var trade = new TradeGame();
+        var market = trade.Building(TradeGame.Market);
+        var order = trade.Board.Orders[0];
+        var want = order.Requirements[0];
+        foreach (var lacking in order.Requirements) trade.Set(lacking.Type, lacking.SubType, lacking == want ? 0 : lacking.Value);
+        Assert.False(trade.Get<IMerchantManager>().CompleteOrder(market, order, trade.Anywhere));
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        trade.Choose(order);
+        trade.Whole.Tap("CompleteButton");
+        trade.Whole.Seconds(1);
+        var gems = trade.Gems;
+        trade.Whole.Tap("BuyMissingItemsButton");
+        trade.Whole.Seconds(1);
+        if (trade.Whole.IsShown("GemSpendConfirmationPopup")) trade.Whole.Press(Key.Enter);
+        trade.Whole.Seconds(1);
+        // The deed follows at once.
+        Assert.Equal((0, true, false), (trade.Count(want), trade.Gems < gems, trade.Board.Orders.Contains(order)));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_ship_comes_back_once_while_nobody_plays_and_its_barrels_are_opened_once()
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        var ports = trade.Get<ICargoPortManager>();
+        Assert.True(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        Assert.False(ports.BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+        {
+            var held = trade.Count(barrel.Requirements[0]);
+            Assert.True(ports.CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere));
+            Assert.False(ports.CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere));
+            Assert.Equal(held - barrel.Requirements[0].Value, trade.Count(barrel.Requirements[0]));
+        }
+
+        Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
+        trade.Whole.CloseFor(60);
+        Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
+        trade.Whole.CloseFor(3600);
+        trade.Whole.Seconds(1);
+        Assert.Equal(CargoVehicleState.ReadyToCollect, trade.Berths.Slots[0].State);
+
+        ports = trade.Get<ICargoPortManager>();
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+        {
+            var find = barrel.Rewards[0];
+            var held = trade.Count(find);
+            ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+            ports.ClaimReward(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+            Assert.Equal(held + find.Value, trade.Count(find));
+        }
+
+        Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
+        Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_kitchen_closes_after_its_last_gift_and_opens_again()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards).Last(reward => reward.Type == ExchangeType.ResourceItem);
+        var held = trade.Count(gift);
+        for (var pots = 0; tavern.State == TavernState.Opened; pots++)
+        {
+            Assert.True(pots < 10);
+            Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+            Assert.False(taverns.CookFood(building, 0, null, trade.Anywhere));
+            trade.Whole.Seconds(4);
+        }
+
+        Assert.Equal(10, tavern.TotalCompleteCount);
+        Assert.False(taverns.CookFood(building, 1, null, trade.Anywhere));
+        trade.Whole.CloseFor(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
+        trade.Whole.Seconds(1);
+        tavern = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!;
+        Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
+        Assert.Equal(held + gift.Value, trade.Count(gift));
+        Assert.Empty(trade.Whole.Errors);
+    }
+}

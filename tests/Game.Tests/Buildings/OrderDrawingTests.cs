@@ -1,0 +1,96 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+/// <summary>Thousands of orders as the shipped pools give them at every level.</summary>
+public sealed class OrderDrawingTests
+{
+    private const int Levels = 40;
+    private const int PerLevel = 250;
+    private const int MostOfOneThing = 120;
+
+    [Fact]
+    public void Customers_ask_for_what_the_player_can_have()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        for (var level = 1; level <= Levels; level++)
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            for (var seen = 0; seen < PerLevel; seen += trade.Board.Orders.Count)
+            {
+                trade.Board.DeleteAllOrders();
+                merchants.GenerateOrders(market.MapIndex, market.Id!, market.ItemSubType);
+                Assert.Equal(merchants.GetMaxOrderCount(), trade.Board.Orders.Count);
+                foreach (var order in trade.Board.Orders)
+                {
+                    Check(trade, level, order.Requirements, order.Rewards);
+                    Assert.True(order.GetOrderItemProgressContribution() > 0);
+                }
+            }
+        }
+    }
+
+    [Fact]
+    public void Guests_order_what_the_player_can_cook()
+    {
+        using var trade = new TradeGame();
+        var (tavern, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        var first = taverns.GetTavernBuildingInfo(tavern.ItemSubType).UnlockLevel;
+        for (var level = first; level <= Levels; level++)
+        {
+            trade.Get<LevelManager>().SetLevel(level);
+            for (var seen = 0; seen < PerLevel; seen += 3)
+            {
+                ((TavernManager)taverns).RemoveMapData(tavern.MapIndex);
+                taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+                var slots = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!.Slots;
+                Assert.Equal(3, slots.Count);
+                foreach (var slot in slots) Check(trade, level, slot.Recipe, slot.Rewards);
+            }
+        }
+    }
+
+    [Fact]
+    public void Ships_take_what_the_player_can_have()
+    {
+        using var trade = new TradeGame();
+        trade.MendAll();
+        var port = trade.Get<IBuildingInfoManager>().Table<CargoPortBuildingInfoCollection>().CargoPortBuildings[0];
+        var drawing = trade.Get<CargoDrawing>();
+        for (var level = port.UnlockLevel; level <= Levels; level++)
+        {
+            for (var seen = 0; seen < PerLevel;)
+            {
+                var cargo = drawing.Draw(port, level, "");
+                Assert.InRange(cargo.Count, 1, 7);
+                Assert.InRange(drawing.DrawTravelTime(level), 300, 24 * 3600);
+                var barrels = cargo.FindAll(order => order.Requirements.Count > 0);
+                Assert.Distinct(barrels.Select(order => order.Requirements[0].SubType));
+                foreach (var order in barrels) Check(trade, level, order.Requirements, order.Rewards);
+                seen += cargo.Count;
+            }
+        }
+    }
+
+    private static void Check(TradeGame trade, int level, List<ExchangeData> wants, List<ExchangeData> pays)
+    {
+        var infos = trade.Get<IBuildingInfoManager>();
+        Assert.InRange(wants.Count, 1, 4);
+        Assert.Distinct(wants.Select(want => want.SubType));
+        Assert.All(wants, want =>
+        {
+            Assert.Equal(ExchangeType.ResourceItem, want.Type);
+            Assert.True(want.Value is > 0 and <= MostOfOneThing, $"Level {level} wants {want.Value} of {want.SubType}");
+            Assert.True(infos.GetUnlockLevelOfResourceItem(want.SubType) <= level, $"Level {level} can't make {want.SubType}");
+            Assert.False(infos.IsSuperProductLockedInAnyBuilding(want.SubType));
+        });
+        Assert.NotEmpty(pays);
+        Assert.All(pays, pay => Assert.True(pay.Value > 0, $"Level {level} is paid {pay.Value} of {pay.Type}/{pay.SubType} for {wants[0].SubType}"));
+    }
+}

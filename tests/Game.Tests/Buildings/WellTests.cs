@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Claimables;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class WellTests
+{
+    private const int Water = 2090;
+
+    [Fact]
+    public void A_well_gives_once_and_rests()
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        var held = trade.Whole.Count(Water);
+        var gives = wells.GetRewardsFromItem(well).Single().Value;
+        Assert.True(wells.ClaimFromMapItem(well));
+        Assert.False(wells.ClaimFromMapItem(well));
+        trade.Whole.Seconds(4);
+        Assert.Equal(held + gives, trade.Whole.Count(Water));
+
+        trade.Whole.CloseFor(wells.GetCooldownTime(well) - 30);
+        Assert.False(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        trade.Whole.CloseFor(60);
+        Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Gems_end_the_rest_at_the_price_that_was_shown()
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        Assert.True(wells.ClaimFromMapItem(well));
+        var (gems, price) = (trade.Gems, wells.GetSkipWithGemAmount(well));
+        wells.SkipWithGem(well, price);
+        wells.SkipWithGem(well, price);
+        Assert.Equal((gems - price, false), (trade.Gems, wells.IsTimerExistForMapItem(well)));
+    }
+
+    [Fact]
+    public void A_present_makes_it_give_more_for_some_times()
+    {
+        using var trade = new TradeGame();
+        var (well, wells) = (trade.Building(TradeGame.Well), trade.Get<IClaimableManager>());
+        var usual = wells.GetRewardsFromItem(well)[0].Value;
+        Assert.True(wells.BoostMapItem(well, 1, trade.Anywhere));
+        Assert.False(wells.BoostMapItem(well, 1, trade.Anywhere));
+        for (var left = wells.GetRemainingBoostCount(well); left > 0; left--)
+        {
+            Assert.Equal(left, wells.GetRemainingBoostCount(well));
+            Assert.True(wells.GetRewardsFromItem(well)[0].Value > usual);
+            Assert.True(wells.ClaimFromMapItem(well));
+            wells.SkipWithGem(well, 0);
+        }
+
+        Assert.False(wells.IsBoosterEnabled(well));
+        Assert.Equal(usual, wells.GetRewardsFromItem(well)[0].Value);
+    }
+}
