@@ -18,7 +18,6 @@ using BrindleCove.Game.Social;
 using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -70,10 +69,6 @@ public class StandInTests
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));
-
-        var isWaiting = true;
-        game.Get<ITutorialHand>().AnimateShow(new SceneObject("target"), 0, 0, 0, () => isWaiting = false);
-        Assert.False(isWaiting);
         Assert.Empty(game.Errors);
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -21,6 +22,7 @@ public static class MainSceneObjects
         QuestListScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 
