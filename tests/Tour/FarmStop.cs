@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tour;
 
@@ -35,6 +36,7 @@ public sealed class FarmStop : ITourStop
         game.Tap(Bed(3));
         game.Seconds(1);
         album.Add(game, "sow");
+        beds = [.. Enumerable.Range(0, 4).Select(bed => game.PlaceOnMap(Bed(bed)))];
         finger.Press(game.PlaceOf("Crop_100"));
         finger.SlideTo(beds[0], 0.3f);
         finger.SlideTo(beds[1], 0.3f);
@@ -55,11 +57,7 @@ public sealed class FarmStop : ITourStop
     /// <summary>The crate stands in the way, and the fog behind it.</summary>
     private static void OpenGarden(TestGame game)
     {
-        const string crate = "Other_WashedCrate_1_1";
-        game.Tap(crate);
-        game.Seconds(0.5f);
-        game.Tap(crate);
-        game.RunUntil(() => !game.IsOnMap(crate), maxSeconds: 30);
+        new Beachcomber(game).Play(1135);
         game.Seconds(3);
         game.Get<ICameraController>().SetPositionAndZoom(new(12, 80), 0.2f);
         game.Seconds(0.5f);

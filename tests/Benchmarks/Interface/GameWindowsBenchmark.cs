@@ -1,12 +1,22 @@
 using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Mines.Popup;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Benchmarks.Interface;
 
@@ -32,6 +42,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         Measure(figures, game, () => new InventoryPopupData(ResourceItemCategory.Farm));
         Measure(figures, game, () => new LevelUpPopupData(4, 5, Gifts));
         Measure(figures, game, () => new RewardPopupData { TranslationKey = "ui.popup.reward.title", Rewards = Gifts, SkipRewardTween = true });
+        MeasureBuildings(figures, game);
 
         game.Seconds(5);
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500); // or its countdown is written every second
@@ -40,6 +51,26 @@ public sealed class GameWindowsBenchmark : IBenchmark
         game.Seconds(10);
         figures.Add("layouts in ten idle seconds", GameLoop.Current.Get<LayoutQueue>().Count - before, "", most: 0);
         return figures.AreFine;
+    }
+
+    private static void MeasureBuildings(Figures figures, TestGame game)
+    {
+        var (mill, cabin, mine) = (Make(game, "Watermill"), Make(game, "FishingCabin"), Make(game, "Mine"));
+        Measure(figures, game, () => new ProductionPopupData(mill));
+        Measure(figures, game, () => new FurnacePopupData(cabin));
+        Measure(figures, game, () => new MinePopupData(mine));
+        var upgrades = game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(MapItemType.ProductionBuilding)!;
+        Measure(figures, game, () => new BuildingUpgradePopupData(mill, upgrades, null, -1));
+    }
+
+    /// <summary>A building that the story still hides.</summary>
+    private static MapItem Make(TestGame game, string subType)
+    {
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var building = game.Get<IMapPlacementDataManager>().GetMapDataModel(map.MapDefinitions.Index)!.MapItemDefinitionsByMainPosition.Values
+            .First(item => item.ItemSubType == subType);
+        game.Get<IRestorationManager>().AutoCompleteRestoration(building.MapIndex, building);
+        return map.MapItemsController.GetMapItemAtCell(building.Rect.Position) ?? map.MapItemsController.CreateMapItem(building)!;
     }
 
     private static void Measure(Figures figures, TestGame game, Func<BasePopupData> data)

@@ -36,7 +36,7 @@ public sealed class AnimalTests
         Look(game);
         Assert.Equal([AnimalState.ReadyToClaim, AnimalState.ReadyToClaim, AnimalState.Empty], States(game).Take(3));
 
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 1));
+        game.Whole.Tap("Collect_Poultry");
         game.Whole.Seconds(1);
         Sweep(game, "AnimalCollectActionItem", 0, 1);
         Assert.Equal([AnimalState.Waiting, AnimalState.Waiting, AnimalState.Empty], States(game).Take(3));

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
-using static BrindleCove.Game.Tests.Buildings.FarmGame;
+using static BrindleCove.Support.FarmGame;
 
 namespace BrindleCove.Game.Tests.Buildings;
 

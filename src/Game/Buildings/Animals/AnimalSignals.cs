@@ -17,6 +17,3 @@ public sealed record AnimalDepletedSignal(MapItemDefinition MapItemDefinition, A
 
 /// <summary>It has left, and its place is free.</summary>
 public sealed record AnimalExpirationClaimedSignal(MapItemDefinition MapItemDefinition, AnimalSlotModel SlotModel);
-
-/// <summary>The bubble that calls to collect has changed.</summary>
-public sealed record AnimalCollectUIRefreshSignal;

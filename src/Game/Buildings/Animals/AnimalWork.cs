@@ -41,7 +41,7 @@ internal sealed class AnimalWork
         if (!_exchangeManagerWrapper.ProcessAtomic(feed, LogConstants.ANIMAL_STARTED, recipe.Product)) return false;
         LogManager.LogAction(LogConstants.ANIMAL_STARTED, recipe.Product);
         _flights.Spend<UseTween>(feed, place);
-        Touch();
+        Touch("animalFeed");
         return true;
     }
 
@@ -61,10 +61,11 @@ internal sealed class AnimalWork
         LogManager.LogAction(LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product);
         _flights.Gain([product, .. finds], place);
         _flights.GainExperience(experience, place);
-        Touch();
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("harvest", false);
+        Touch("harvest");
         return true;
     }
+
+    public void PlayReady() => Play("animalReady");
 
     /// <summary>What an animal leaves behind.</summary>
     public void GiveFarewell(AnimalRecipe recipe, Vector3 place)
@@ -92,5 +93,14 @@ internal sealed class AnimalWork
         _taskNotifyService.NotifyProgress(task, parameters, 1, QuestNotifyStrategy.Adding);
     }
 
-    private void Touch() => _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+    private void Touch(string sound)
+    {
+        _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
+        Play(sound);
+    }
+
+    private void Play(string sound)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
 }

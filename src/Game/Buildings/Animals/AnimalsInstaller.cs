@@ -15,6 +15,7 @@ public sealed class AnimalsInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         BindService<MainAnimalBuildingManager>();
+        Container.BindSelf<AnimalCollectUIHandler>().AsComponent().Single().Eager();
         Container.BindSelf<AnimalWork>().AsObject().Single();
         Container.BindSelf<AnimalPlaces>().AsObject().Single();
     }

@@ -235,6 +235,7 @@ public sealed class MainAnimalBuildingManager
     {
         slot.State = AnimalState.ReadyToClaim;
         Save();
+        _work.PlayReady();
         _signalBus.Fire(new AnimalProductionReadySignal(building, slot, isGemCompleted, isFertilizerCompleted));
     }
 

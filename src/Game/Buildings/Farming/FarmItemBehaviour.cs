@@ -41,14 +41,14 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         var model = _farmManager.GetFarmModel(MapItem.Definition);
         if (model.State == FarmState.Empty) Plants.Clear();
         else ShowPlant(model.ResourceItemType, StageOf(model), model.FarmBuildingType);
-        if (model.State == FarmState.Producing) _growingBeds.Watch(this);
-        else _growingBeds.Forget(this);
+        if (model.State == FarmState.Empty) _growingBeds.Forget(this);
+        else _growingBeds.Watch(this, isRipe: model.State == FarmState.Complete);
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen<FarmStartedSignal>(signal => RefreshIfMine(signal.Model));
+        Listen<FarmStartedSignal>(signal => RefreshIfMine(signal.Model, isSown: true));
         Listen<FarmCompletedSignal>(signal => RefreshIfMine(signal.Model));
         Listen<FarmClaimedSignal>(signal => RefreshIfMine(signal.Model));
     }
@@ -63,8 +63,10 @@ public sealed class FarmItemBehaviour : BedItemBehaviour
         return _farmManager.GetRemainingTime(bed) > whole * 0.5f ? Begin : Middle;
     }
 
-    private void RefreshIfMine(FarmModel model)
+    private void RefreshIfMine(FarmModel model, bool isSown = false)
     {
-        if (IsInitialized && model.MapItemDefinitionId == MapItem.Definition.Id) RefreshView();
+        if (!IsInitialized || model.MapItemDefinitionId != MapItem.Definition.Id) return;
+        RefreshView();
+        if (isSown) Plants.Sprout();
     }
 }

@@ -1,24 +1,45 @@
+using BrindleCove.Game.Map.Clearing;
+
 namespace BrindleCove.Game.Buildings.Farming;
 
-/// <summary>Looks after everything that grows on the map, so that not every bed has to do it for itself.</summary>
+/// <summary>Looks after all beds of the map, so that not every bed has to do it for itself: crops grow, and ripe ones glitter now and then.</summary>
 public sealed class GrowingBeds : Component
 {
-    private const double Period = 0.25;
+    private const double Period = 1;
+    private const double GlintPeriod = 2.5;
+    private const float GlintSeconds = 2;
 
-    private readonly List<FarmItemBehaviour> _beds = [];
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+
+    private readonly List<FarmItemBehaviour> _growing = [];
+    private readonly List<FarmItemBehaviour> _ripe = [];
     private double _next;
+    private double _nextGlint;
 
-    public void Watch(FarmItemBehaviour bed)
+    public void Watch(FarmItemBehaviour bed, bool isRipe)
     {
-        if (!_beds.Contains(bed)) _beds.Add(bed);
+        var (list, other) = isRipe ? (_ripe, _growing) : (_growing, _ripe);
+        other.Remove(bed);
+        if (!list.Contains(bed)) list.Add(bed);
     }
 
-    public void Forget(FarmItemBehaviour bed) => _beds.Remove(bed);
+    public void Forget(FarmItemBehaviour bed)
+    {
+        _growing.Remove(bed);
+        _ripe.Remove(bed);
+    }
 
     protected override void OnUpdate()
     {
         if (Time.Now < _next) return;
         _next = Time.Now + Period;
-        for (var i = _beds.Count - 1; i >= 0; i--) _beds[i].RefreshView();
+        for (var i = _growing.Count - 1; i >= 0; i--) _growing[i].RefreshView();
+        if (Time.Now >= _nextGlint && _ripe.Count > 0) Glint(_ripe[Chance.Looks.Next(0, _ripe.Count)]);
+    }
+
+    private void Glint(FarmItemBehaviour bed)
+    {
+        _nextGlint = Time.Now + GlintPeriod;
+        if (bed.MapItem.IsValidObj()) _mapFxManager.CreateFX(ClearingEffects.Glints, bed.MapItem.GetRectCenterWorldPosition(), 1, GlintSeconds);
     }
 }

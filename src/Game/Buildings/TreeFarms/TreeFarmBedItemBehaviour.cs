@@ -53,7 +53,7 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     protected override void OnEnable()
     {
         base.OnEnable();
-        Listen<TreeFarmTreePurchasedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
+        Listen<TreeFarmTreePurchasedSignal>(signal => RefreshIfMine(signal.MapItemDefinition, isPlanted: true));
         Listen<TreeFarmStartedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<TreeFarmProductionReadySignal>(signal => RefreshIfMine(signal.MapItemDefinition));
         Listen<TreeFarmClaimedSignal>(signal => RefreshIfMine(signal.MapItemDefinition));
@@ -71,8 +71,10 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
 
     private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
 
-    private void RefreshIfMine(MapItemDefinition bed)
+    private void RefreshIfMine(MapItemDefinition bed, bool isPlanted = false)
     {
-        if (IsInitialized && bed.Id == MapItem.Definition.Id) RefreshView();
+        if (!IsInitialized || bed.Id != MapItem.Definition.Id) return;
+        RefreshView();
+        if (isPlanted) Plants.Sprout();
     }
 }

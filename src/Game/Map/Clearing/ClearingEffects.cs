@@ -68,6 +68,10 @@ public static class ClearingEffects
     public static Template<ParticleEmitter> Rope { get; } = New("Rope", Puff, "particle-rope");
     public static Template<ParticleEmitter> Dust { get; } = New("Dust", Cloud, "particle-dust-puff");
     public static Template<ParticleEmitter> Sparkles { get; } = New("Sparkles", SparkleEffect, "particle-sparkle", "particle-star");
+
+    /// <summary>A few lights over a bed that is ripe.</summary>
+    public static Template<ParticleEmitter> Glints { get; } = New(
+        "Glints", Puff with { Bursts = [new(0, 2), new(0.15f, 2)], Area = new(-1, 0.3f, 2, 0.8f), Speed = new(0.1f, 0.4f), Force = new(0, 0.3f) }, "particle-sparkle");
     public static Template<ParticleEmitter> Stars { get; } = New("Stars", Burst with { Force = new(0, -1) }, "particle-star");
 
     /// <summary>The "bits" that the content may name for a kind of item which is made of something else than its type is.</summary>

@@ -62,7 +62,10 @@ internal sealed class WorkshopGame : IDisposable
     public IBuildingUpgradeManager Upgrades => _game.Get<IBuildingUpgradeManager>();
     public ProductionModel Model => Production.GetProductionModel(Building)!;
     public MapItemDefinition Building =>
-        _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId["ProductionBuilding_Watermill_2_10-12"];
+        _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[Place];
+
+    /// <summary>Its name for fingers.</summary>
+    public const string Place = "ProductionBuilding_Watermill_2_10-12";
 
     public int Count(int item) => _game.Count(item);
     public int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
@@ -91,8 +94,8 @@ internal sealed class WorkshopGame : IDisposable
         island.AddTo(content);
         content.AddRow("generated-map-items", new("ProductionBuilding-Watermill", Engine.Assets.BundleRowKind.Template)
         {
-            Use = "MapItem.Sprite",
-            Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("watermill") },
+            Use = "MapItem.Workshop",
+            Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement(new[] { "watermill-0", "watermill" }) },
         });
         int[] goods = [Wheat, Wood, Feed, Flour, Plank];
         content.Add("collections", new()

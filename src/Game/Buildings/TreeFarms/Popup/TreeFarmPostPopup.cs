@@ -30,6 +30,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
 
     public BuyCardParts Card { get; set; } = null!; // both are set by the template
     public VelButton PurchaseButton { get; set; } = null!;

@@ -28,6 +28,9 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
         DragStartArea.Init(bed, tree.Product, canvasRT, null, draggableItemRoot);
     }
 
+    /// <summary>How much fruit there is doesn't matter here.</summary>
+    public override void Refresh() => AmountText.Text = "";
+
     public override bool IsLocked() => base.IsLocked() || Left == 0;
 
     /// <summary>The arrow always says where it goes.</summary>

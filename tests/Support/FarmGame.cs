@@ -7,12 +7,11 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Tests.Map;
 
-namespace BrindleCove.Game.Tests.Buildings;
+namespace BrindleCove.Support;
 
 /// <summary>The whole game on a small home island with its four beds, and with whatever else a test puts there.</summary>
-internal sealed class FarmGame : IDisposable
+public sealed class FarmGame : IDisposable
 {
     public const int Wheat = 80;
     public const int Carrot = 100;

@@ -4,10 +4,10 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 
-namespace BrindleCove.Game.Tests.Map;
+namespace BrindleCove.Support;
 
 /// <summary>A map of a few cells with whatever a test puts there.</summary>
-internal sealed class SmallIsland(string index, int order = 1)
+public sealed class SmallIsland(string index, int order = 1)
 {
     /// <summary>They are loaded ahead on every home island.</summary>
     private static readonly (MapItemType ItemType, string ItemSubType)[] Beds =

@@ -1,0 +1,34 @@
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>One call over a house as soon as one of its animals has something to give. A tap opens the window for that animal.</summary>
+public sealed class AnimalCollectUIHandler : BaseProductUIHandler
+{
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public override void AddProductUIsOfMapItem(MapItem mapItem)
+    {
+        if (mapItem.Definition.ItemType != MapItemType.AnimalBuilding) return;
+        var house = mapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().FirstOrDefault();
+        if (house?.Slots.Find(slot => slot.Model?.State == AnimalState.ReadyToClaim) is not { } ready) return;
+        if (_animalBuildingManager.GetRecipeOfSlotModel(mapItem.Definition, ready.Model!) is not { } animal) return;
+
+        var call = GoodsCall.Ready.Create(ProductUIRoot);
+        call.Button.Object.Name = $"Collect_{mapItem.Definition.ItemSubType}";
+        _inventoryInfoProvider.SetIcon(call.Icon, animal.Product);
+        call.Init(ready, () => house.TriggerClickOn(ready));
+        AddProductUI(mapItem, call);
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Listen<AnimalProductionReadySignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+        Listen<AnimalProductionClaimedSignal>(signal => RefreshAllProductUIsOfMapItem(signal.MapItemDefinition));
+    }
+}

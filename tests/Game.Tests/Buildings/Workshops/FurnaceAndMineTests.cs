@@ -1,0 +1,175 @@
+using System.Text.Json;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Tests.Map;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+/// <summary>A cabin whose fish bring 5 energy, 1 gem and 2 planks for 10 points, and a mine in which a lamp finds 2 stones twice.</summary>
+public sealed class FurnaceAndMineTests
+{
+    private const string Index = "TreasureIsland";
+    private const string Cabin = "FurnaceBuilding_FishingCabin_2_6-12";
+    private const string Mine = "MineBuilding_Mine_2_13-12";
+    private const int Corn = 40;
+    private const int Plank = 60;
+    private const int Lamp = 1680;
+    private const int Stone = 10;
+
+    private TestGame _game = null!; // set by Start
+
+    private TestGame Start()
+    {
+        var island = new SmallIsland(Index, 2);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        island.With(MapItemType.FurnaceBuilding, "FishingCabin", 6, 12, width: 4, height: 4);
+        island.With(MapItemType.MineBuilding, "Mine", 13, 12, width: 4, height: 4);
+        _game = TestGame.Start(options =>
+        {
+            options.Island = Index;
+            options.Content = content => Add(island, content);
+        });
+        foreach (var item in (int[])[Corn, Plank, Lamp, Stone]) Give(item, 0);
+        return _game;
+    }
+
+    [Fact]
+    public void Fish_bite_for_corn_and_the_catch_survives_the_end_of_the_game()
+    {
+        using var game = Start();
+        Give(Corn, 3);
+        SetScore(ScoreType.Energy, 10);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(1);
+        Assert.Equal((2, 5), (_game.Count(Corn), Furnace.Progress));
+
+        // The rest is dragged there; then nothing more can be thrown in until the catch is taken.
+        _game.Loop.Finger.Drag(_game.PlaceOf("Food_40"), _game.PlaceOnMap(Cabin));
+        _game.Seconds(0.1f);
+        _game.Press(Key.Escape);
+        _game.Seconds(1.2f);
+        Assert.True(_game.IsShown(nameof(FurnaceRewardPopup)));
+        var gems = Score(ScoreType.Gem);
+        Assert.Equal((1, 2), (_game.Count(Corn), _game.Count(Plank)));
+
+        _game.Get<DataManager>().SyncData(false);
+        _game.Kill();
+        _game.Seconds(2);
+        Assert.Equal((gems + 1, 2), (Score(ScoreType.Gem), _game.Count(Plank)));
+        Assert.True(Score(ScoreType.Energy) >= 15);
+        Assert.True(Furnaces.IsPrizeTimerExist(Index, Cabin));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_furnace_rests_after_its_prize_until_it_is_woken()
+    {
+        using var game = Start();
+        Give(Corn, 4);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40");
+        _game.Seconds(2.5f);
+        _game.Press(Key.Enter);
+        _game.Seconds(2);
+        Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
+        _game.Tap("Food_40");
+        Assert.Equal(2, _game.Count(Corn));
+
+        var (gems, price) = (Score(ScoreType.Gem), Furnaces.GetPrizeCooldownSkipGemAmount(Index, Cabin));
+        _game.Tap("WakeButton");
+        _game.Seconds(0.5f);
+        if (_game.IsShown("GemSpendConfirmationPopup")) _game.Press(Key.Enter);
+        _game.Seconds(0.5f);
+        Assert.Equal(gems - price, Score(ScoreType.Gem));
+        _game.Tap("Food_40");
+        _game.Seconds(0.5f);
+        Assert.Equal((1, 5), (_game.Count(Corn), Furnace.Progress));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_lamp_that_is_dragged_into_the_mine_brings_finds_that_wait_there()
+    {
+        using var game = Start();
+        Give(Lamp, 1);
+        _game.Tap(Mine);
+        _game.Seconds(1);
+        _game.Loop.Finger.Drag(_game.PlaceOf($"Tool_{Lamp}"), _game.PlaceOnMap(Mine));
+        _game.Seconds(0.5f);
+        Assert.Equal(0, _game.Count(Lamp));
+        Assert.False(_game.IsShown("Find_0"));
+
+        _game.CloseFor(60);
+        _game.Seconds(1);
+        Assert.Equal(2, MineModel.WaitingClaimsRewards.Count);
+        _game.Tap(Mine);
+        _game.Seconds(1);
+        Assert.Equal((4, 0), (_game.Count(Stone), MineModel.WaitingClaimsRewards.Count));
+
+        // Without a tool one can be bought, and goes in at once.
+        _game.Tap(Mine);
+        _game.Seconds(1);
+        _game.Tap("BuyMissingButton");
+        _game.Seconds(0.5f);
+        if (_game.IsShown("GemSpendConfirmationPopup")) _game.Press(Key.Enter);
+        _game.Seconds(3);
+        Assert.Equal(2, MineModel.WaitingClaimsRewards.Count);
+        _game.TapIn("Find_0", "price-bubble-item");
+        _game.Seconds(1);
+        Assert.Equal(8, _game.Count(Stone));
+        Assert.Empty(_game.Errors);
+    }
+
+    private IFurnaceManager Furnaces => _game.Get<IFurnaceManager>();
+    private FurnaceModel Furnace => Furnaces.GetFurnaceModel(Definition(Cabin))!;
+    private MineModel MineModel => _game.Get<IMineManager>().GetMineModel(Definition(Mine))!;
+
+    private MapItemDefinition Definition(string id) => _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[id];
+    private int Score(int type) => _game.Count(ExchangeType.Score, type);
+    private void SetScore(int type, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.Score, type, amount);
+    private void Give(int item, int amount) => _game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+
+    private static void Add(SmallIsland island, TestContent content)
+    {
+        island.AddTo(content);
+        foreach (var (name, kind, picture) in new[] { ("FurnaceBuilding-FishingCabin", "Furnace", "fishing-cabin"), ("MineBuilding-Mine", "Mine", "mine-entrance") })
+        {
+            content.AddRow("generated-map-items", new(name, Engine.Assets.BundleRowKind.Template)
+            {
+                Use = "MapItem." + kind,
+                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement(new[] { picture + "-0", picture }) },
+            });
+        }
+        content.Add("collections", new()
+        {
+            ["FurnaceBuildings"] = """
+                {"FurnaceBuildings":[{"Id":1,"Type":"FishingCabin","TranslationKey":"building.FishingCabin","Theme":"Zoomed",
+                 "Ingredients":[{"Type":40,"ProgressAmount":5}],"Prizes":[{"Type":"Fish_Clown","Probability":1}]}]}
+                """,
+            ["FurnacePrizes"] = """
+                {"FurnacePrizes":[{"Id":7,"Type":"Fish_Clown","TranslationKey":"fish","TargetProgress":10,"Cooldown":600,
+                 "BaseRewards":[{"t":2,"st":3,"v":5},{"t":2,"st":2,"v":1},{"t":3,"st":60,"v":2}]}]}
+                """,
+            ["MineBuildings"] = """
+                {"MineBuildings":[{"Id":1,"Type":"Mine","TranslationKey":"building.Mine","MineEquipmentInfos":[{"Type":1680,"MineEquipmentSlots":[
+                 {"RandomRewards":[{"Probability":1,"Rewards":[{"t":3,"st":10,"v":2}]}]},{"RandomRewards":[{"Probability":1,"Rewards":[{"t":3,"st":10,"v":2}]}]}]}]}]}
+                """,
+            ["ResourceItems"] = """
+                {"ResourceItemInfos":[{"Type":40,"Category":"Raw","GemValue":1},{"Type":60,"Category":"Raw","GemValue":1},
+                 {"Type":1680,"Category":"Raw","GemValue":1},{"Type":10,"Category":"Raw","GemValue":1}]}
+                """,
+        });
+    }
+}

@@ -1,0 +1,129 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+/// <summary>What a player does at the mill, with his finger.</summary>
+public sealed class ProductionPopupTests
+{
+    [Fact]
+    public void From_the_map_to_fetched_goods_it_takes_a_tap_a_drag_and_a_tap()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 4);
+        Open(mill);
+        Drag(mill, Feed);
+        Assert.Equal((1, "160 60"), (mill.Count(Wheat), mill.Plan));
+
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(62);
+        Assert.False(mill.Game.IsShown(nameof(ProductionPopup)));
+        var call = $"Call_Watermill_{mill.Slot(Feed).Id}";
+        mill.Game.TapIn(call, "price-bubble-item");
+        mill.Seconds(1);
+        Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));
+        Assert.False(mill.Game.IsShown(call));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void What_is_missing_can_be_bought_where_the_player_stands()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 1);
+        Open(mill);
+        Drag(mill, Feed);
+        Assert.Equal((1, ""), (mill.Count(Wheat), mill.Plan));
+
+        // Escape ends the question first, then the window.
+        mill.Game.Press(Key.Escape);
+        Assert.False(mill.Game.IsShown("BuyMissingButton"));
+        Drag(mill, Feed);
+        var left = mill.Gems - mill.Production.GetMissingIngredientGemAmount(mill.Recipe(Feed), mill.Building);
+        BuyAt(mill, "BuyMissingButton");
+        Assert.Equal((0, left, ProductionSlotState.Producing), (mill.Count(Wheat), mill.Gems, mill.Slot(Feed).State));
+
+        // A drop beside the building and all places changes nothing.
+        mill.Give(Wheat, 3);
+        mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf("Recipe_160"), mill.Game.PlaceOf("Recipe_170"));
+        mill.Seconds(1);
+        Assert.Equal((3, 1), (mill.Count(Wheat), mill.Model.Slots.Count(slot => slot.IsOccupied)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_full_mill_offers_to_finish_what_was_begun_first()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 20);
+        Open(mill);
+        for (var i = 0; i < 4; i++) Drag(mill, Feed);
+        Assert.True(mill.Game.IsShown(nameof(GemAccelerationPopup)));
+
+        // Who still hammers on the keyboard doesn't pay by mistake.
+        var gems = mill.Gems;
+        mill.Game.Press(Key.Enter);
+        Assert.Equal(gems, mill.Gems);
+        mill.Seconds(1.5f);
+        mill.Game.Press(Key.Enter);
+        mill.Seconds(1);
+        Assert.True(mill.Gems < gems);
+        Assert.Equal(1, mill.Model.Slots.Count(slot => slot.State == ProductionSlotState.Complete));
+
+        // Enter fetches what is ready.
+        mill.Game.Press(Key.Enter);
+        mill.Seconds(1);
+        Assert.Equal(3, mill.Count(Feed));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void A_better_mill_is_paid_once_and_shows_its_new_step()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wood, 5);
+        mill.Game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 50);
+        Open(mill);
+        mill.Game.Tap("ImproveButton");
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        mill.Game.Tap("ImproveBuildingButton");
+        mill.Seconds(2);
+
+        var popup = mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!;
+        Assert.Equal((1, "2", 1, 30), (mill.Model.Stage, popup.UpgradeArea.Star.Number.Text, mill.Count(Wood), mill.Game.Count(ExchangeType.Score, ScoreType.Coin)));
+        Assert.False(mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        mill.Give(Wheat, 3);
+        mill.Begin(Feed);
+        Assert.Equal("160 30", mill.Plan);
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    private static void Open(WorkshopGame mill)
+    {
+        mill.Game.Tap(Place);
+        mill.Seconds(1);
+        Assert.True(mill.Game.IsShown(nameof(ProductionPopup)));
+    }
+
+    private static void Drag(WorkshopGame mill, int recipe)
+    {
+        mill.Game.Loop.Finger.Drag(mill.Game.PlaceOf($"Recipe_{recipe}"), mill.Game.PlaceOnMap(Place));
+        mill.Seconds(0.4f);
+    }
+
+    /// <summary>Who wants to be asked before gems are spent says yes.</summary>
+    private static void BuyAt(WorkshopGame mill, string button)
+    {
+        mill.Game.Tap(button);
+        mill.Seconds(0.5f);
+        if (!mill.Game.IsShown("GemSpendConfirmationPopup")) return;
+        mill.Game.Press(Key.Enter);
+        mill.Seconds(0.5f);
+    }
+}
