@@ -29,5 +29,5 @@ public static class OpenGround
         Game.Map.Items.MapItem? Find() => items.GetAllMapItems().Find(item => item.Definition.Id == id);
     }
 
-    private static bool IsInTheWay(MapItemDefinition item) => item.ItemType.IsBasicMapItem() || item.ItemType.IsRestorableBuilding();
+    private static bool IsInTheWay(MapItemDefinition item) => item.ItemType.IsBasicMapItem();
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -19,6 +20,9 @@ public sealed class EncounterStop : ITourStop
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, 2, 2);
         var fox = game.Reveal("Encounter_Fox_2_1");
         game.Seconds(5);
+        game.Get<ICameraController>().SetPositionAndZoom(fox.Definition.Rect.Position, 0.3f);
+        game.Seconds(20);
+        album.Add(game, "fox");
         var encounters = game.Get<IEncounterManager>();
         game.Get<PopupManager>().Show(new EncounterPopupData(fox, encounters.GetEncounterInfo("Fox"), encounters.GetOrCreateEncounterModel(fox.Definition)));
         game.Seconds(2);

@@ -21,6 +21,7 @@ public sealed class DecorationsInstaller : FeatureInstaller
         BindService<DecorationItemIconProvider>();
         BindService<MainDecorationItemInteractionHandler>();
         BindService<DecorationGifts>();
+        Container.BindSelf<DecorationFilters>().AsObject().Single();
         Container.BindSelfAndInterfaces<DecorationLook>().AsObject().Single();
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
@@ -35,6 +36,8 @@ public sealed class ExpeditionJourney
     [Inject] private readonly AssetBundleManager _assetBundleManager = null!;
     [Inject] private readonly APTunerManager _tunerManager = null!;
     [Inject(Optional = true)] private readonly IGuidePreSelection? _guide = null;
+
+    [Inject(Optional = true)] private readonly ShipInSight? _ship = null;
 
     private Routine? _cover;
 
@@ -91,10 +94,11 @@ public sealed class ExpeditionJourney
         _signalBus.Fire(new ExpeditionChangeStartedSignal(unloaded, target));
         _mapItemRemoveManager.MakeInteractableAllQueuedItems();
         _cameraLastStateManager.SaveCameraLastState();
+        _popupManager.HideActivePopups();
+        if (_ship != null) yield return Attempt.Run(_ship.SailAway(_characterManager.DespawnAllCharacters), LogShip);
 
         var freeze = _cameraFreezer.AddLock(ExpeditionKeys.ChangeLock, FreezeSeconds, forceDuration: true);
         _cover = _transitionUI.StartRoutine(_transitionUI.Show());
-        _popupManager.HideActivePopups();
         _transitionUI.SetProgress(0.4f);
         while (!freeze.IsCompleted) yield return null;
 
@@ -122,6 +126,7 @@ public sealed class ExpeditionJourney
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
         App.CollectGarbage(); // nobody sees a pause behind the loading screen
         _arrival.SetCamera(loaded);
+        _ship?.ComeIn();
         yield return _transitionUI.Hide();
     }
 
@@ -132,6 +137,10 @@ public sealed class ExpeditionJourney
         if (_mapInfoManager.FindMapInfoFromOrder(info.Order - 1) is { } previous)
             _expeditionManager.CompleteExpedition(previous.TemplateName, informPlayer: true);
     }
+
+    /// <summary>What is only seen must not keep the player from travelling.</summary>
+    private static void LogShip(Exception error) =>
+        LogManager.sendLogErrorEvent("The ship didn't sail", LogPriority.NORMAL, nameof(ExpeditionJourney), nameof(Leave), error.GetExtra());
 
     private static void WarnOfSameMap(string mapIndex) => LogManager.sendLogWarningEvent(
         "Active map is trying to be loaded again!", LogPriority.NORMAL, nameof(MainExpeditionManager), nameof(ChangeExpedition),

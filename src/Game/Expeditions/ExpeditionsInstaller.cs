@@ -1,6 +1,7 @@
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Expeditions;
@@ -32,6 +33,7 @@ public sealed class SeaChartInstaller : FeatureInstaller
     {
         BindService<ExpeditionIconManager>();
         BindService<ExpeditionCompletedListener>();
+        BindService<ShipInSight>();
         Container.BindSelf<Departure>().AsObject().Single();
         Container.BindSelf<ScriptedReveals>().AsObject().Single();
     }

@@ -96,7 +96,8 @@ public sealed class DecorationClaimInteractionUI : Component
         var time = b.Label(wait, TextStyle.On(Ink.OnCounter, 30), "", 140, 40).CenteredAt(Align.MiddleRight, -84, 3);
         bubble.TimeText = time.Object.Add<TimeDifferenceUI>();
         bubble.TimeText.DisplayLabel = time.Object.Add<LocalizedLabelUI>();
-        bubble.TimeText.DisplayLabel.localizationKey = "[[timespan]]";
+        bubble.TimeText.DisplayLabel.localizationKey = "hud.energy.countdown";
+        (bubble.TimeText.DisplayFormat, bubble.TimeText.DisplayUnit) = (TimeFormat.Stopwatch, 3);
         bubble.CooldownState = wait.Object;
         return bubble;
     }

@@ -64,7 +64,7 @@ public sealed class DecorationItem : Component
         _signalBus.Fire(new DecorationItemVisibilityChangedSignal(this));
     }
 
-    public void SetInteractable(bool isInteractable) => DecorationItemCollider.Object.SetActive(isInteractable);
+    public void SetInteractable(bool isInteractable) => DecorationItemCollider.MeshCollider.Enabled = isInteractable;
 
     /// <summary>Mirrors it, and back again.</summary>
     public void Flip()

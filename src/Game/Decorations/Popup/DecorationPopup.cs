@@ -1,7 +1,244 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
+/// <summary>Adorns one place: what stands there, what else could, and the one deed for the chosen one. The place shows it at once.</summary>
 public sealed class DecorationPopup : GamePopup<DecorationPopupData>
 {
+    private const string LockName = nameof(DecorationPopup);
+    private const int Placed = DecorationItemViewContext.PLACED_INDEX;
+    private const int Nothing = DecorationItemViewContext.NothingIndex;
+    private const float CameraSeconds = 0.5f;
+    private const float SELECT_JUMP_DURATION = 0.2f;
+
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly DecorationFilters _filters = null!;
+    [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly DecorationItemViewContext _context = new();
+    private readonly HashSet<int> _lockedIndexes = [];
+    private MapItem _slot = null!; // set by OnStart
+    private List<DecorationItemViewData> _entries = [];
+    private DecorationItemViewData? _placed;
+    private DecorationItemViewData? _current;
+    private float _previousZoom;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+
+    /// <summary>While it holds a key, the player can't close the popup.</summary>
+    public StringLockBin CloseLock { get; } = new();
+
+    public DecorationHeaderArea HeaderArea { get; set; } = null!; // this and the following: set by the template
+    public DecorationInfoArea InfoArea { get; set; } = null!;
+    public Tabs FilterArea { get; set; } = null!;
+    public VirtualList<DecorationItemViewData, DecorationItemViewContext> ScrollView { get; set; } = null!;
+    public Image PlacedCard { get; set; } = null!;
+    public Image PlacedIcon { get; set; } = null!;
+    public VelButton PlacedButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public VelButton FlipButton { get; set; } = null!;
+    public VelButton RemoveButton { get; set; } = null!;
+    public VelButton PlaceButton { get; set; } = null!;
+    public GemButton GemButton { get; set; } = null!;
+    public SceneObject NoItemText { get; set; } = null!;
+
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    public void Close()
+    {
+        if (!CloseLock.IsLocked() && !IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(LockName);
+        Data.Callback?.Invoke();
+        _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
+        _cameraController.UnlockMove(LockName);
+        _signalBus.Fire<DecorationPopupClosedSignal>();
+    }
+
+    /// <summary>For a lesson: only decorations of this type can be chosen, and nothing else be done.</summary>
+    public void SetInteractable(bool isInteractable, int type)
+    {
+        foreach (var button in (Button[])[this.Frame().CloseButton, InfoButton, FlipButton, PlaceButton, HeaderArea.LeftArrow, HeaderArea.RightArrow])
+            button.Interactable = isInteractable;
+        ScrollView.CanDrag = isInteractable;
+        _lockedIndexes.Clear();
+        if (!isInteractable) _lockedIndexes.UnionWith(Enumerable.Range(0, _entries.Count).Where(i => _entries[i].DecorationItemInfo.Type != type));
+    }
+
+    protected override void OnStart()
+    {
+        _hudController.AddHideLockToAll(LockName);
+        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _cameraController.LockMove(LockName);
+        (ScrollView.Context, _context.OnCellClicked) = (_context, SelectCell);
+        HeaderArea.Init(Data.TouchedSlot, Init);
+        WireButtons();
+        _signalBus.Fire<DecorationPopupOpenedSignal>();
+        Init(Data.TouchedSlot);
+        Listen<DecorationItemEarnedSignal>(() => RefreshList());
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Right)) SelectCell(_context.SelectedIndex + 1);
+        if (Input.KeyDown(Key.Left)) SelectCell(_context.SelectedIndex - 1);
+    }
+
+    private DecorationItemSlotModel SlotModel => _decorationManager.GetSlotModel(_slot.Definition.Id!);
+
+    private void WireButtons()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        PlacedButton.Clicked.Add(() => Select(Placed));
+        PlaceButton.Clicked.Add(Place);
+        RemoveButton.Clicked.Add(Remove);
+        FlipButton.Clicked.Add(() => _decorationManager.GetDecorationSlotItemBehaviour(_slot)?.Flip());
+        InfoButton.Clicked.Add(() => PopupManager.Show<DecorationInfoPopup>());
+        FilterArea.Changed.Add(_ => RefreshList());
+    }
+
+    /// <summary>Turns to a slot of the island.</summary>
+    private void Init(MapItem slot)
+    {
+        _slot = slot;
+        _cameraController.MoveAndNormalizedZoom(
+            slot.GetLocalCenterProjectionOntoMapItemGrid(_cameraController.GetCamera()), CameraSeconds, 0, null);
+        (_current, _context.SelectedIndex) = (null, Nothing);
+        RefreshEntries();
+        if (_placed != null) Select(Placed);
+        else Refresh();
+        if (_entries.Count > 0) ScrollView.JumpTo(0);
+    }
+
+    private void RefreshEntries()
+    {
+        var model = _decorationManager.GetDecorationItemModel(SlotModel.DecorationItemDefinitionId);
+        _placed = model != null && _decorationManager.GetDecorationItemInfoByType(model.Type) is { } info ? new(info, model) : null;
+        _entries = _filters.Find((DecorationFilterType)FilterArea.Chosen, _placed?.DecorationItemModel);
+    }
+
+    /// <summary>Other cards are there now. What was chosen stays chosen if it is among them.</summary>
+    private void RefreshList()
+    {
+        if (IsClosing) return;
+        RefreshEntries();
+        if (_context.SelectedIndex == Placed && _placed != null)
+        {
+            Select(Placed);
+            return;
+        }
+
+        var index = _entries.FindIndex(entry => entry.DecorationItemInfo.Type == _current?.DecorationItemInfo.Type);
+        if (index >= 0)
+        {
+            Select(index);
+            return;
+        }
+
+        (_current, _context.SelectedIndex) = (null, Nothing);
+        _signalBus.Fire(new DecorationItemSelectionCleared(_slot));
+        if (_placed != null) Select(Placed);
+        else Refresh();
+    }
+
+    private void SelectCell(int index)
+    {
+        if (index < 0 || index >= _entries.Count || index == _context.SelectedIndex || _lockedIndexes.Contains(index)) return;
+        ScrollView.ScrollTo(index, SELECT_JUMP_DURATION, Ease.OutCubic, 0.5f);
+        Select(index);
+    }
+
+    private void Select(int index)
+    {
+        (_current, _context.SelectedIndex) = (index == Placed ? _placed : _entries[index], index);
+        Refresh();
+        if (_current is { DecorationItemInfo: var info, DecorationItemModel: var model })
+            _signalBus.Fire(new DecorationItemSelectedSignal(_slot, info.Type, info.TemplateName, model));
+    }
+
+    private void Refresh()
+    {
+        PlacedCard.Sprite = Pictures.Ui(_context.SelectedIndex == Placed ? "card-chosen" : "card");
+        PlacedIcon.Object.SetActive(_placed != null);
+        PlacedButton.Interactable = _placed != null;
+        if (_placed != null) _iconProvider.SetAndCacheIcon(PlacedIcon, _placed.DecorationItemInfo.ThumbnailName);
+        NoItemText.SetActive(_entries.Count == 0);
+        ScrollView.SetItems(_entries);
+        InfoArea.Show(_current);
+        ShowDeed();
+    }
+
+    /// <summary>There is only one at a time.</summary>
+    private void ShowDeed()
+    {
+        var info = _current?.DecorationItemInfo;
+        var isBought = info != null && _decorationManager.IsDecorationItemBought(info.Type);
+        var isPlaced = _context.SelectedIndex == Placed;
+        var hasCopy = isPlaced || (info != null && _decorationManager.IsAnyUnPlacedItemExist(info.Type));
+        RemoveButton.Object.SetActive(isBought && isPlaced);
+        PlaceButton.Object.SetActive(isBought && !isPlaced && hasCopy);
+        GemButton.Object.SetActive(
+            info is { IsForSale: true } && _levelManager.GetLevel() >= info.LevelLimit && (!isBought || (!info.IsClaimable && !hasCopy)));
+        FlipButton.Object.SetActive(isBought || info is { DecorationItemCategory: DecorationItemCategory.Sale });
+        if (info != null) GemButton.Init(info.GemValue, BuyWithGem, GemSpendReasonType.BuyDecorationItem);
+        AcceptButton = PlaceButton.Object.ActiveSelf ? PlaceButton : null;
+    }
+
+    private void Place()
+    {
+        if (IsClosing || _current?.DecorationItemModel is not { } model) return;
+        _decorationManager.ReplaceDecorationItemInSlot(_slot, model.DecorationItemDefinitionId);
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("dragDrop", false);
+        PopupManager.Hide(this);
+    }
+
+    private void Remove()
+    {
+        var slot = SlotModel;
+        _decorationManager.RemoveDecorationItemToSlot(slot.MapItemDefinitionId, slot.DecorationItemDefinitionId);
+        (_current, _context.SelectedIndex) = (null, Nothing);
+        RefreshEntries();
+        Refresh();
+    }
+
+    /// <summary>The new copy comes into the list while it is bought, and is placed at once.</summary>
+    private void BuyWithGem()
+    {
+        if (_current is not { DecorationItemInfo: var info }) return;
+        if (!_decorationManager.BuyDecorationItemWithGem(info.Type))
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.DecorationItem, ScoreType.Gem);
+            return;
+        }
+
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
+            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -info.GemValue)), true, null, null, false);
+        Place();
+    }
 }

@@ -1,9 +1,140 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Decorations.Popup;
 
+/// <summary>A low window: what stands there, the cards, and the chosen one. Above it the place in a ring of light.</summary>
 public static class DecorationPopupTemplate
 {
-    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(DecorationPopup), b => b.Popup<DecorationPopup>(1780, 322, footer: false));
+    private const float Width = 1780;
+    private const float Height = 322;
+
+    /// <summary>From the middle of the window up to the place on the map.</summary>
+    private const float ToPlace = 372;
+    private const float InfoMiddle = 1500;
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(DecorationPopup), Make);
+        Templates.Add(PopupTemplateManager.Path + nameof(DecorationInfoPopup), MakeInfo);
+        Templates.Add(PopupTemplateManager.Path + nameof(DecorationChargePopup), MakeCharge);
+    }
+
+    private static DecorationPopup Make(Builder b)
+    {
+        var popup = b.Popup<DecorationPopup>(Width, Height, footer: false).At(Align.LowerCenter, 0, 24);
+        var window = popup.Frame().Window;
+        popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
+        popup.FilterArea = b.Tabs(
+            window, "decorations.tab.all", "decorations.tab.stored", "decorations.tab.islands", "decorations.tab.seasons", "decorations.tab.shop");
+        AddPlace(b, popup, window);
+
+        b.Text(window, TextStyle.Hint.Sized(25), "decorations.here", 180, 34).CenteredAt(Align.UpperLeft, 146, -58);
+        popup.PlacedCard = b.Card(window, 172, 190).At(Align.UpperLeft, 60, -84);
+        popup.PlacedCard.TakesTouches = true;
+        popup.PlacedButton = popup.PlacedCard.Object.Add<VelButton>();
+        popup.PlacedIcon = b.Picture(popup.PlacedCard, null, 140).CenteredAt(Align.MiddleCenter, 0, 4);
+        AddBorder(b, window, 256);
+
+        popup.ScrollView = b.VirtualList<DecorationItemViewData, DecorationItemViewContext>(window, 966, 236, NewCard, 16, horizontal: true)
+            .At(Align.UpperLeft, 270, -44);
+        popup.NoItemText = b.Text(window, TextStyle.Hint.Sized(28), "decorations.none", 700, 80).CenteredAt(Align.UpperLeft, 750, -162).Object;
+        AddBorder(b, window, 1250);
+        popup.InfoArea = AddInfoArea(b, window);
+        AddDeeds(b, popup, window);
+        return popup;
+    }
+
+    private static void AddPlace(Builder b, DecorationPopup popup, Component window)
+    {
+        var ring = b.New<PlaceRing>("Ring", window.Transform).Sized(260, 130).CenteredAt(Align.MiddleCenter, 0, ToPlace - 14);
+        ring.Transform.MoveToBack();
+        popup.HeaderArea = b.Group(window, "Places").Sized(0, 0).CenteredAt(Align.MiddleCenter, 0, ToPlace + 60).Object.Add<DecorationHeaderArea>();
+        popup.HeaderArea.RightArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleCenter, 280, 0).Named("NextPlace");
+        popup.HeaderArea.LeftArrow = b.PictureButton<VelButton>(popup.HeaderArea, Pictures.Ui("arrow-button"), 92).CenteredAt(Align.MiddleCenter, -280, 0).Named("PreviousPlace");
+        popup.HeaderArea.LeftArrow.Transform.LocalScale = new(-1, 1, 1);
+    }
+
+    private static void AddBorder(Builder b, Component window, float x)
+    {
+        var border = b.New<DottedLine>("Border", window.Transform).Sized(8, 210).CenteredAt(Align.UpperLeft, x, -177);
+        (border.Color, border.TakesTouches) = (Color.FromHex("#b98656").WithAlpha(0.8f), false);
+    }
+
+    private static DecorationInfoArea AddInfoArea(Builder b, Component window)
+    {
+        var area = b.Group(window, "InfoArea").Sized(450, Height).CenteredAt(Align.UpperLeft, InfoMiddle, -Height / 2).Object.Add<DecorationInfoArea>();
+        area.HeaderText = b.Label(area, TextStyle.Heading.Sized(36), "", 400, 48).CenteredAt(Align.UpperCenter, 0, -64);
+        area.InfoText = b.Label(area, TextStyle.Hint.Sized(27), "", 440, 40).CenteredAt(Align.UpperCenter, 0, -108);
+
+        var gifts = b.Group(area, "Gifts").Sized(300, 50).CenteredAt(Align.UpperCenter, 0, -150);
+        area.ClaimRewardIcon = b.Picture(gifts, null, 46).CenteredAt(Align.MiddleLeft, 50, 0);
+        area.ClaimAmountText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 70, 40).At(Align.MiddleLeft, 82, 0);
+        b.Icon(gifts, "gift", 44).CenteredAt(Align.MiddleLeft, 188, 0);
+        area.ClaimLimitText = b.Label(gifts, TextStyle.Number.Sized(30).Aligned(Align.MiddleLeft), "", 80, 40).At(Align.MiddleLeft, 218, 0);
+        area.ClaimableInfo = gifts.Object;
+
+        var locked = b.Inset(area, 420, 84).CenteredAt(Align.UpperCenter, 0, -228);
+        b.Icon(locked, "lock", 56).CenteredAt(Align.MiddleLeft, 44, 2);
+        area.UnlockText = b.Label(locked, TextStyle.Heading.Sized(27), "", 330, 40).CenteredAt(Align.MiddleLeft, 244, 1);
+        area.UnlockObj = locked.Object;
+        return area;
+    }
+
+    private static void AddDeeds(Builder b, DecorationPopup popup, Component window)
+    {
+        popup.PlaceButton = Deed(b.Button(window, ButtonColor.Green, "verb.place", 300, 96)).Named("PlaceButton");
+        popup.RemoveButton = Deed(b.Button(window, ButtonColor.Red, "verb.remove", 300, 96)).Named("RemoveButton");
+        popup.GemButton = Deed(b.GemButton<GemButton>(window, 300, 96)).Named("BuyButton");
+        popup.FlipButton = b.RoundButton<VelButton>(window, "flip", 88).CenteredAt(Align.UpperLeft, 1664, -228).Named("FlipButton");
+        popup.InfoButton = b.PictureButton<VelButton>(window, Pictures.Icon("info"), 66).CenteredAt(Align.UpperRight, -96, -14).Named("InfoButton");
+
+        static T Deed<T>(T button) where T : Component => button.CenteredAt(Align.UpperLeft, 1456, -232);
+    }
+
+    private static DecorationSelectItemView NewCard(Builder b)
+    {
+        var root = b.New<RectTransform>("Decoration").Sized(168, 236);
+        var cell = root.Object.Add<DecorationSelectItemView>();
+        cell.Bg = b.Card(root, 168, 190).At(Align.MiddleCenter);
+        cell.Bg.TakesTouches = true;
+        cell.Button = cell.Bg.Object.Add<VelButton>();
+        cell.Light = b.Glow(cell.Bg, 80).CenteredAt(Align.MiddleCenter, 0, 8);
+        cell.Icon = b.Picture(cell.Bg, null, 132).CenteredAt(Align.MiddleCenter, 0, 10);
+        cell.LockIconGo = b.Icon(cell.Bg, "lock", 58).CenteredAt(Align.LowerCenter, 0, 40).Object;
+        cell.ItemCount = b.Label(cell.Bg, TextStyle.Amount.Sized(36).Aligned(Align.MiddleRight), "", 90, 44).At(Align.LowerRight, -16, 14);
+        var tag = b.Slice(cell.Bg, "counter", 116, 46, 0.8f).CenteredAt(Align.LowerCenter, 0, 30);
+        b.Icon(tag, "gem", 40).CenteredAt(Align.MiddleLeft, 26, 1);
+        cell.CurrencyText = b.Label(tag, TextStyle.On(Ink.OnCounter, 27), "", 60, 36).CenteredAt(Align.MiddleRight, -36, 1);
+        cell.CurrencyArea = tag.Object;
+        return cell;
+    }
+
+    private static DecorationInfoPopup MakeInfo(Builder b)
+    {
+        var popup = b.Popup<DecorationInfoPopup>(590, 760, "decorations.howto.title", RibbonColor.Teal);
+        b.HowTo(popup.Body, "hint", "decorations.howto.1");
+        b.HowTo(popup.Body, "toy-windmill", "decorations.howto.2");
+        b.HowTo(popup.Body, "letter-box", "decorations.howto.3");
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit");
+        return popup;
+    }
+
+    private static DecorationChargePopup MakeCharge(Builder b)
+    {
+        var popup = b.Overlay<DecorationChargePopup>();
+        var ground = b.New<Image>("Ground", popup.Body).Filling();
+        ground.Color = Color.Clear;
+        popup.TapButton = ground.Object.Add<VelButton>();
+        b.Picture(popup.Body, Pictures.Ui("sunburst"), 900).CenteredAt(Align.MiddleCenter, 0, 60);
+        popup.DecorationItemIcon = b.Picture(popup.Body, null, 330).CenteredAt(Align.MiddleCenter, 0, 110);
+        popup.DecorationName = b.Ribbon(popup.Body, RibbonColor.Gold, "", 500);
+        ((RectTransform)popup.DecorationName.Transform.Parent!).CenteredAt(Align.MiddleCenter, 0, -110);
+        popup.Charge = b.Group(popup.Body, "Charge").Sized(260, 90).CenteredAt(Align.MiddleCenter, 0, -220);
+        popup.AfterTapChargeText = b.Label(popup.Charge, TextStyle.On(Ink.OnGold, 62), "", 160, 76).CenteredAt(Align.MiddleCenter, -50, 0);
+        b.Icon(popup.Charge, "gift", 80).CenteredAt(Align.MiddleCenter, 62, 2);
+        return popup;
+    }
 }

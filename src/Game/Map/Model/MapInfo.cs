@@ -17,6 +17,9 @@ public sealed class MapInfo
     /// <summary>Makes clearing dearer. 0 counts as 1.</summary>
     public float EnergyMultiplier { get; set; }
 
+    /// <summary>None if nobody comes by ship.</summary>
+    public Mooring? Mooring { get; set; }
+
     /// <summary>For the whole map.</summary>
     public List<ExchangeData> Rewards { get; set; } = [];
 }

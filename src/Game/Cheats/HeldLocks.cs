@@ -3,10 +3,10 @@ using System.Reflection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 
-namespace BrindleCove.Support;
+namespace BrindleCove.Game.Cheats;
 
 /// <summary>Every lock of the running game that somebody holds, and who. A forgotten one is why most games don't go on.</summary>
-internal static class HeldLocks
+public static class HeldLocks
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 

@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
+
+namespace BrindleCove.Game.Buildings.Lighthouse;
+
+/// <summary>The mended lighthouse gives the player room for more energy.</summary>
+public sealed class LightHouseBehaviour : BuildingMapItemBehaviour
+{
+    [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public override void Init() => IsInitialized = true;
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (_energyCapacityManager.IsMaxStageReached() || _energyCapacityManager.GetNextStageUpgradeRequirements() is not { } requirements)
+        {
+            TooltipComponent.AnimateShow("tooltip.energycapacity.max");
+            return false;
+        }
+
+        if (!_popupManager.IsOpen<EnergyCapacityUpgradePopup>()) _popupManager.Queue(new EnergyCapacityUpgradePopupData(requirements));
+        return true;
+    }
+
+    public override void RefreshView() { }
+    public override void ExecuteRefreshInteractionArrow() { }
+}

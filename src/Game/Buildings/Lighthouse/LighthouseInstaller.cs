@@ -1,0 +1,42 @@
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Features;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Looks;
+
+namespace BrindleCove.Game.Buildings.Lighthouse;
+
+/// <summary>The lighthouse: a ruin like others, with a lamp on top that the story lights step by step.</summary>
+public sealed class LighthouseInstaller : FeatureInstaller
+{
+    /// <summary>Beyond <see cref="RestorableTemplates.Restorable"/>, "looks" names the light for each state of the lamp; "" is dark.</summary>
+    public const string Kind = "MapItem.Lighthouse";
+
+    public override void RegisterTemplates() => Templates.AddKind(Kind, (b, row) =>
+    {
+        var item = b.NewRestorable(row);
+        item.AddBehaviour<LightHouseBehaviour>();
+        var lamp = item.AddBehaviour<VisualStateItemBehaviour>();
+        foreach (var look in row.Fields.GetProperty("looks").EnumerateArray()) lamp.VisualRoots.Add(AddLight(b, item, look.GetString()!));
+        return item;
+    });
+
+    public override void InstallBindings() { }
+
+    /// <summary>One touches the tower, not its light.</summary>
+    private static SceneObject AddLight(Builder b, MapItem item, string picture)
+    {
+        var light = b.New("Light", item.Transform);
+        var outline = light.Add<PolygonCollider>();
+        var touch = light.Add<MapItemCollider>();
+        (touch.MapItem, touch.MeshCollider) = (item, outline);
+        item.Colliders.Add(touch);
+        item.Parts.Add(new MapItemOutline(outline, (SpriteRenderer)item.Renderers[0], alwaysOnCells: false));
+        light.SetActive(false);
+        if (picture == "") return light;
+        var renderer = light.Add<SpriteRenderer>();
+        item.Renderers.Add(renderer);
+        item.Parts.Add(new MapItemPicture(renderer, light.Add<SpriteRenderer>(), MapItemBuilder.WorldAtlas, [picture]));
+        return light;
+    }
+}

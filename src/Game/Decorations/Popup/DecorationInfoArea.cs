@@ -1,0 +1,58 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Decorations.Popup;
+
+/// <summary>Name and story of the chosen decoration, what it gives, and what it waits for.</summary>
+public sealed class DecorationInfoArea : Component
+{
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+
+    public Label HeaderText { get; set; } = null!; // all of these are set by the template
+    public Label InfoText { get; set; } = null!;
+    public SceneObject ClaimableInfo { get; set; } = null!;
+    public Image ClaimRewardIcon { get; set; } = null!;
+    public Label ClaimAmountText { get; set; } = null!;
+    public Label ClaimLimitText { get; set; } = null!;
+    public SceneObject UnlockObj { get; set; } = null!;
+    public Label UnlockText { get; set; } = null!;
+
+    public void Show(DecorationItemViewData? item)
+    {
+        Object.SetActive(item != null);
+        if (item == null) return;
+        var info = item.DecorationItemInfo;
+        HeaderText.Text = Text(info.NameTranslationKey);
+        InfoText.Text = Text(info.DescTranslationKey);
+        ClaimableInfo.SetActive(info.IsClaimable && info.Rewards.Count > 0);
+        if (info is { IsClaimable: true, Rewards: [var gift, ..] })
+        {
+            _inventoryInfoProvider.SetIcon(ClaimRewardIcon, gift);
+            ClaimAmountText.Text = "+" + Number(gift.Value);
+            ClaimLimitText.Text = Number(item.DecorationItemModel?.RemainClaimLimit ?? info.Limit) + "x";
+        }
+
+        UnlockObj.SetActive(!IsUnlocked(info));
+        UnlockText.Text = info.DecorationItemCategory switch
+        {
+            DecorationItemCategory.Event => Text("decoration.unlock.event"),
+            DecorationItemCategory.GoldPass => Text("decoration.unlock.goldpass"),
+            DecorationItemCategory.Expedition => Text(
+                "decoration.unlock.expedition", "expedition", Text(_mapInfoManager.GetMapInfo(info.MapIndex)?.TranslationKey ?? "")),
+            _ => Text("decoration.unlock.level", "level", Number(info.LevelLimit)),
+        };
+    }
+
+    private bool IsUnlocked(DecorationItemInfo info) => info.DecorationItemCategory == DecorationItemCategory.Sale
+        ? _levelManager.GetLevel() >= info.LevelLimit : _decorationManager.IsDecorationItemBought(info.Type);
+
+    private string Text(string key, params string[] replacements) => _localizationManager.GetLocalizedString(key, replacements);
+    private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
+}

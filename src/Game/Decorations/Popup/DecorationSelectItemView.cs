@@ -1,0 +1,42 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Decorations.Popup;
+
+/// <summary>A card of the list: how many lie in storage, what one costs, or that it is still to be earned.</summary>
+public sealed class DecorationSelectItemView : Cell<DecorationItemViewData, DecorationItemViewContext>
+{
+    [Inject] private readonly DecorationItemIconProvider _iconProvider = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    public Image Bg { get; set; } = null!; // all of these are set by the template
+    public Glow Light { get; set; } = null!;
+    public Image Icon { get; set; } = null!;
+    public SceneObject LockIconGo { get; set; } = null!;
+    public SceneObject CurrencyArea { get; set; } = null!;
+    public Label CurrencyText { get; set; } = null!;
+    public Label ItemCount { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
+
+    public override void Show(DecorationItemViewData item)
+    {
+        var (info, model) = (item.DecorationItemInfo, item.DecorationItemModel);
+        var count = model == null ? 0 : model.TotalCount - model.PlacedCount;
+        var isAvailable = count > 0 || (info.IsForSale && _levelManager.GetLevel() >= info.LevelLimit);
+        var isSelected = Context.SelectedIndex == Index;
+        Object.Name = string.Create(CultureInfo.InvariantCulture, $"Decoration_{info.Type}");
+        Bg.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isAvailable ? "card" : "inset");
+        Light.Object.SetActive(isSelected);
+        _iconProvider.SetAndCacheIcon(Icon, info.ThumbnailName);
+        (Icon.Material, Icon.Color) = isAvailable ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        LockIconGo.SetActive(!isAvailable);
+        ItemCount.Text = count > 0 ? "x" + count.ToString(CultureInfo.InvariantCulture) : "";
+        CurrencyArea.SetActive(count < 1 && info.IsForSale && isAvailable);
+        CurrencyText.Text = info.GemValue.ToString(CultureInfo.InvariantCulture);
+        Button.Clicked.RemoveAll();
+        Button.Clicked.Add(() => Context.OnCellClicked?.Invoke(Index));
+    }
+}

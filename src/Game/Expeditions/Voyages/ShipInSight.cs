@@ -1,0 +1,147 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Expeditions.Voyages;
+
+/// <summary>
+/// The ship beside the island. She sails out of the picture before a journey and comes in after it. At home it is the ship that
+/// can be mended; before there is one, and on the first island, it is a little boat.
+/// </summary>
+public sealed class ShipInSight : Component
+{
+    private const string Boat = "boat";
+    private const string BentBoat = "boat-bent";
+    private const float ShipScale = 0.86f;
+    private const int LastLook = 4;
+    private const float LookSeconds = 0.6f;
+    private const float LongestLookSeconds = 1.4f;
+    private const float SecondsPerCell = 0.05f;
+    private const float RaiseSeconds = 0.7f;
+    private const float LeaveSeconds = 2.6f;
+
+    /// <summary>The screen fades while she is still on her way.</summary>
+    private const float SeenSeconds = 1.7f;
+    private const float ComeSeconds = 2.4f;
+    private const float TurnSeconds = 0.3f;
+    private const float Distance = 16;
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private SpriteRenderer? _picture;
+    private SpriteRenderer? _shadow;
+
+    /// <summary>Ends when she has nearly left the picture. Nothing happens where no ship lies.</summary>
+    /// <param name="board">Called when one looks at the ship, and no longer at those who go on board.</param>
+    public IEnumerator SailAway(Action board)
+    {
+        if (FindShip() is not { } ship) yield break;
+        var way = Vector3.Distance(_cameraController.CameraPositionController.GetWorldPosition(), ship.Position);
+        var seconds = Math.Clamp(way * SecondsPerCell, LookSeconds, LongestLookSeconds);
+        _cameraController.CameraPositionController.MoveToPosition(ship.Position, seconds, null, Ease.InOutSine);
+        yield return Wait.Seconds(seconds);
+        board();
+        if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat) yield return RaiseSail(ship);
+
+        Play("shipLeave");
+        var from = ship.LocalPosition;
+        Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad).On(ship);
+        yield return Wait.Seconds(SeenSeconds);
+    }
+
+    /// <summary>She comes from the open sea to her place.</summary>
+    public void ComeIn()
+    {
+        if (FindShip() is not { } ship || Mooring is not { } mooring) return;
+        Play("shipArrive");
+        var (place, size) = (ship.LocalPosition, ship.LocalScale);
+        var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
+        if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
+        ship.LocalPosition = place + way;
+        Tween.Value(1f, 0f, ComeSeconds, left => ship.LocalPosition = place + (way * left) + Drift(left * Distance)).Eased(Ease.OutSine).On(ship)
+            .OnComplete(() => Tween.Value(ship.LocalScale.X, size.X, TurnSeconds, x => ship.LocalScale = size with { X = x }).On(ship));
+    }
+
+    protected override void OnEnable()
+    {
+        Listen<MapUnloadingStartedSignal>(Remove);
+        Listen<ExpeditionChangedSignal>(Moor);
+        Listen<MainSceneReadySignal>(Moor);
+        Listen<SailUpgradeStageCompleteSignal>(Moor);
+    }
+
+    private Mooring? Mooring => _mapInfoManager.GetMapInfo(_mapLoadManager.GetActiveMapIndex() ?? "")?.Mooring;
+
+    private static Vector3 Drift(float way) => new(0, MathF.Sin(way * 1.4f) * 0.05f, 0);
+
+    private Transform? FindShip() => _picture.IsAlive() ? _picture!.Transform : FindShipAtHome()?.Transform;
+
+    /// <summary>Once she is mended.</summary>
+    private MapItem? FindShipAtHome() => _sailManager.GetDefaultSailModel().Stage == 0 ? null : _mapLoadManager.GetActiveMap()?.MapItemsController
+        .GetAllMapItems().Find(item => item.Definition.ItemType == MapItemType.SailBuilding && item.Object.ActiveInHierarchy);
+
+    private void Moor()
+    {
+        Remove();
+        if (Mooring is not { } mooring || FindShipAtHome() != null) return;
+        var stage = Math.Min(_sailManager.GetDefaultSailModel().Stage, LastLook);
+        var isFirstIsland = MapTypeHelper.IsTutorialMap(_mapLoadManager.GetActiveMapIndex());
+        var name = isFirstIsland ? BentBoat : stage switch
+        {
+            0 => Boat,
+            1 => "ship",
+            _ => string.Create(CultureInfo.InvariantCulture, $"ship-{stage}"),
+        };
+        var ship = new SceneObject("ShipInSight");
+        ship.Transform.SetParent(_mapLoadManager.GetActiveMap()!.Transform, keepWorld: false);
+        ship.Transform.Position = new(mooring.X, 0, mooring.Y);
+        ship.Transform.Rotation = MapConstants.CameraLookRotation;
+        ship.Transform.LocalScale = new(stage == 0 || isFirstIsland ? 1 : ShipScale);
+        (_picture, _shadow) = (ship.Add<SpriteRenderer>(), ship.Add<SpriteRenderer>());
+        (_picture.SortingLayer, _shadow.SortingLayer) = (MapLayers.MapItem, MapLayers.Shadow);
+        Show(name);
+    }
+
+    private void Show(string name)
+    {
+        _picture!.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
+        _shadow!.Sprite = _templateManager.GetSprite(new(name + "-shadow", MapItemBuilder.WorldAtlas));
+    }
+
+    private void Remove()
+    {
+        if (_picture.IsAlive()) _picture!.Object.Destroy();
+        (_picture, _shadow) = (null, null);
+    }
+
+    /// <summary>The mast is straight again, more or less, and the sail goes up.</summary>
+    private IEnumerator RaiseSail(Transform boat)
+    {
+        _mapFxManager.CreateFX(ClearingEffects.Sparkles, boat.Position, 1, 2);
+        Show(Boat);
+        var size = boat.LocalScale;
+        boat.LocalScale = size with { Y = size.Y * 0.7f };
+        boat.ScaleTo(size, RaiseSeconds).Eased(Ease.OutBack);
+        yield return Wait.Seconds(RaiseSeconds);
+    }
+
+    private void Play(string sound)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+    }
+}

@@ -1,0 +1,11 @@
+namespace BrindleCove.Game.Map.Model;
+
+/// <summary>Where the player's ship lies beside an island, in cells.</summary>
+public sealed class Mooring
+{
+    public float X { get; set; }
+    public float Y { get; set; }
+
+    /// <summary>She comes along the coast from the right; otherwise from the upper left.</summary>
+    public bool FromEast { get; set; }
+}
