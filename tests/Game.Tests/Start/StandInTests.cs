@@ -53,7 +53,6 @@ public class StandInTests
             ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
             ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
-            ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
@@ -80,7 +79,7 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IRemoteMapItemsManager>().IsKeyMapItemUsed("Base", "Bell"));
+        Assert.False(services.Resolve<IEnergyLeaderboardManager>().CanGainToken(MapItemType.Tree));
     }
 
     private abstract class Real : IService
