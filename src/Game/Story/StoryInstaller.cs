@@ -6,7 +6,6 @@ using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Story;
 
@@ -17,7 +16,6 @@ public sealed class StoryInstaller : FeatureInstaller
     {
         InstallCutscenes();
         InstallDialogues();
-        Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
     }
 
     private void InstallCutscenes()

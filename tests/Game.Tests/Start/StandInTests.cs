@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Ads;
 using BrindleCove.Game.Bank;
@@ -8,15 +7,12 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Events;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Messages;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
 using BrindleCove.Game.StandIns;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -36,12 +32,6 @@ public class StandInTests
         game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
         Assert.Equal("Energy comes back by itself.", tooltip.Text.Text.Trim());
         Assert.Equal([ScoreType.Gem, ScoreType.Energy], shaken);
-
-        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, "Base");
-        Assert.Equal("Soon there will be more to do here.", tooltip.Text.Text.Trim());
-        var open = game.Get<IStoryQuestManager>().GetActiveQuests().First().QuestInfo;
-        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, open.MapIndex);
-        Assert.Equal($"First finish \"{game.Get<LocalizationManager>().GetLocalizedString(open.TranslationKey)}\".", tooltip.Text.Text.Trim());
         Assert.Empty(game.Errors);
     }
 
@@ -59,9 +49,7 @@ public class StandInTests
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
-            ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
-            ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
             ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
             ("letters", game.Get<IMessageManager>().GetSupportMessages().Count, 0),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
