@@ -155,17 +155,18 @@ public sealed class GuidePath : Component
 
         _activePath = path;
         SetFirstItemOnPath(path, out var first);
+        var building = _activePathFirstItem;
         TryIndicateFirstPathItem(out var endPath);
         if (endPath)
         {
             Reset();
+            _pictures.SetWorldArrow(building!.GetUIAnchorPosition(), building); // it may have nothing to say, or stand out of sight
             return;
         }
 
         MoveCamera(path, first, destination, focusDestination);
-        if (_activePathFirstItem == null) return;
         if (placePointer) _pictures.PlaceWorldPointer(destination);
-        AnimatePath(first);
+        if (_activePathFirstItem != null) AnimatePath(first);
     }
 
     /// <summary>To the destination, and back to where the work starts.</summary>

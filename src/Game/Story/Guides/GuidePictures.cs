@@ -24,6 +24,9 @@ public sealed class GuidePictures : Component
     private WorldArrowComponent? _worldArrow;
     private UIArrowComponent? _uiArrow;
 
+    /// <summary>Something is pointed at.</summary>
+    public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
+
     /// <summary>An arrow over a place of the map; the camera comes along.</summary>
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
         ShowArrow(worldPosition, worldPosition, onArrowClickCallback);
