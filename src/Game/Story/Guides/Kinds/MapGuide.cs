@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
@@ -15,10 +16,14 @@ public abstract class MapGuide : Guide
     [Inject] protected readonly GuidePath Path = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
-    protected bool IsSeen(Vector2I cell) => _cloudManager.IsClearPosition(cell);
+
+    /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
+    protected bool IsSeen(Vector2I cell) => _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.IsAnyNeighbourInNavGroup(
+        item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true));
 
     /// <summary>False if it isn't there or can't be touched.</summary>
     protected bool ShowSeen(MapItem? item, List<MapItem> visibleItems)
