@@ -1,3 +1,4 @@
+using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
@@ -20,6 +21,7 @@ public static class MainSceneObjects
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
+        RewardedAdHudScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
         TutorialScene.AddTo(b);
