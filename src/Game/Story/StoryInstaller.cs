@@ -1,5 +1,4 @@
 using BrindleCove.Game.Features;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Commands.Flow;

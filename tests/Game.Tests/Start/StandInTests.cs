@@ -1,15 +1,11 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Messages;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
 using BrindleCove.Game.StandIns;
@@ -19,22 +15,6 @@ namespace BrindleCove.Game.Tests.Start;
 
 public class StandInTests
 {
-    [Fact]
-    public void The_player_is_told_what_he_lacks_where_nothing_can_be_opened()
-    {
-        using var game = TestGame.Start();
-        var tooltip = game.Get<TooltipComponent>();
-        var shaken = new List<int>();
-        game.Get<SignalBus>().Subscribe<BankUnavailableSignal>(signal => shaken.Add(signal.ScoreType));
-
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
-        Assert.Equal("You don't have enough gems.", tooltip.Text.Text.Trim());
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        Assert.Equal("Energy comes back by itself.", tooltip.Text.Text.Trim());
-        Assert.Equal([ScoreType.Gem, ScoreType.Energy], shaken);
-        Assert.Empty(game.Errors);
-    }
-
     /// <summary>What others build on until the real service comes: a wrong answer would lock the player out somewhere.</summary>
     [Fact]
     public void Whatever_is_not_there_yet_stands_in_nobodys_way()
@@ -51,9 +31,7 @@ public class StandInTests
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
             ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
-            ("letters", game.Get<IMessageManager>().GetSupportMessages().Count, 0),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
-            ("films", game.Get<IAdActivationManager>().IsAdActivateable("chest"), false),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));

@@ -13,7 +13,6 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 
