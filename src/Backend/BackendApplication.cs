@@ -12,7 +12,9 @@ public sealed class BackendApplication : IDisposable
     private readonly Database _database;
     private readonly TokenStore _tokens;
     private readonly Replays _replays;
+    private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
+    private readonly MessageStore _messages;
     private readonly Router _router;
 
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
@@ -27,10 +29,12 @@ public sealed class BackendApplication : IDisposable
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
+        _messages = new MessageStore(_database, options.Clock);
         var documents = new DocumentStore(_database, options);
-        var accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
+        _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
         var routes = Routes.All(
-            new AccountCalls(accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
+            new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
+            new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new ServerSettings(), new BatchCall(_database, () => _router!));
         _router = new Router(routes, options.AppId);
     }
@@ -66,6 +70,17 @@ public sealed class BackendApplication : IDisposable
     /// <summary>Says no before anybody looks at the request.</summary>
     internal ApiAnswer Refuse(Outcome refusal) => Complete(ToReply(refusal));
 
+    /// <summary>Writes a letter with goods to a player. False if there is no such player.</summary>
+    /// <param name="user">His app user id.</param>
+    public bool Give(string user, SupportGift gift)
+    {
+        lock (_gate)
+        {
+            if (AppUserId.Parse(user, _options.AppId) is not { } player || _accounts.Find(player) == null) return false;
+            return _database.InTransaction(() => _messages.Send(player, null, SupportGift.MessageType, gift.ToMessage(), MessageStore.HalfYearSeconds)) > 0;
+        }
+    }
+
     /// <summary>Frees what has expired and keeps a copy of each day. Every call checks the time itself, so this may be late.</summary>
     public void KeepHouse()
     {
@@ -74,6 +89,7 @@ public sealed class BackendApplication : IDisposable
             _tokens.Sweep();
             _replays.Sweep();
             _slots.Sweep();
+            _messages.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }
     }

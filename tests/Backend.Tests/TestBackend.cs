@@ -69,6 +69,7 @@ internal sealed class TestBackend : IDisposable
         return Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(Access.IdentitySecret), Encoding.UTF8.GetBytes(payload))) + "." + payload;
     }
 
+    public bool Give(string user, Messages.SupportGift gift) => _application.Give(user, gift);
     public void KeepHouse() => _application.KeepHouse();
     public void Dispose() => _application.Dispose();
 }

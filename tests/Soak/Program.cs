@@ -8,6 +8,8 @@ switch (mode)
 {
     case "play":
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
+    case "purse":
+        return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1)) ? 0 : 1;
     case "taps":
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
@@ -17,6 +19,7 @@ switch (mode)
     default:
         Console.Error.WriteLine("""
             play [minutes] [seed]: the story, then open islands
+            purse [minutes] [seed]: the story, and what the player has after each quest
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
             """);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Cheats;
 
 namespace BrindleCove.Support;
 

@@ -13,4 +13,6 @@ internal static class Limits
     public const int SlotCharacters = 64 * 1024;
     public const int Slots = 16;
     public const int PublicNameCharacters = 40;
+    public const int MessagesRead = 500;
+    public const int MessagesDeleted = 100;
 }

@@ -9,7 +9,8 @@ internal static class Routes
     private const string Me = App + "/users/{me}";
 
     public static IReadOnlyList<ApiRoute> All(
-        AccountCalls accounts, DocumentCalls documents, SlotCalls slots, ServerSettings settings, BatchCall batch) =>
+        AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, ServerSettings settings,
+        BatchCall batch) =>
     [
         new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false },
         new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false },
@@ -18,6 +19,7 @@ internal static class Routes
         new("POST", App + "/users", Access.Game, accounts.CreateUser),
         new("GET", Me + "/details", Access.Owner, accounts.Details),
         new("PUT", Me + "/devices", Access.Owner, accounts.RegisterDevice),
+        new("POST", Me + "/self-opt-out", Access.Owner, accounts.Delete) { MayBeBatched = false },
         new("GET", App + "/settings", Access.Player, settings.Read),
 
         new("GET", App + "/users/{user}/data", Access.Player, documents.ReadAll),
@@ -27,9 +29,15 @@ internal static class Routes
         new("GET", Me + "/tmpdata/{slot}", Access.Owner, slots.Read),
         new("PUT", Me + "/tmpdata/{slot}", Access.Owner, slots.Write),
 
+        new("GET", Me + "/messages", Access.Owner, messages.Read),
+        new("DELETE", Me + "/messages", Access.Owner, messages.Delete),
+        new("POST", App + "/users/{user}/messages", Access.Player, messages.Send),
+
+        new("GET", App + "/packages", Access.Player, shop.ListPackages),
+        new("POST", Me + "/orders", Access.Owner, shop.CreateOrder),
+        new("PUT", Me + "/orders/{order}", Access.Owner, shop.EndOrder),
+
         // The game asks for these all the time; there is nothing to tell yet.
-        new("GET", Me + "/messages", Access.Owner, Nothing),
-        new("GET", App + "/packages", Access.Player, Nothing),
         new("GET", App + "/multievents/current", Access.Player, Nothing),
         new("GET", App + "/multievents/next", Access.Player, Nothing),
         new("GET", Me + "/clan", Access.Owner, _ => Outcome.Refused(404, "not-member")),

@@ -31,6 +31,16 @@ internal static class Store
             PRIMARY KEY(num, slot)) STRICT, WITHOUT ROWID;
         PRAGMA user_version=1;
         """,
+        $"""
+        CREATE TABLE meta(key TEXT PRIMARY KEY, value TEXT NOT NULL) STRICT, WITHOUT ROWID;
+        CREATE TABLE messages(mid INTEGER PRIMARY KEY, owner INTEGER NOT NULL REFERENCES users, from_num INTEGER, type TEXT NOT NULL,
+            body TEXT NOT NULL, expires INTEGER NOT NULL) STRICT;
+        CREATE INDEX messages_owner ON messages(owner, mid);
+        CREATE TABLE orders(id INTEGER PRIMARY KEY AUTOINCREMENT, num INTEGER NOT NULL REFERENCES users, package_id INTEGER NOT NULL,
+            status TEXT NOT NULL, price TEXT NOT NULL, currency TEXT NOT NULL, note TEXT, created INTEGER NOT NULL,
+            updated INTEGER NOT NULL) STRICT;
+        PRAGMA user_version=2;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

@@ -1,6 +1,10 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Payments;
+using WirePackage = BrindleCove.Framework.Backend.Services.PaymentService.Package;
 
 namespace BrindleCove.ContentTools.Resources;
 
@@ -23,7 +27,7 @@ internal static class OfflineStart
         }
 
         // The shop waits for its list, so that there is always one.
-        AddForAllPlatforms(bundle, "Packages_google", new JsonArray());
+        AddForAllPlatforms(bundle, "Packages_google", ReadIfThere(serverFolder, "packages.json") is { } packages ? ToGame(packages) : new JsonArray());
 
         if (ReadIfThere(serverFolder, "remote.json") is { } remote)
         {
@@ -40,6 +44,10 @@ internal static class OfflineStart
     /// <summary>The server sends every setting as a text, whatever it is.</summary>
     private static JsonObject AllTexts(JsonObject settings) => new(settings.Select(s =>
         KeyValuePair.Create(s.Key, (JsonNode?)(s.Value?.GetValueKind() == JsonValueKind.String ? s.Value.GetValue<string>() : s.Value?.ToJsonString()))));
+
+    /// <summary>As the game keeps what the server has sent.</summary>
+    private static JsonNode ToGame(JsonObject packages) => JsonNode.Parse(JsonSupport.Serialize(
+        ApiClient.Deserialize<List<WirePackage>>(packages["packages"]!.ToJsonString()).ConvertAll(package => package.ConvertPackage(PaymentConstants.VendorStoreId))))!;
 
     private static void AddForAllPlatforms(BundleWriter bundle, string name, JsonNode content)
     {

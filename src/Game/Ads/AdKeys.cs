@@ -12,6 +12,8 @@ public static class AdKeys
     public const string MergeShop = "MergeShopPopupAd";
     public const string MerchantOrder = "MerchantOrderAd";
 
+    public static readonly IReadOnlyList<string> Places = [EnergyShop, Hud, Chest, Furnace, Heist, SlotShop, MergeShop, MerchantOrder];
+
     /// <summary>No place: counts the films of all of them.</summary>
     public const string DailyLimit = "AdDailyLimit";
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Ads.Popup;
 using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Ads;
@@ -5,5 +6,18 @@ namespace BrindleCove.Game.Ads;
 /// <summary>Films that pay, as long as the main scene lives.</summary>
 public sealed class AdsInstaller : FeatureInstaller
 {
-    public override void InstallBindings() => BindService<RewardedAdInfoManager>();
+    public override void RegisterTemplates()
+    {
+        FilmPopup.Register();
+        RewardedAdConfirmationPopup.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        Container.Bind<IAdProvider>().To<CoveFilms>().AsObject().Single();
+        Container.BindSelf<AdCounts>().AsObject().Single();
+        BindService<RewardedAdInfoManager>();
+        BindService<AdActivationManager>();
+        BindService<RewardedAdHudManager>();
+    }
 }

@@ -8,4 +8,7 @@ public interface IMapEventManager : IService
     /// <summary>Finished, whether its reward was claimed or not.</summary>
     bool IsQuestCompleted(int questId);
     bool IsQuestInActivatedState(int questId);
+
+    /// <summary>All for which <see cref="IsQuestCompleted"/> holds.</summary>
+    IReadOnlyList<int> GetCompletedQuestIds() => [];
 }

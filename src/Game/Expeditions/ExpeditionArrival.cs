@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -26,6 +27,7 @@ public sealed class ExpeditionArrival
     [Inject] private readonly ICameraLastStateManager _cameraLastStateManager = null!;
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
 
     private Routine? _spawnChecker;
 
@@ -68,6 +70,8 @@ public sealed class ExpeditionArrival
         if (_mapLoadManager.IsActiveMapBase()) yield break;
         var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
         yield return Wait.Seconds(SpawnCheckSeconds);
+        // The scene that brings them begins when the player has read the name of the island, which may take him a while.
+        while (_cutscenePlayQueue is { } scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying() || !scenes.IsQueueEmpty())) yield return null;
         if (_mapLoadManager.GetActiveMapIndex() != mapIndex || MapTypeHelper.IsTutorialMap(mapIndex)) yield break;
         var party = ICharacterManager.MainCharacterList;
         if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Any(state => party.Contains(state.TemplateName))) yield break;

@@ -39,7 +39,6 @@ public static class HudScene
         b.AddStorageButton(hud);
         b.AddSettings(hud);
         b.AddPlainAreas(hud);
-        b.AddRemark(hud);
         b.AddFlights(canvas);
         b.AddTooltip(canvas);
         return hud;
@@ -129,7 +128,6 @@ public static class HudScene
     /// <summary>Rewards of later features land where their buttons will be.</summary>
     private static void AddPlainAreas(this SceneBuilder b, HudController hud)
     {
-        b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 1, 1).At(Align.LowerRight, -330, 80);
         b.HudArea<GoldPassArea>(hud, HudAreaType.GoldPass, 1, 1).At(Align.MiddleRight, -80, 200);
         b.HudArea<EnergyLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, 80);
         b.HudArea<TradeRaceLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, -40);
@@ -154,17 +152,6 @@ public static class HudScene
         var ground = b.New<Image>("Touch", area.Transform).Filling(new Insets(-30, 0, 0, 0));
         ground.Color = Color.Clear;
         return ground.Object.Add<VelButton>();
-    }
-
-    private static void AddRemark(this SceneBuilder b, HudController hud)
-    {
-        var remark = b.New<Canvas>("HudRemark", hud.Transform).Sized(0, 0).Object.Add<HudRemark>();
-        remark.Tooltip = b.Tooltip(remark);
-        ((RectTransform)remark.Tooltip.Transform).Pivot = new(0.5f, 1);
-        var tail = b.Picture(remark.Tooltip, Pictures.Ui("tooltip-tail"), 30).CenteredAt(Align.UpperCenter, 0, 6);
-        tail.Transform.LocalScale = new(1, -1, 1);
-        remark.Tail = tail.RectTransform;
-        b.Container.BindSelf<HudRemark>().AsInstance(remark);
     }
 
     private static void AddFlights(this SceneBuilder b, Canvas canvas)

@@ -7,8 +7,6 @@ namespace BrindleCove.Game.Messages;
 /// <summary>Letters come while the player is on an island. Those from support are shown to him first thing.</summary>
 public sealed class MessageDelivery : Component, IGreeting
 {
-    private const int SupportPriority = 100;
-
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -16,8 +14,7 @@ public sealed class MessageDelivery : Component, IGreeting
 
     public void Greet()
     {
-        foreach (var message in _messageManager.GetSupportMessages())
-            _popupManager.Queue(new PopupData("SupportPopup", "SupportPopup", SupportPriority, null, [message]));
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.SupportMessage)) _popupManager.Queue(new SupportPopupData(letter));
     }
 
     protected override void OnCreate() => Listen<MainSceneReadySignal>(_messageManager.StartMessageSync);

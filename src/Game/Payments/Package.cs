@@ -56,9 +56,8 @@ public sealed record Package
     /// <summary>What the store says, as soon as it has started.</summary>
     public VendorInfo? StoreVendorInfo { get; set; }
 
-    /// <summary>Read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>
-    [JsonIgnore] public PackageAppData? AppData => Attributes as PackageAppData;
-    public PackageAttributes? Attributes { get; set; }
+    /// <summary>How it looks and is offered; read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>
+    [JsonIgnore] public PackageAppData Attributes { get; set; } = new();
     public string? RawAttributes { get; init; }
 
     /// <summary>Whole dollars, rounded up: how a player's payments are added up.</summary>

@@ -1,25 +1,12 @@
 namespace BrindleCove.Game.Payments;
 
-public class PackageAttributes;
-
-public class VelPackageAttributes : PackageAttributes
+/// <summary>How designers want a package to look and to be offered. All times are seconds.</summary>
+public sealed class PackageAppData
 {
     public List<ChainOfferPackageOrderMap>? ChainOfferPackageOrderMap { get; set; }
-}
-
-/// <summary>The place of a package in a chain of offers.</summary>
-public sealed class ChainOfferPackageOrderMap
-{
-    public int order { get; set; }
-    public string? eventId { get; set; }
-}
-
-/// <summary>How designers want a package to look and to be offered.</summary>
-public sealed class PackageAppData : VelPackageAttributes
-{
     public bool IsSale { get; set; }
 
-    /// <summary>An object of the bundle "bank-package-icons".</summary>
+    /// <summary>A picture; see <c>PackagePictures</c>.</summary>
     public string? Icon { get; set; }
 
     /// <summary>The key of a text.</summary>
@@ -35,8 +22,6 @@ public sealed class PackageAppData : VelPackageAttributes
     /// <summary>1 says "only once" on the card. What counts is <see cref="Package.BuyLimit"/>.</summary>
     public int? BuyLimit { get; set; }
     public string? Theme { get; set; }
-
-    /// <summary>All times are seconds.</summary>
     public int ActivateCycleTime { get; set; }
     public bool IsOneTime { get; set; }
     public int PopupCooldown { get; set; }
@@ -54,4 +39,11 @@ public sealed class PackageAppData : VelPackageAttributes
     public string? BackgroundColor { get; set; }
     public bool Highlighted { get; set; }
     public bool AfterStarterPack { get; set; }
+}
+
+/// <summary>The place of a package in a chain of offers.</summary>
+public sealed class ChainOfferPackageOrderMap
+{
+    public int order { get; set; }
+    public string? eventId { get; set; }
 }

@@ -1,10 +1,10 @@
 namespace BrindleCove.Game.Payments;
 
 /// <summary>Something that must be true of the player before he is offered a package.</summary>
-/// <param name="Field">Any value, as it came from the backend.</param>
+/// <param name="Field">What is looked at, where the type leaves that open: a text, or the JSON of something else.</param>
 /// <param name="Value">What is asked for.</param>
 /// <param name="Type">Chooses who checks it.</param>
-public sealed record PackageRequirement(object? Field, PackageRequirementOperationType Operation, string? Value, string? Type);
+public sealed record PackageRequirement(string? Field, PackageRequirementOperationType Operation, string? Value, string? Type);
 
 public enum PackageRequirementOperationType
 {

@@ -4,4 +4,7 @@ namespace BrindleCove.Game.SeasonPass;
 public interface IGoldPassManager : IService
 {
     bool IsEventActive();
+
+    /// <summary>Seconds until the season ends.</summary>
+    float GetRemainingTime() => 0;
 }

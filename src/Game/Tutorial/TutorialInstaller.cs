@@ -1,5 +1,7 @@
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
+using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial;
 
@@ -9,6 +11,8 @@ public sealed class TutorialInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
+        Container.BindSelf<LessonHandovers>().AsObject().Single();
+        Container.BindSelf<HeldLocksKey>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<EarlyGameAbTestManager>().AsComponent().Single().Eager();
     }
 }

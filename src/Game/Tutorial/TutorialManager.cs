@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Tutorial;
 /// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
 /// still open after a restart begins anew.
 /// </summary>
-// TODO No lesson is written yet.
+// TODO No lesson is written yet: derive from Lesson and bind it to TutorialStep in TutorialInstaller.
 public sealed class TutorialManager : Manager, ITutorialManager
 {
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -26,6 +26,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly List<TutorialStep> _tutorialSteps = [];
 
+    private readonly HashSet<TutorialStep> _failed = [];
     private TutorialStep? _activeTutorial;
     private bool _isAnyPopupOpen;
 
@@ -35,9 +36,9 @@ public sealed class TutorialManager : Manager, ITutorialManager
     {
         if (!IsReady() || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
         if (!_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsWaitingPlaying() || _cutscenePlayQueue.IsPlaying()) return;
-        if (_tutorialSteps.Find(step => step.CanActivate()) is not { } next) return;
+        if (_tutorialSteps.Find(step => !_failed.Contains(step) && step.CanActivate()) is not { } next) return;
         _activeTutorial = next;
-        next.StartTutorial(() => OnComplete(next));
+        if (!TryStart(next)) return;
         _signalBus.Fire(new TutorialStepStartedSignal(next));
     }
 
@@ -61,6 +62,24 @@ public sealed class TutorialManager : Manager, ITutorialManager
         while (!_mainSceneLoader.IsLoadingComplete()) yield return null;
         SetManagerReady();
         CheckTutorials();
+    }
+
+    /// <summary>A lesson that can't begin lets go of everything. The player goes on without it.</summary>
+    private bool TryStart(TutorialStep step)
+    {
+        try
+        {
+            step.StartTutorial(() => OnComplete(step));
+            return true;
+        }
+        catch (Exception error)
+        {
+            LogManager.sendLogErrorEvent("A lesson can't begin", LogPriority.HIGH, nameof(TutorialManager), step.GetType().Name, error.GetExtra());
+            _failed.Add(step);
+            step.Reset();
+            OnComplete(step);
+            return false;
+        }
     }
 
     private void OnComplete(TutorialStep step)

@@ -14,6 +14,7 @@ public sealed class AnimalTests
     private const int Feed = 160;
     private const int Egg = 140;
     private const int HoneyOats = 1210;
+    private const int Clover = 2040;
 
     [Fact]
     public void Hens_are_bought_fed_and_give_eggs_by_taps_and_drags()
@@ -71,9 +72,30 @@ public sealed class AnimalTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    private static FarmGame NewGame((int, int)? picture = null)
+    [Theory]
+    [InlineData("Cowshed", Feed, 150)]
+    [InlineData("BeeGarden", Clover, 2030)]
+    public void Each_kind_eats_its_own_feed(string houseType, int feed, int product)
     {
-        var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, "Poultry", 16, 60, width: 5, height: 5), picture: picture);
+        using var game = NewGame(houseType);
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        var animal = game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo(houseType).Recipes[0];
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        Assert.NotNull(animals.TryPurchaseAnimal(house, animal));
+        var slot = animals.GetSlotModels(house.Definition)[0];
+        game.Give(ExchangeType.ResourceItem, feed, 0);
+        Assert.False(animals.StartProduction(house.Definition, slot));
+        game.Give(ExchangeType.ResourceItem, feed, 1);
+        Assert.True(animals.StartProduction(house.Definition, slot) && animals.CompleteWithGem(house.Definition, slot));
+        Assert.False(animals.CompleteWithGem(house.Definition, slot)); // it is ready
+        Assert.True(animals.ClaimProduction(house.Definition, slot));
+        Assert.Equal((0, animal.ProductAmount), (game.Whole.Count(feed), game.Whole.Count(product)));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame(string houseType = "Poultry")
+    {
+        var game = new FarmGame(island => island.With(MapItemType.AnimalBuilding, houseType, 16, 60, width: 4, height: 4));
         game.Get<IRestorationManager>().AutoCompleteRestoration("Base", House(game).Definition);
         game.Give(ExchangeType.ResourceItem, Feed, 4);
         game.Give(ExchangeType.ResourceItem, HoneyOats, 2);

@@ -86,13 +86,12 @@ public sealed class OrchardTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    private static FarmGame NewGame((int, int)? picture = null)
+    private static FarmGame NewGame()
     {
         var game = new FarmGame(
             island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
                 .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
-                .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main"),
-            picture: picture);
+                .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main"));
         game.Give(ExchangeType.ResourceItem, Water, 3);
         game.Give(ExchangeType.Score, ScoreType.Coin, 500);
         Look(game);

@@ -100,21 +100,6 @@ public sealed class HudTests
     }
 
     [Fact]
-    public void Only_one_counter_explains_itself_at_a_time()
-    {
-        using var game = TestGame.Start(options => options.Island = "Base");
-        game.Seconds(4);
-        var remark = game.Get<HudRemark>().Tooltip;
-        game.TapIn("EnergyArea", "Touch");
-        game.Frames(2);
-        Assert.True(remark.IsShowing);
-
-        game.TapIn("ExperienceArea", "Touch");
-        game.Frames(2);
-        Assert.Equal((false, true), (remark.IsShowing, game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy));
-    }
-
-    [Fact]
     public void Counters_at_rest_are_not_drawn_anew()
     {
         using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (640, 360)));

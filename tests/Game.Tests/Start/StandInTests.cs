@@ -18,7 +18,6 @@ using BrindleCove.Game.Social;
 using BrindleCove.Game.StandIns;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
-using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -29,15 +28,6 @@ public class StandInTests
     {
         using var game = TestGame.Start();
         var tooltip = game.Get<TooltipComponent>();
-        var shaken = new List<int>();
-        game.Get<SignalBus>().Subscribe<BankUnavailableSignal>(signal => shaken.Add(signal.ScoreType));
-
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
-        Assert.Equal("You don't have enough gems.", tooltip.Text.Text.Trim());
-        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
-        Assert.Equal("Energy comes back by itself.", tooltip.Text.Text.Trim());
-        Assert.Equal([ScoreType.Gem, ScoreType.Energy], shaken);
-
         game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, "Base");
         Assert.Equal("Soon there will be more to do here.", tooltip.Text.Text.Trim());
         var open = game.Get<IStoryQuestManager>().GetActiveQuests().First().QuestInfo;
@@ -64,16 +54,10 @@ public class StandInTests
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
             ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
             ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
-            ("letters", game.Get<IMessageManager>().GetSupportMessages().Count, 0),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
-            ("films", game.Get<IAdActivationManager>().IsAdActivateable("chest"), false),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));
-
-        var isWaiting = true;
-        game.Get<ITutorialHand>().AnimateShow(new SceneObject("target"), 0, 0, 0, () => isWaiting = false);
-        Assert.False(isWaiting);
         Assert.Empty(game.Errors);
     }
 

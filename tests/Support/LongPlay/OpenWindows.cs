@@ -9,12 +9,13 @@ namespace BrindleCove.Support.LongPlay;
 internal sealed class OpenWindows(TestGame game)
 {
     private int _attempts;
+    private int _taps;
 
     /// <summary>False: the island can be touched.</summary>
     public bool CloseOne()
     {
-        if (game.Get<IDialogueManager>().IsDialogActive() || game.Get<ICutscenePlayQueue>().IsPlaying()) return TapAnyButton(null);
-        if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return false;
+        if (game.Get<IDialogueManager>().IsDialogActive()) return TapAnyButton(null);
+        if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return game.Get<ICutscenePlayQueue>().IsPlaying() && TapAnyButton(null);
 
         // Some want an answer before they go.
         if (_attempts++ % 2 == 0) game.Press(Key.Escape);
@@ -30,7 +31,7 @@ internal sealed class OpenWindows(TestGame game)
         var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy)
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
             .Where(at => EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
-        game.Loop.Finger.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_attempts++ % places.Count].Item2);
+        game.Loop.Finger.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
         return true;
     }
 

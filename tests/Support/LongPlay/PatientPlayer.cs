@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
@@ -80,12 +81,19 @@ public sealed class PatientPlayer
     private bool AskForHelpIfStuck()
     {
         var story = _game.Get<IStoryQuestManager>();
-        if (story.GetActiveQuests() is not [var quest, ..]) return false;
+        // A journey waits for the ship, which another quest asks for.
+        if (story.GetActiveQuests().MinBy(quest => story.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition)) is not { } quest) return false;
         if (Time.RealNow < _lastProgress + PatienceSeconds) return true;
         HelpedWith.Add(quest.QuestInfo.QuestId);
+        if (_errands.BringGoods(quest))
+        {
+            _lastProgress = Time.RealNow;
+            return true;
+        }
+
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
             story.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task.TaskInfo);
-        if (story.IsActive(quest.QuestInfo.QuestId)) story.AutoFinishQuest(quest, giveRewards: true);
+        if (story.IsActive(quest.QuestInfo.QuestId)) _game.Get<StoryQuestManager>().FinishQuest(quest);
         story.CheckNewQuests();
         return true;
     }

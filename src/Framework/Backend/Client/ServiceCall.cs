@@ -43,6 +43,14 @@ public sealed class ServiceCall
         return this;
     }
 
+    /// <summary>Left out if it is null.</summary>
+    /// <exception cref="ApiException">It can't be written.</exception>
+    public ServiceCall OptionalBody(object? model)
+    {
+        _body = model == null ? null : ApiClient.Serialize(model);
+        return this;
+    }
+
     /// <summary>Exactly one of the callbacks runs, in a later frame; both if the first throws an <see cref="ApiException"/>.</summary>
     public void Send<T>(Action<T> callback, Action<ApiException> error) =>
         _apiClient.CallApiAsync(_path, _method, _query, _body, response => Answer(response, callback, error), _retry);

@@ -41,6 +41,8 @@ public sealed class WispCoreClient
         AppsApi = new Services.AppService.GameApi(_apiClient, true);
         DataApi = new Services.CustomdataService.GameApi(_apiClient, true);
         TmpdataApi = new Services.TmpdataService.GameApi(_apiClient, true);
+        MessagesApi = new Services.MessageService.GameApi(_apiClient, true);
+        PaymentApi = new Services.PaymentService.GameApi(_apiClient, true);
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
@@ -64,6 +66,8 @@ public sealed class WispCoreClient
     public Services.AppService.GameApi AppsApi { get; }
     public Services.CustomdataService.GameApi DataApi { get; }
     public Services.TmpdataService.GameApi TmpdataApi { get; }
+    public Services.MessageService.GameApi MessagesApi { get; }
+    public Services.PaymentService.GameApi PaymentApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";

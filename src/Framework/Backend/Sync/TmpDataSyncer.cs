@@ -9,6 +9,8 @@ namespace BrindleCove.Framework.Backend.Sync;
 /// <summary>A small value of the player on the backend that vanishes on time. Where no error callback is given, errors are logged.</summary>
 public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
 {
+    private static readonly Action<ApiException> ErrorHandling = UnhandledErrors.LogFor(nameof(TmpDataSyncer));
+
     private string AppId => client.config.AppId;
 
     public void loadAsync(Action<SlotData> callback, Action<ApiException>? error = null) =>
@@ -29,7 +31,4 @@ public sealed class TmpDataSyncer(string tmpDataId, WispCoreClient client)
 
     /// <summary>None for a slot without a value.</summary>
     public static string? TextOf(SlotData data) => (data.value as JsonObject)?.AsText();
-
-    private static void ErrorHandling(ApiException e) =>
-        LogManager.sendLogErrorEvent("Missing Error Handling", LogPriority.HIGH, nameof(TmpDataSyncer), nameof(ErrorHandling), e.GetExtra());
 }

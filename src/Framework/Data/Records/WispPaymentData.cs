@@ -10,6 +10,9 @@ public sealed class WispPaymentData : SerializableData
     [JsonPropertyName("lpt")] public int LastPaymentTime;
     [JsonPropertyName("pbc")] public Dictionary<string, int> PackageBuyCounts = [];
 
+    // What has been given: purchases of the store and letters, the newest last.
+    [JsonPropertyName("dp")] public List<string> DeliveredPurchases = [];
+
     // By order id.
     [JsonPropertyName("pwo")] public Dictionary<string, string> PaymentWaitingOrdersWithString = [];
     [JsonIgnore, MirroredIn(nameof(PaymentWaitingOrdersWithString))] public Dictionary<string, WispPaymentWaitingOrderData> PaymentWaitingOrders = [];

@@ -21,7 +21,9 @@ public sealed class AnimalBuildingSlot : Component
     private GroundLight? _light;
     private (string? Animal, AnimalState State) _shown;
 
-    public SpriteRenderer Picture { get; set; } = null!; // all are set by the template
+    /// <summary>Turns and hops; the animal in it breathes.</summary>
+    public Transform Body { get; set; } = null!; // all are set by the template
+    public SpriteRenderer Picture { get; set; } = null!;
     public SpriteRenderer Shadow { get; set; } = null!;
     public ClickableBoxCollider AnimalCollider { get; set; } = null!;
 
@@ -52,7 +54,7 @@ public sealed class AnimalBuildingSlot : Component
         Shadow.Sprite = name == null ? null : _templateManager.GetSprite(new(name + Map.Items.Looks.MapItemPicture.ShadowEnding, Atlas));
         if (name == null) return;
         var side = Chance.Looks.Next(0f, 1f) < MirrorChance ? -1 : 1;
-        Picture.Transform.LocalScale = new(side, 1, 1);
+        Body.LocalScale = new(side, 1, 1);
         if (!isNew) Hop();
     }
 
@@ -72,10 +74,9 @@ public sealed class AnimalBuildingSlot : Component
 
     private void Hop()
     {
-        var body = Picture.Transform;
-        Tween.Kill(body);
-        body.LocalPosition = Vector3.Zero;
-        Tween.Sequence().Append(body.LocalMoveTo(new(0, HopHeight, 0), HopSeconds).Eased(Ease.OutQuad))
-            .Append(body.LocalMoveTo(Vector3.Zero, HopSeconds).Eased(Ease.InQuad)).On(body.Object.GetBelow<SpriteRenderer>()!);
+        Tween.Kill(Body);
+        Body.LocalPosition = Vector3.Zero;
+        Tween.Sequence().Append(Body.LocalMoveTo(new(0, HopHeight, 0), HopSeconds).Eased(Ease.OutQuad))
+            .Append(Body.LocalMoveTo(Vector3.Zero, HopSeconds).Eased(Ease.InQuad)).On(Body);
     }
 }

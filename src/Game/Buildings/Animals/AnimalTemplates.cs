@@ -19,6 +19,8 @@ public static class AnimalTemplates
     public const string House = "MapItem.AnimalHouse";
 
     private const float TouchSize = 1.5f;
+    private const float Breath = 1.04f;
+    private const float BreathSeconds = 1.8f;
     private static readonly AnimalState[] States = [AnimalState.Waiting, AnimalState.Producing, AnimalState.ReadyToClaim, AnimalState.Depleted];
     private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
     private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
@@ -42,9 +44,12 @@ public static class AnimalTemplates
     {
         var slot = builder.New("Slot", item.Transform).Add<AnimalBuildingSlot>();
         slot.Transform.LocalPosition = new((AlongX * place.X) + (AlongY * place.Y), 0);
-        var body = builder.New("Animal", slot.Transform);
-        slot.Picture = body.Add<SpriteRenderer>();
-        slot.Shadow = body.Add<SpriteRenderer>();
+        slot.Body = builder.New("Body", slot.Transform).Transform;
+        var animal = builder.New("Animal", slot.Body);
+        slot.Picture = animal.Add<SpriteRenderer>();
+        var breath = animal.Add<BreathingItemTween>();
+        (breath.TweenDuration, breath.TweenIntensity) = (BreathSeconds, Breath);
+        slot.Shadow = builder.New("Shadow", slot.Transform).Add<SpriteRenderer>();
         slot.Shadow.SortingLayer = MapLayers.Shadow;
         item.Renderers.Add(slot.Picture);
         item.Shadows.Add(slot.Shadow);

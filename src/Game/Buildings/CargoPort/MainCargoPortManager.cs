@@ -18,7 +18,6 @@ using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Moments;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Timers;
 using BrindleCove.Game.Tournaments;
 using BrindleCove.Game.Tutorial;

@@ -18,7 +18,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Timers;
 

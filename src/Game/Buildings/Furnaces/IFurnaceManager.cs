@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -7,7 +8,7 @@ namespace BrindleCove.Game.Buildings.Furnaces;
 /// <summary>
 /// Furnaces take goods until they give a prize, and rest afterwards. A fishing cabin is one, too: corn goes in, fish come out.
 /// </summary>
-public interface IFurnaceManager : IService, IDynamicMapData
+public interface IFurnaceManager : INeededForPlay, IDynamicMapData
 {
     /// <summary>Sees to it that the furnace has a model.</summary>
     void CheckInitial(MapItemDefinition mapItemDefinition);

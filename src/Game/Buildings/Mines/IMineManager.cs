@@ -1,3 +1,4 @@
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -19,7 +20,7 @@ public enum ClaimMineRewardFailReason
 }
 
 /// <summary>Mines turn a tool into finds, which wait there until the player fetches them.</summary>
-public interface IMineManager : IService, IDynamicMapData
+public interface IMineManager : INeededForPlay, IDynamicMapData
 {
     /// <summary>Sees to it that the mine has a model. One that the player's level no longer opens gives out its finds.</summary>
     void CheckInitial(MapItemDefinition mapItemDefinition);

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -8,7 +9,7 @@ namespace BrindleCove.Game.Buildings.Production;
 /// Workshops: buildings that make one thing out of others. Each has places for recipes, works on some of them at a time,
 /// and keeps what is done until the player fetches it.
 /// </summary>
-public interface IProductionManager : IService, IDynamicMapData
+public interface IProductionManager : INeededForPlay, IDynamicMapData
 {
     /// <summary>Something waits, is made or is done there.</summary>
     bool IsAnySlotOccupiedInBuilding(ProductionModel productionModel);

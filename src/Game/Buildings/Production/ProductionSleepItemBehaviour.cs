@@ -3,10 +3,21 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Production;
 
-/// <summary>A workshop sleeps while nothing is made there.</summary>
+/// <summary>A workshop sleeps while nothing is made there, and smokes while something is.</summary>
 public sealed class ProductionSleepItemBehaviour : BuildingSleepItemBehaviour
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
+
+    /// <summary>Smoke over the chimney while somebody works inside.</summary>
+    public ParticleEmitter Smoke { get; set; } = null!; // set by the template
+
+    public override void RefreshView()
+    {
+        base.RefreshView();
+        var isAtWork = IsRestored() && !IsSleeping();
+        if (isAtWork && !Smoke.IsPlaying) Smoke.Play();
+        else if (!isAtWork) Smoke.Stop();
+    }
 
     protected override void RegisterEvents()
     {

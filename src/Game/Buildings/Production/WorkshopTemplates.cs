@@ -19,22 +19,41 @@ public static class WorkshopTemplates
         .Animate("", Property.ScaleX, new(0, 1), new(0.2f, 1.1f, Ease.OutQuad), new(0.45f, 0.92f, Ease.OutQuad), new(0.7f, 1.05f, Ease.InOutSine),
             new(1.1f, 1, Ease.InOutSine)));
 
+    // A puff now and then.
+    private static readonly ParticleEffect Smoke = new()
+    {
+        Loops = true,
+        Rate = 1.6f,
+        Area = new(-0.08f, -0.1f, 0.16f, 0.1f),
+        Life = new(2, 3),
+        Direction = new(75, 100),
+        Speed = new(0.4f, 0.7f),
+        Force = new(0.12f, 0),
+        Size = new(0.35f, 0.6f),
+        SizeOverLife = Curve.Straight((0, 0.6f), (1, 1.8f)),
+        FirstColor = Color.White.WithAlpha(0.85f),
+        LastColor = Color.White.WithAlpha(0),
+    };
+
     public static void Register() => Templates.AddKind(Workshop, (builder, row) =>
     {
         var item = builder.NewRestorable(row);
         item.AddBehaviour<ProductionBuildingBehaviour>();
-        item.AddSleep<ProductionSleepItemBehaviour>(builder);
+        var sleep = item.AddSleep<ProductionSleepItemBehaviour>(builder);
+        sleep.Smoke = ClearingEffects.AddTo(builder, item.StageAnchors[^1], Smoke, "particle-dust-puff");
         item.AddUpgrade(builder);
         return item;
     });
 
     /// <summary>Letters rise from the roof while nothing is done inside.</summary>
-    public static void AddSleep<TBehaviour>(this MapItem item, Builder builder) where TBehaviour : BuildingSleepItemBehaviour
+    private static TBehaviour AddSleep<TBehaviour>(this MapItem item, Builder builder) where TBehaviour : BuildingSleepItemBehaviour
     {
         var letters = builder.New("Sleep", item.StageAnchors[^1]);
         for (var i = 0; i < 3; i++) builder.New<SleepLetter>("Letter", letters.Transform).Begin(i);
         letters.SetActive(false);
-        item.AddBehaviour<TBehaviour>().SleepObject = letters;
+        var behaviour = item.AddBehaviour<TBehaviour>();
+        behaviour.SleepObject = letters;
+        return behaviour;
     }
 
     private static void AddUpgrade(this MapItem item, Builder builder)

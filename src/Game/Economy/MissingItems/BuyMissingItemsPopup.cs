@@ -8,7 +8,6 @@ using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Economy.MissingItems;
 

@@ -6,7 +6,6 @@ using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Economy.MissingItems;
 

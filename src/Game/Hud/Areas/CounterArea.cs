@@ -7,17 +7,16 @@ using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 
-/// <summary>How much of a currency the player has. The number rolls, and a tap tells where there is more.</summary>
-public abstract class CounterArea(int scoreType) : HudAreaBaseComponent
+/// <summary>How much of a currency the player has. The number rolls, and a tap leads to the bank.</summary>
+public abstract class CounterArea(int scoreType, BankPopupShowSource source) : HudAreaBaseComponent
 {
     private const float RollSeconds = 0.5f;
 
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly HudRemark _remark = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
-    private readonly string _infoKey = string.Create(CultureInfo.InvariantCulture, $"scoreItem_{scoreType}_info");
     private Tweener? _textValueTween;
 
     /// <summary>Everything that can be seen of it.</summary>
@@ -48,7 +47,6 @@ public abstract class CounterArea(int scoreType) : HudAreaBaseComponent
     {
         base.OnDisable();
         _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.TryUnsubscribe<BankUnavailableSignal>(OnBankUnavailable);
         Button.Clicked.RemoveAll();
     }
 
@@ -56,9 +54,8 @@ public abstract class CounterArea(int scoreType) : HudAreaBaseComponent
     {
         while (!_inventoryManager.IsReady() || !_popupManager.IsReady()) yield return null;
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
-        _signalBus.Subscribe<BankUnavailableSignal>(OnBankUnavailable);
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _remark.Explain(this.Rect(), _infoKey));
+        Button.Clicked.Add(() => _bankPopupOpener.Open(source, scoreType));
         RefreshView();
     }
 
@@ -67,13 +64,8 @@ public abstract class CounterArea(int scoreType) : HudAreaBaseComponent
         if (signal.Type == ExchangeType.Score && signal.SubType == scoreType) RefreshWithAnimate();
     }
 
-    private void OnBankUnavailable(BankUnavailableSignal signal)
-    {
-        if (signal.ScoreType == scoreType) Content.ShakeHead();
-    }
-
     private void Write(int count) => CountText.Text = count.ToString(CultureInfo.InvariantCulture);
 }
 
-public sealed class CoinArea() : CounterArea(ScoreType.Coin);
-public sealed class GemArea() : CounterArea(ScoreType.Gem);
+public sealed class CoinArea() : CounterArea(ScoreType.Coin, BankPopupShowSource.CoinHud);
+public sealed class GemArea() : CounterArea(ScoreType.Gem, BankPopupShowSource.GemHud);

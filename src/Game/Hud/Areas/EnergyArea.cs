@@ -22,7 +22,6 @@ public sealed class EnergyArea : HudAreaBaseComponent
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly HudRemark _remark = null!;
     [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
 
     private readonly Wait _routineWait = Wait.Seconds(0.25f);
@@ -71,7 +70,6 @@ public sealed class EnergyArea : HudAreaBaseComponent
         _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.TryUnsubscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
         _signalBus.TryUnsubscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
-        _signalBus.TryUnsubscribe<BankUnavailableSignal>(OnBankUnavailable);
         Button.Clicked.RemoveAll();
     }
 
@@ -81,9 +79,8 @@ public sealed class EnergyArea : HudAreaBaseComponent
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
         _signalBus.Subscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
-        _signalBus.Subscribe<BankUnavailableSignal>(OnBankUnavailable);
         Button.Clicked.RemoveAll();
-        Button.Clicked.Add(() => _remark.Explain(TimeArea.ActiveSelf ? (RectTransform)TimeArea.Transform : this.Rect(), "scoreItem_3_info"));
+        Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();
     }
 
@@ -92,13 +89,11 @@ public sealed class EnergyArea : HudAreaBaseComponent
         if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
-    private void OnEnergyInsufficient() => _bankPopupOpener.Open(BankPopupShowSource.MapItemRemoveEnergy, ScoreType.Energy);
-
-    private void OnBankUnavailable(BankUnavailableSignal signal)
+    private void OnEnergyInsufficient()
     {
-        if (signal.ScoreType != ScoreType.Energy) return;
         Content.ShakeHead();
         RefreshTimeArea();
+        _bankPopupOpener.Open(BankPopupShowSource.MapItemRemoveEnergy, ScoreType.Energy);
     }
 
     private void RefreshWithAnimate()

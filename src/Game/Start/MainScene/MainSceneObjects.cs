@@ -1,10 +1,13 @@
+using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
@@ -19,8 +22,11 @@ public static class MainSceneObjects
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
+        RewardedAdHudScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        PowerUpHud.AddTo(b, hud);
+        TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
 

@@ -10,7 +10,6 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 

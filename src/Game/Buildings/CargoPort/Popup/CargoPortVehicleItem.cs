@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 

@@ -8,7 +8,6 @@ using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 

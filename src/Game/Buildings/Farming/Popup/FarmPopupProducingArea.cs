@@ -1,3 +1,4 @@
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;

@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Ads;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 

@@ -4,7 +4,6 @@ using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Offers;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;

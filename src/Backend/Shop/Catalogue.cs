@@ -1,0 +1,81 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Shop;
+
+/// <summary>
+/// What is sold and for how much, from the content. One wrong package would cost the game its whole shop, so such ones are left
+/// out and named in the log.
+/// </summary>
+internal sealed class Catalogue
+{
+    private static readonly string[] Types =
+    [
+        "standard", "offer.static", "offer.limited.public.time", "offer.limited.public.amount", "offer.limited.private.time",
+        "offer.limited.private.amount",
+    ];
+
+    private static readonly string[] CreditTypes = ["add", "set", "unlock"];
+    private static readonly string[] TestGroups = ["A", "B", "C", "D"];
+
+    private readonly SortedDictionary<long, JsonObject> _packages = [];
+
+    public Catalogue(JsonArray packages, Action<string>? log)
+    {
+        var names = new HashSet<string>();
+        foreach (var package in packages.OfType<JsonObject>())
+        {
+            if (FindMistake(package) is { } mistake) log?.Invoke($"Package {package["id"]} isn't sold: {mistake}");
+            else if (!names.Add(package.Text("referenceId")!) || !_packages.TryAdd(package.Number("id")!.Value, package))
+                log?.Invoke($"Package {package["id"]} isn't sold: there is another of its name");
+        }
+    }
+
+    public static Catalogue Shipped(Action<string>? log) => new(ContentFiles.Read("packages.json")["packages"]!.AsArray(), log);
+
+    /// <summary>By id, so that pages fit together.</summary>
+    public JsonArray Page(int offset, int limit) => new([.. _packages.Values.Skip(offset).Take(limit).Select(package => package.DeepClone())]);
+
+    /// <summary>None if there is no such package or it isn't sold for money.</summary>
+    public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? OfferOf(package) : null;
+
+    private static Offer? OfferOf(JsonObject package)
+    {
+        if (package["vendors"]?["google"] is not JsonObject store) return null;
+        var price = (store["prices"] as JsonArray)?.OfType<JsonObject>().LastOrDefault(price => price["currency"]?["code"]?.ToString() == Offer.Currency);
+        return price?["amount"] is JsonValue amount && amount.TryGetValue<decimal>(out var dollars) && dollars > 0 && store.Text("vendorItemId") is { Length: > 0 } product
+            ? new Offer(package.Number("id")!.Value, package.Text("referenceId")!, product, dollars)
+            : null;
+    }
+
+    private static string? FindMistake(JsonObject package)
+    {
+        try
+        {
+            if (package.Number("id") is not > 0) return "it has no id";
+            if (package.Text("referenceId") is not { Length: > 0 }) return "it has no name";
+            if (!Types.Contains(package.Text("type"))) return "its type is unknown";
+            if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group))) return "not all players may see it";
+            if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
+            if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";
+            return null;
+        }
+        catch (Exception e) when (e is System.Text.Json.JsonException or InvalidOperationException)
+        {
+            return e.Message;
+        }
+    }
+
+    private static bool IsItem(JsonNode? item) =>
+        item is JsonObject && CreditTypes.Contains(item["creditType"]?.ToString()) && item["amount"] is JsonValue amount && amount.TryGetValue<int>(out var count) && count > 0
+        && IsNumber(item["asset"]?["type"]) && IsNumber(item["asset"]?["code"]);
+
+    private static bool IsNumber(JsonNode? text) => int.TryParse(text?.ToString(), NumberStyles.None, CultureInfo.InvariantCulture, out _);
+}
+
+/// <summary>A package that costs money.</summary>
+/// <param name="ProductId">What the store calls it.</param>
+internal sealed record Offer(long PackageId, string ReferenceId, string ProductId, decimal Price)
+{
+    public const string Currency = "USD";
+}

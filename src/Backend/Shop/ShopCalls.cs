@@ -1,0 +1,81 @@
+using System.Buffers.Text;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Shop;
+
+/// <summary>
+/// What is sold, and the orders of players. The price of an order is the catalogue's, whatever the game says; an order ends once,
+/// and its player is told by a letter.
+/// </summary>
+internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageStore messages, TimeProvider clock)
+{
+    private const int PageSize = 100;
+    private const string Store = "google";
+    private const string Open = "Init";
+    private const string Settled = "Settled";
+    private const string OrderUpdate = "order_update";
+
+    private static readonly string[] Ends = [Settled, "Failed", "Cancelled"];
+
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
+    public Outcome ListPackages(Call call) =>
+        ReadCount(call, "_offset", 0) is { } offset && ReadCount(call, "_limit", PageSize) is { } limit and <= PageSize
+            ? Outcome.Ok(catalogue.Page(offset, limit))
+            : Outcome.Refused(400, "bad-request");
+
+    public Outcome CreateOrder(Call call)
+    {
+        var body = call.ReadObject();
+        if (body.Number("packageId") is not { } packageId || body.Text("vendorId") != Store) return Outcome.Refused(400, "bad-request");
+        if (catalogue.Find(packageId) is not { } offer) return Outcome.Refused(404, "package-not-found");
+        var id = database.Value<long>($"""
+            INSERT INTO orders(num, package_id, status, price, currency, created, updated)
+            VALUES({call.Player}, {packageId}, {Open}, {offer.Price.ToString(CultureInfo.InvariantCulture)}, {Offer.Currency}, {Now}, {Now}) RETURNING id
+            """);
+        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24)) });
+    }
+
+    /// <summary>Says false for an order that has ended otherwise.</summary>
+    public Outcome EndOrder(Call call)
+    {
+        var status = call.ReadObject().Text("status");
+        if (!Ends.Contains(status) || !long.TryParse(call["order"], NumberStyles.None, CultureInfo.InvariantCulture, out var id)) return Outcome.Refused(400, "bad-request");
+        var order = database.Rows(
+            $"SELECT package_id, status, price FROM orders WHERE id={id} AND num={call.Player}",
+            row => new { Package = row.GetInt64(0), Status = row.GetString(1), Price = row.GetString(2) }).FirstOrDefault();
+        if (order == null) return Outcome.Refused(404, "order-not-found");
+        if (order.Status != Open) return Outcome.Ok(JsonValue.Create(order.Status == status));
+
+        database.Run($"UPDATE orders SET status={status}, note={call.Query("_message")}, updated={Now} WHERE id={id}");
+        if (status == Settled) messages.Send(call.Player, null, OrderUpdate, Describe(id, order.Package, order.Price), MessageStore.HalfYearSeconds);
+        return Outcome.Ok(JsonValue.Create(true));
+    }
+
+    private JsonObject Describe(long id, long packageId, string price)
+    {
+        var offer = catalogue.Find(packageId);
+        return new JsonObject
+        {
+            ["id"] = id,
+            ["previousStatus"] = Open,
+            ["status"] = Settled,
+            ["price"] = decimal.Parse(price, CultureInfo.InvariantCulture),
+            ["currency"] = Offer.Currency,
+            ["usdExchange"] = 1,
+            ["packageId"] = packageId,
+            ["vendorId"] = Store,
+            ["vendorItemId"] = offer?.ProductId ?? "",
+            ["referenceId"] = offer?.ReferenceId ?? "",
+            ["items"] = new JsonArray(),
+        };
+    }
+
+    private static int? ReadCount(Call call, string name, int usual)
+    {
+        if (call.Query(name) is not { } text) return usual;
+        return int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var count) ? count : null;
+    }
+}

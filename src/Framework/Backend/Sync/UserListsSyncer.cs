@@ -1,0 +1,75 @@
+using System.Runtime.CompilerServices;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Services.UserService;
+
+namespace BrindleCove.Framework.Backend.Sync;
+
+/// <summary>A list of other players that the present one keeps on the backend, such as his friends.</summary>
+public sealed class UserListsSyncer(string listId, WispCoreClient client)
+{
+    private const int NotFound = 404;
+    private const string AppUserIds = "appuid";
+
+    private string AppId => client.config.AppId;
+    private GameApi Api => client.UsersApi;
+
+    /// <summary>App user ids by the members' ids at a vendor; a list that doesn't exist is empty.</summary>
+    /// <param name="vid">Null for the members of all vendors.</param>
+    public void GetListAsync(string? vid, Action<Dictionary<string, string?>> callback, Action<ApiException> error) =>
+        Api.GetUserListAsync(AppId, client.appuid, listId, vid, answer => callback(ByVendorId(answer, vid)), e =>
+        {
+            if (e.ErrorCode == NotFound) callback([]);
+            else error(e);
+        });
+
+    /// <summary>App user ids in their order. Null if they can't be read.</summary>
+    public void GetListAsync(Action<List<string?>?> callback) => Api.GetUserListAsync(
+        AppId, client.appuid, listId, null, answer => callback([.. (answer.list ?? []).Select(member => member.appuid)]),
+        e => callback(e.ErrorCode == NotFound ? [] : null));
+
+    /// <summary>Null if that fails.</summary>
+    public void DeleteListAsync(IEnumerable<string> appUserIds, Action<string?> callback) => Api.DeleteUserListAsync(
+        AppId, client.appuid, listId, null, null, string.Join(',', appUserIds), callback, _ => callback(null));
+
+    /// <summary>Adds members by their ids at a vendor; calls back with those that exist, with null if there were none to add.</summary>
+    public void AddListAsync(string vid, List<string>? vendorUserIds, Action<List<string>?> callback)
+    {
+        if (vendorUserIds is not { Count: > 0 }) callback(null);
+        else Api.UpdateUserListAsync(AppId, client.appuid, listId, new ListRequest { vid = vid, lst = vendorUserIds }, answer => callback(answer.valid), e =>
+            GiveUp("Cannot add list, returning empty list. Check Details!", e, callback));
+    }
+
+    /// <summary>As <see cref="AddListAsync"/>, by the kind of the ids.</summary>
+    public void AddListMemberAsync(Dictionary<string, List<string>>? idsByKind, Action<List<string>?> callback)
+    {
+        if (idsByKind is not { Count: > 0 }) callback(null);
+        else Api.UpdateUserListMembersAsync(AppId, client.appuid, listId, new ListMembersRequest { list = idsByKind }, answer => callback(answer.valid), e =>
+            GiveUp("Cannot add member list, returning empty list. Check Details!", e, callback));
+    }
+
+    public void AddListMemberByIdAsync(List<string> appUserIds, Action<List<string>?> callback) =>
+        AddListMemberAsync(new() { [AppUserIds] = appUserIds }, callback);
+
+    /// <summary>Puts these members in the place of all others.</summary>
+    public void SetListAsync(string vid, List<string> vendorUserIds, Action<List<string>?> callback, Action<ApiException>? error = null) =>
+        Api.CreateUserListAsync(
+            AppId, client.appuid, listId, new ListRequest { vid = vid, lst = vendorUserIds }, answer => callback(answer.valid),
+            error ?? ApiClient.DefaultExceptionHandler);
+
+    private static void GiveUp(string message, ApiException e, Action<List<string>?> callback, [CallerMemberName] string method = "")
+    {
+        LogManager.sendLogWarningEvent(message, LogPriority.NORMAL, nameof(UserListsSyncer), method, e.GetExtra());
+        callback([]);
+    }
+
+    private static Dictionary<string, string?> ByVendorId(ListsResponse answer, string? vid)
+    {
+        var members = new Dictionary<string, string?>();
+        foreach (var member in (answer.list ?? []).Where(member => !string.IsNullOrEmpty(member.uvid)))
+        {
+            var isComplete = vid == null || member.uvid!.Contains(vid, StringComparison.Ordinal);
+            members[isComplete ? member.uvid! : $"{member.uvid}.{vid}"] = member.appuid;
+        }
+        return members;
+    }
+}

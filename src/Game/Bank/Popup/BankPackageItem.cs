@@ -1,0 +1,135 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Payments;
+using BrindleCove.Game.Payments.Popup;
+
+namespace BrindleCove.Game.Bank.Popup;
+
+/// <summary>A package on its card, with its price.</summary>
+public sealed class BankPackageItem : Component
+{
+    private const string Disabled = "ui.popup.error.payment.disabled";
+    private const string WaitingStore = "ui.popup.error.payment.waitingstore";
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private BankPopup _bankPopup = null!; // set by Init, as the package
+
+    public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
+
+    /// <summary>Stands in the place of the price while nothing can be bought.</summary>
+    public Image OfflineImage { get; set; } = null!;
+    public RectTransform IconContainer { get; set; } = null!;
+    public Image ContentIcon { get; set; } = null!;
+    public Label ContentAmountText { get; set; } = null!;
+    public BankBadge Badge { get; set; } = null!;
+
+    /// <summary>Bundles have a name and show what else is in them.</summary>
+    public Label? TitleText { get; set; }
+    public IReadOnlyList<AmountParts> Extras { get; set; } = [];
+
+    public Package Package { get; private set; } = null!;
+
+    public void Init(Package package, BankPopup bankPopup, bool isIAPAvailable)
+    {
+        (Package, _bankPopup) = (package, bankPopup);
+        if (_paymentHandler.PackageToExchange(package) is not { Count: > 0 } contents)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        _inventoryInfoProvider.SetIcon(ContentIcon, contents[0]);
+        ContentAmountText.Text = contents[0].Value.ToString("N0", CultureInfo.InvariantCulture);
+        PackagePictures.Fill(IconContainer, package.Attributes.Icon);
+        Badge.Show(package.Attributes);
+        if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
+        ShowExtras(BundleContents.ChooseExtras(contents));
+        ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
+        BuyButton.Clicked.Add(OnBuyButtonClick);
+    }
+
+    public void OnBuyButtonClick()
+    {
+        if (Package.IsInGame)
+        {
+            BuyInGame();
+            return;
+        }
+        _iapMediator.BuyPackage(
+            Package,
+            [
+                new(IAPAvailability.Available, _bankPopup.BlockButtons),
+                new(IAPAvailability.NoConnection, () => _popupManager.Show(new NoConnectionPopupData(false))),
+                new(IAPAvailability.InitializingStore, () => _popupManager.Show(new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
+            ],
+            () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
+    }
+
+    private void BuyInGame()
+    {
+        _bankPopup.BlockButtons();
+        _paymentManager.BuyPackage(Package);
+    }
+
+    private void ShowPrice(bool canBeBought)
+    {
+        var face = BuyButton.Face();
+        face.Color = !canBeBought ? ButtonColor.Grey : Package.IsInGame ? ButtonColor.Blue : ButtonColor.Green;
+        face.Content.Object.SetActive(canBeBought);
+        OfflineImage.Object.SetActive(!canBeBought);
+        face.Label.Text = Package.GetLocalizedPriceString();
+    }
+
+    private void ShowExtras(IReadOnlyList<ExchangeData> extras)
+    {
+        for (var i = 0; i < Extras.Count; i++)
+        {
+            Extras[i].Root.Object.SetActive(i < extras.Count);
+            if (i >= extras.Count) continue;
+            _inventoryInfoProvider.SetIcon(Extras[i].Icon, extras[i]);
+            Extras[i].Text.Text = BundleContents.Describe(extras[i], _localizationManager);
+        }
+    }
+}
+
+/// <summary>What a bundle shows beside its gems.</summary>
+public static class BundleContents
+{
+    private const int MostShown = 4;
+    private const string Thousands = "exchange.amount.thousand.shortening";
+
+    /// <summary>Energy first, then a power-up and coins, where there is enough else between them.</summary>
+    public static List<ExchangeData> ChooseExtras(IReadOnlyList<ExchangeData> contents)
+    {
+        var energy = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
+        var coins = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
+        var powerUp = contents.FirstOrDefault(exchange => exchange.Type == ExchangeType.PowerUp && exchange.SubType != PowerUpType.EncounterPotion);
+        var shown = contents.Where(exchange =>
+            exchange is not { Type: ExchangeType.Score, SubType: ScoreType.Gem } && exchange != energy && exchange != coins && exchange != powerUp).ToList();
+        if (energy != null) shown.Insert(0, energy);
+        if (powerUp != null && shown.Count > 0) shown.Insert(1, powerUp);
+        if (coins != null && shown.Count > 1) shown.Insert(2, coins);
+        return [.. shown.Take(MostShown)];
+    }
+
+    /// <summary>Coins by the thousand, everything else by the piece.</summary>
+    public static string Describe(ExchangeData exchange, LocalizationManager texts) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
+        ? (exchange.Value / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + texts.GetLocalizedString(Thousands)
+        : string.Create(CultureInfo.InvariantCulture, $"x{exchange.Value}");
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace BrindleCove.Game.Payments;
+
+/// <summary>Prices as players read them.</summary>
+public static class PackagePrices
+{
+    /// <summary>"-" for a package whose price nobody knows yet.</summary>
+    public static string GetLocalizedPriceString(this Package package) =>
+        package.IsFree ? "free"
+        : package.IsInGame ? package.InGamePrice!.Amount.ToString(CultureInfo.InvariantCulture)
+        : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "-";
+
+    public static bool IsPriceActive(this Package package) => package.IsInGame || package.StoreVendorInfo != null;
+}

@@ -1,0 +1,29 @@
+using BrindleCove.Game.Features;
+using BrindleCove.Game.Payments.Popup;
+using BrindleCove.Game.Payments.Store;
+
+namespace BrindleCove.Game.Payments;
+
+/// <summary>The shop behind the bank and all offers.</summary>
+public sealed class PaymentsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        ToyStorePopup.Register();
+        ResultTemplates.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        Container.BindSelf<PackageCatalogue>().AsObject().Single();
+        Container.BindSelf<PaymentRecords>().AsObject().Single();
+        Container.BindSelf<OrderBook>().AsObject().Single();
+        Container.BindSelf<OrderMessages>().AsObject().Single();
+        Container.BindSelf<IAPMediator>().AsComponent().Single();
+        BindService<ToyStore>();
+        BindService<StoreSales>();
+        BindService<PaymentHandler>();
+        BindService<PaymentManager>();
+        BindService<PaymentListener>();
+    }
+}

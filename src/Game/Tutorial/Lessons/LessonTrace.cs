@@ -1,0 +1,53 @@
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>Everything that a lesson has locked, subscribed and started, with the way back. Whatever ends the lesson, nothing of it stays.</summary>
+public sealed class LessonTrace
+{
+    private readonly List<Change> _changes = [];
+
+    private sealed record Change(string Name, Action Undo);
+
+    /// <summary>What is changed right now, the oldest first.</summary>
+    public IEnumerable<string> Changes => _changes.Select(change => change.Name);
+
+    /// <summary>Does it, unless a change of that name still holds.</summary>
+    public void Do(string name, Action deed, Action undo)
+    {
+        if (Has(name)) return;
+        _changes.Add(new(name, undo)); // first: half a deed must be undone as well
+        deed();
+    }
+
+    public bool Has(string name) => _changes.Exists(change => change.Name == name);
+
+    /// <summary>Nothing happens if there is no change of that name.</summary>
+    public void Undo(string name) => Take(name)?.Invoke();
+
+    /// <summary>The newest first. One that fails keeps none of the others.</summary>
+    public void UndoAll()
+    {
+        while (_changes.Count > 0)
+        {
+            var last = _changes[^1];
+            _changes.RemoveAt(_changes.Count - 1);
+            try
+            {
+                last.Undo();
+            }
+            catch (Exception error)
+            {
+                App.Log(error, $"taking back \"{last.Name}\" of a lesson");
+            }
+        }
+    }
+
+    /// <summary>From now on somebody else undoes it.</summary>
+    public Action? Take(string name)
+    {
+        var index = _changes.FindIndex(change => change.Name == name);
+        if (index < 0) return null;
+        var undo = _changes[index].Undo;
+        _changes.RemoveAt(index);
+        return undo;
+    }
+}

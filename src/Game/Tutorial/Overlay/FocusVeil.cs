@@ -1,0 +1,48 @@
+using SkiaSharp;
+
+namespace BrindleCove.Game.Tutorial.Overlay;
+
+/// <summary>Darkens everything but a hole with a bright line round it.</summary>
+public sealed class FocusVeil : Graphic
+{
+    private const float Corner = 46;
+    private static readonly SKColor Dark = new(0x18, 0x16, 0x3e);
+    private static readonly SKColor Shine = new(0xff, 0xf5, 0xb5);
+
+    private Rect _hole;
+
+    public FocusVeil() => TakesTouches = false;
+
+    public bool IsRound { get; set; }
+
+    /// <summary>As shares of the screen, from its lower left corner.</summary>
+    public Rect Hole
+    {
+        get => _hole;
+        set
+        {
+            _hole = value;
+            Invalidate();
+        }
+    }
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        var (area, alpha) = (info.Area, Color.A * info.Alpha);
+        var hole = SKRect.Create(
+            area.Left + (Hole.X * area.Width), area.Bottom - (Hole.YMax * area.Height), Hole.Width * area.Width, Hole.Height * area.Height);
+        using var shape = new SKRoundRect(hole, IsRound ? hole.Width / 2 : Math.Min(Corner, hole.Height / 2));
+        canvas.Save();
+        canvas.ClipRoundRect(shape, SKClipOperation.Difference, antialias: true);
+        using var dark = new SKPaint { Color = Dark.WithAlpha((byte)(255 * alpha)) };
+        canvas.DrawRect(area, dark);
+        canvas.Restore();
+
+        var light = info.Alpha * Math.Min(1, Color.A * 1.5f);
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
+        using var glow = new SKPaint { Color = Shine.WithAlpha((byte)(140 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = blur, IsAntialias = true };
+        using var line = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 5, IsAntialias = true };
+        canvas.DrawRoundRect(shape, glow);
+        canvas.DrawRoundRect(shape, line);
+    }
+}

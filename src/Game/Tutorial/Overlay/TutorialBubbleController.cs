@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Tutorial.Overlay;
+
+/// <summary>Somebody says in two lines what to do. One bubble hangs at the upper edge of the screen, another lies at the lower one.</summary>
+public sealed class TutorialBubbleController : Component
+{
+    public const string TopAnchored = "TutorialBubbleControllerTopAnchored";
+    public const string BottomAnchored = "TutorialBubbleControllerBottomAnchored";
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private Tweener? _showTween;
+    private bool _isShown;
+
+    public SceneObject Content { get; set; } = null!; // these are set by whoever builds the scene
+    public RectTransform BubbleRectTransform { get; set; } = null!;
+    public Label Text { get; set; } = null!;
+    public StatePlayer Animator { get; set; } = null!;
+    public Dictionary<BubbleCharacter, Image> Portraits { get; } = [];
+
+    /// <summary>A bubble that is shown already keeps its text: hide it first.</summary>
+    /// <param name="bubbleCharacter">Who speaks.</param>
+    /// <param name="localizationKey">What is said.</param>
+    /// <param name="anchoredPosition">From the edge of this bubble.</param>
+    /// <param name="delay">Seconds. Even without any it comes with the next frame, so that a hide in the same call keeps it away.</param>
+    /// <param name="callback">Called each time, also when nothing changes.</param>
+    public void AnimateShow(BubbleCharacter bubbleCharacter, string localizationKey, Vector2 anchoredPosition, float delay = 0, Action? callback = null)
+    {
+        _showTween?.Kill();
+        _showTween = Tween.Delay(delay, () =>
+        {
+            _showTween = null;
+            if (!_isShown) Show(bubbleCharacter, localizationKey, anchoredPosition);
+            callback?.Invoke();
+        }).Unscaled().On(this);
+    }
+
+    public void AnimateHide()
+    {
+        _showTween?.Kill();
+        _showTween = null;
+        if (!_isShown) return;
+        _isShown = false;
+        Animator.Play(OverlayClips.Hide, from: 0);
+    }
+
+    protected override void OnEnable() => Content.SetActive(false);
+
+    private void Show(BubbleCharacter character, string key, Vector2 place)
+    {
+        _isShown = true;
+        foreach (var (who, portrait) in Portraits) portrait.Object.SetActive(who == character);
+        Content.SetActive(true);
+        Animator.Play(OverlayClips.Show, from: 0);
+        Text.Text = _localizationManager.GetLocalizedString(key);
+        BubbleRectTransform.AnchoredPosition = place;
+    }
+}

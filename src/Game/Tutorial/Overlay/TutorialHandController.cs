@@ -1,0 +1,124 @@
+namespace BrindleCove.Game.Tutorial.Overlay;
+
+/// <summary>The hand that shows the next touch: a tap, two of them, or a way to drag something along.</summary>
+public sealed class TutorialHandController : TutorialPointer, ITutorialHand
+{
+    private Vector2 _handRootBasePosition;
+    private Tweener? _dragTweener;
+    private Tweener? _showTween;
+
+    public RectTransform HandImage { get; set; } = null!; // these are set by whoever builds the scene
+    public RectTransform Goods { get; set; } = null!;
+
+    /// <summary>What the hand can carry, by the quest in which it is learned.</summary>
+    public Dictionary<int, SceneObject> HandItems { get; } = [];
+
+    /// <summary>How a way along several corners swings.</summary>
+    public Ease XCurve { get; set; } = Ease.InOutSine;
+    public Ease YCurve { get; set; } = Ease.InOutSine;
+
+    void ITutorialHand.AnimateShow(SceneObject target, float rotation, float distance, float delay, Action? callback) =>
+        AnimateShow(target.Transform, rotation, distance, delay, callback);
+
+    /// <param name="target">On the map or on the screen.</param>
+    /// <param name="rotation">In degrees, round the target: 0 is above it, -135 below it on the right.</param>
+    /// <param name="distance">From the target.</param>
+    /// <param name="delay">Seconds.</param>
+    /// <param name="callback">Called after the delay, also if the hand was there already. Not after <see cref="AnimateHide"/>.</param>
+    /// <param name="handItemsQuestId">What it carries, see <see cref="SetHandItem"/>.</param>
+    public void AnimateShow(Transform target, float rotation, float distance, float delay = 0, Action? callback = null, int handItemsQuestId = 0) =>
+        ShowAfter(delay, callback, () =>
+        {
+            if (!PointAt(target, Vector3.Zero, rotation, distance)) return;
+            SetHandItem(handItemsQuestId);
+        });
+
+    /// <param name="target">On the map.</param>
+    /// <param name="offset">From the target, in the world.</param>
+    /// <param name="rotation">In degrees, round the target.</param>
+    /// <param name="distance">From the target.</param>
+    /// <param name="delay">Seconds.</param>
+    /// <param name="isFlipped">It is the other hand, and stays it until it is said otherwise.</param>
+    /// <param name="callback">Called after the delay.</param>
+    public void AnimateShow(Transform target, Vector3 offset, float rotation, float distance, float delay, bool isFlipped, Action? callback = null)
+    {
+        HandImage.LocalScale = new(isFlipped ? -1 : 1, 1, 1);
+        ShowAfter(delay, callback, () => PointAt(target, offset, rotation, distance));
+    }
+
+    /// <summary>0: nothing. A number without goods of its own changes nothing.</summary>
+    public void SetHandItem(int handItemsQuestId)
+    {
+        if (handItemsQuestId == 0) foreach (var item in HandItems.Values) item.SetActive(false);
+        else if (HandItems.TryGetValue(handItemsQuestId, out var item)) item.SetActive(true);
+    }
+
+    public void AnimateDoubleTap() => Animator.Play(OverlayClips.DoubleTap, from: 0);
+
+    /// <summary>Drags over and over from the target by this way, to the right and upwards as the player sees it.</summary>
+    public void AnimateDrag(Vector2 offset)
+    {
+        BeginDrag();
+        _dragTweener = Root.AnchorTo(Turned(offset), 1).Relative().Repeat(-1).On(this);
+    }
+
+    /// <summary>Drags over and over from the target to this thing, wherever window and map have them.</summary>
+    public void AnimateDragTo(Transform goal) => AnimateDrag(PlaceOf(goal) - ContentTransform.AnchoredPosition);
+
+    /// <summary>Drags over and over along several ways, each from the end of the one before.</summary>
+    public void AnimateDrag(IReadOnlyList<Vector2> offsets, float duration)
+    {
+        BeginDrag();
+        var corners = new Vector2[offsets.Count + 1];
+        corners[0] = _handRootBasePosition;
+        for (var i = 0; i < offsets.Count; i++) corners[i + 1] = corners[i] + Turned(offsets[i]);
+        _dragTweener = Tween.Value(0f, offsets.Count, duration * offsets.Count, done =>
+        {
+            var leg = Math.Min((int)done, offsets.Count - 1);
+            var share = done - leg;
+            Root.AnchoredPosition = corners[leg] + Turned(offsets[leg] * new Vector2(Easing.Evaluate(XCurve, share), Easing.Evaluate(YCurve, share)));
+        }).Eased(Ease.Linear).Repeat(-1).On(this);
+    }
+
+    public void AnimateHide()
+    {
+        _showTween?.Kill();
+        _dragTweener?.Kill();
+        (_showTween, _dragTweener) = (null, null);
+        if (!IsShown) return;
+        Animator.Play(OverlayClips.Idle);
+        Leave();
+        SetHandItem(0);
+    }
+
+    protected override void OnCreate() => _handRootBasePosition = Root.AnchoredPosition;
+
+    private void ShowAfter(float delay, Action? callback, Action show)
+    {
+        _showTween?.Kill();
+        _showTween = Tween.Delay(delay, () =>
+        {
+            _showTween = null;
+            show();
+            callback?.Invoke();
+        }).Unscaled().On(this);
+    }
+
+    private bool PointAt(Transform? target, Vector3 offset, float rotation, float distance)
+    {
+        if (IsShown) return false;
+        Root.AnchoredPosition = _handRootBasePosition;
+        Goods.LocalEulerAngles = new(0, 0, -rotation); // they stay upright, however the hand comes
+        return Point(target, offset, rotation, distance);
+    }
+
+    /// <summary>The hand is turned round its target, the way it shows isn't.</summary>
+    private Vector2 Turned(Vector2 way) => Vector2.Transform(way, Matrix3x2.CreateRotation(-ContentTransform.LocalEulerAngles.Z * MathF.PI / 180));
+
+    private void BeginDrag()
+    {
+        _dragTweener?.Kill();
+        Root.AnchoredPosition = _handRootBasePosition;
+        Animator.Play(OverlayClips.Idle);
+    }
+}

@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.Tutorial.Overlay;
+
+/// <summary>Points at something on the map or on the screen, and goes along with it.</summary>
+public abstract class TutorialPointer : Component
+{
+    private const float FadeSeconds = 0.25f;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private Transform? _target;
+    private Vector3 _offset;
+
+    public RectTransform CanvasRT { get; set; } = null!; // these are set by whoever builds the scene
+    public CanvasGroup CanvasGroup { get; set; } = null!;
+    public RectTransform ContentTransform { get; set; } = null!;
+
+    /// <summary>Its height over the content is the distance from the target.</summary>
+    public RectTransform Root { get; set; } = null!;
+    public StatePlayer Animator { get; set; } = null!;
+
+    public bool IsShown { get; private set; }
+
+    public void AnimateTap() => Animator.Play(OverlayClips.Tap, from: 0);
+
+    protected override void OnEnable() => ContentTransform.Object.SetActive(false);
+
+    protected override void OnLateUpdate()
+    {
+        if (IsShown) Follow();
+    }
+
+    /// <summary>Nothing happens while it points already, or where the target is gone.</summary>
+    protected bool Point(Transform? target, Vector3 offset, float rotation, float distance)
+    {
+        if (IsShown || !target.IsAlive()) return false;
+        (IsShown, _target, _offset) = (true, target, offset);
+        ContentTransform.Object.SetActive(true);
+        Tween.Kill(CanvasGroup);
+        CanvasGroup.Alpha = 0;
+        CanvasGroup.FadeTo(1, FadeSeconds).On(CanvasGroup);
+        ContentTransform.LocalEulerAngles = new(0, 0, rotation);
+        Root.AnchoredPosition = Root.AnchoredPosition with { Y = distance };
+        Follow();
+        return true;
+    }
+
+    protected void Leave()
+    {
+        if (!IsShown) return;
+        IsShown = false;
+        Tween.Kill(CanvasGroup);
+        CanvasGroup.Alpha = 1;
+        CanvasGroup.FadeTo(0, FadeSeconds).On(CanvasGroup).OnComplete(() =>
+        {
+            Animator.Play(OverlayClips.Idle);
+            ContentTransform.Object.SetActive(false);
+        });
+    }
+
+    /// <summary>Where something of the screen or of the map is, from the lower left corner.</summary>
+    protected Vector2 PlaceOf(Transform target, Vector3 offset = default) => target is RectTransform rect
+        ? UIUtils.GetWorldRectCenter(rect) / Screen.Size * CanvasRT.Rect.Size
+        : UIUtils.WorldToCanvasPointAnchoredBottomLeft(target.Position + offset, _cameraController.GetCamera(), CanvasRT.Rect.Size);
+
+    private void Follow()
+    {
+        if (_target.IsAlive()) ContentTransform.AnchoredPosition = PlaceOf(_target!, _offset);
+    }
+}

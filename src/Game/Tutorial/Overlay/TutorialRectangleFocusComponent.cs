@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Ui.Arranging;
+
+namespace BrindleCove.Game.Tutorial.Overlay;
+
+/// <summary>Lights something of the screen with a rounded frame.</summary>
+public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
+{
+    private static readonly Rect Open = new(-0.25f, -0.25f, 1.5f, 1.5f);
+
+    private Vector4 _offset;
+
+    /// <param name="rectTransformTarget">Something on the screen.</param>
+    /// <param name="offset">Widens the frame to the left, right, bottom and top, as shares of the screen.</param>
+    /// <param name="onComplete">The frame has closed. Called each time it has aimed anew.</param>
+    public void PlayFadeIn(RectTransform rectTransformTarget, Vector4 offset, Action? onComplete = null)
+    {
+        _offset = offset;
+        Begin(() => rectTransformTarget.IsAlive() ? UIUtils.GetWorldRect(rectTransformTarget) : null, Open, onComplete);
+    }
+
+    /// <summary>Where it lights nothing, nothing happens and nobody is called.</summary>
+    public override void PlayFadeOut(Action? onComplete = null)
+    {
+        if (IsShown) base.PlayFadeOut(onComplete);
+    }
+
+    protected override Rect HoleOver(Rect target)
+    {
+        var (corner, far) = (target.Position / Screen.Size, new Vector2(target.XMax, target.YMax) / Screen.Size);
+        var (left, bottom) = (corner.X - _offset.X, corner.Y - _offset.Z);
+        return new(left, bottom, far.X + _offset.Y - left, far.Y + _offset.W - bottom);
+    }
+}

@@ -1,0 +1,106 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial;
+
+/// <summary>What lessons point with. It lies in front of windows, since they explain those too.</summary>
+public static class TutorialScene
+{
+    private const int CanvasOrder = 5;
+    private const float ArrowSize = 132;
+    private const float HandSize = 190;
+
+    private static readonly (int Quest, string Icon)[] Goods = [(12, "basket"), (17, "wheat"), (24, "feed"), (25, "feed")];
+
+    private static readonly (BubbleCharacter Character, string Portrait)[] Speakers =
+    [
+        (BubbleCharacter.Maren, "maren-talk"), (BubbleCharacter.Arlen, "arlen-happy"), (BubbleCharacter.Bram, "bram-talk"), (BubbleCharacter.Chef, "chef-talk"),
+    ];
+
+    public static void AddTo(SceneBuilder b)
+    {
+        var canvas = b.New<Canvas>("TutorialCanvas");
+        canvas.Order = CanvasOrder;
+        AddMask<TutorialCircularFocusComponent>(b, canvas).Image.IsRound = true;
+        AddMask<TutorialRectangleFocusComponent>(b, canvas);
+        AddBubble(b, canvas, TutorialBubbleController.TopAnchored, Align.UpperCenter);
+        AddBubble(b, canvas, TutorialBubbleController.BottomAnchored, Align.LowerCenter);
+        AddArrow(b, canvas);
+        AddHand(b, canvas);
+    }
+
+    /// <summary>Each moves at its own time, and none has the others drawn anew.</summary>
+    private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
+
+    private static T AddMask<T>(SceneBuilder b, Canvas canvas) where T : TutorialFocusComponent
+    {
+        var layer = NewLayer(b, canvas, typeof(T).Name);
+        var mask = layer.Object.Add<T>();
+        mask.Image = b.New<FocusVeil>("Veil", layer).Filling();
+        mask.Canvas = mask.Image.Object;
+        b.Container.BindSelf<T>().AsInstance(mask);
+        return mask;
+    }
+
+    private static void AddBubble(SceneBuilder b, Canvas canvas, string id, Align edge)
+    {
+        var layer = NewLayer(b, canvas, id);
+        var place = b.Group(layer, "Place").Sized(0, 0).At(edge);
+        var bubble = layer.Object.Add<TutorialBubbleController>();
+        var paper = b.Slice(place, "bubble", 800, 168).Named("Bubble").CenteredAt(Align.MiddleCenter);
+        paper.TakesTouches = false;
+        paper.Object.Add<CanvasGroup>().BlocksTouches = false;
+        (bubble.Content, bubble.BubbleRectTransform) = (paper.Object, place);
+        bubble.Animator = paper.Object.Add<StatePlayer>();
+        (bubble.Animator.Graph, bubble.Animator.IgnoresTimeScale) = (OverlayClips.CreateBubbleGraph(), true);
+
+        var face = b.New<RectMask>("Face", paper.Transform).Sized(300, 318).At(Align.LowerLeft, -26, 9);
+        face.CornerRadius = 30;
+        foreach (var (character, portrait) in Speakers)
+            bubble.Portraits[character] = b.Picture(face, Pictures.FindPortrait(portrait), 316).At(Align.LowerCenter, 0, -12);
+        bubble.Text = b.Label(paper, TextStyle.Heading.Sized(36).Aligned(Align.MiddleLeft), "", 470, 116).At(Align.MiddleRight, -36, 3);
+        b.Container.BindSelf<TutorialBubbleController>().AsInstance(bubble).Id(id);
+    }
+
+    private static void AddArrow(SceneBuilder b, Canvas canvas)
+    {
+        var arrow = AddPointer<TutorialArrowController>(b, canvas, "TutorialArrow");
+        b.Picture(arrow.Animator, Pictures.Ui("guide-arrow"), ArrowSize).At(Align.LowerCenter).Object.Add<Story.Bobbing>();
+        b.Container.BindSelf<TutorialArrowController>().AsInstance(arrow);
+    }
+
+    private static void AddHand(SceneBuilder b, Canvas canvas)
+    {
+        var hand = AddPointer<TutorialHandController>(b, canvas, "TutorialHand");
+        hand.HandImage = b.Group(hand.Animator, "Hand").Sized(0, 0);
+
+        // Drawn with its finger to the upper left; unturned it points down.
+        var turn = b.Group(hand.HandImage, "Turn").Sized(0, 0);
+        turn.LocalEulerAngles = new(0, 0, 135);
+        b.PointingHand(turn, HandSize);
+        hand.Goods = b.Group(hand.Animator, "Goods").Sized(0, 0);
+        foreach (var (quest, icon) in Goods)
+        {
+            var item = b.Icon(hand.Goods, icon, 84).CenteredAt(Align.MiddleCenter, -18, 32);
+            item.Object.SetActive(false);
+            hand.HandItems[quest] = item.Object;
+        }
+
+        b.Container.BindSelfAndInterfaces<TutorialHandController>().AsInstance(hand);
+    }
+
+    private static T AddPointer<T>(SceneBuilder b, Canvas canvas, string name) where T : TutorialPointer
+    {
+        var layer = NewLayer(b, canvas, name);
+        var pointer = layer.Object.Add<T>();
+        var content = b.Group(layer, "Content").Sized(0, 0);
+        (content.AnchorMin, content.AnchorMax) = (Vector2.Zero, Vector2.Zero);
+        (pointer.CanvasRT, pointer.ContentTransform) = (layer, content);
+        pointer.CanvasGroup = content.Object.Add<CanvasGroup>();
+        pointer.CanvasGroup.BlocksTouches = false;
+        pointer.Root = b.Group(content, "Root").Sized(0, 0);
+        pointer.Animator = b.Group(pointer.Root, "Motion").Sized(0, 0).Object.Add<StatePlayer>();
+        (pointer.Animator.Graph, pointer.Animator.IgnoresTimeScale) = (OverlayClips.CreatePointerGraph(), true);
+        return pointer;
+    }
+}

@@ -1,0 +1,150 @@
+using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Payments;
+using BrindleCove.Game.Payments.Popup;
+using BrindleCove.Game.Payments.Store;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>Goods and gems exactly once, no order open for ever, no screen left under a loading panel.</summary>
+public sealed class PurchaseTests : IDisposable
+{
+    private const int Pack = 50;
+
+    private readonly List<string> _orderStates = [];
+    private TestGame _game = null!; // set by Start, which each test calls
+    private int _before;
+    private bool _isRefusing;
+
+    private void Start()
+    {
+        _game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Watch));
+        _game.Seconds(2);
+        _before = Gems;
+    }
+
+    private int Gems => _game.Count(ExchangeType.Score, ScoreType.Gem);
+    private WispPaymentData Record => _game.Get<DataManager>().GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT)!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData("BuyButton", Pack, nameof(PaymentSuccessPopup), OrderStatus.Settled)]
+    [InlineData("CancelButton", 0, nameof(PaymentCanceledPopup), OrderStatus.Cancelled)]
+    [InlineData("DeclineButton", 0, nameof(PaymentFailPopup), OrderStatus.Failed)]
+    public void The_player_gets_what_he_pays_for(string answer, int gain, string result, OrderStatus status)
+    {
+        Start();
+        TapPrice();
+        _game.TapIn(nameof(ToyStorePopup), answer);
+        _game.RunUntil(() => _game.IsShown(result));
+        _game.Seconds(1);
+
+        Assert.Equal(gain, Gems - _before);
+        Assert.Equal([status.ToString()], _orderStates);
+        AssertBankIsFree();
+        _game.Seconds(20); // the letter comes that says that the order is over
+        Assert.Empty(Record.PaymentWaitingOrders);
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_backend_that_refuses_costs_the_player_nothing()
+    {
+        Start();
+        _isRefusing = true;
+        TapPrice();
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentFailPopup)));
+        AssertBankIsFree();
+        Assert.Equal((0, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+    }
+
+    [Fact]
+    public void Without_a_connection_nothing_begins()
+    {
+        Start();
+        _game.IsOnline = false;
+        _game.Seconds(30);
+        TapPrice();
+        Assert.True(_game.IsShown("NoConnectionPopup"));
+        AssertBankIsFree();
+        Assert.Empty(Record.PaymentWaitingOrders);
+    }
+
+    [Fact]
+    public void A_purchase_that_is_killed_while_the_player_decides_leaves_no_order()
+    {
+        Start();
+        TapPrice();
+        Assert.Single(Record.PaymentWaitingOrders);
+        _game.Seconds(2);
+        _game.Kill();
+        _game.Seconds(5);
+        Assert.Equal((0, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+        Assert.Equal([nameof(OrderStatus.Cancelled)], _orderStates);
+    }
+
+    /// <summary>The money is gone, and nothing of it stands in the save yet.</summary>
+    [Fact]
+    public void What_was_paid_for_comes_after_a_power_cut()
+    {
+        Start();
+        TapPrice();
+        _game.Seconds(2);
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => Gems != _before, maxSeconds: 5);
+        _game.Kill();
+        _game.Seconds(5);
+        Assert.Equal(Pack, Gems - _before);
+        Assert.Empty(_game.Get<IStore>().GetPending());
+
+        _game.Kill();
+        _game.Seconds(20);
+        Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+    }
+
+    [Fact]
+    public void A_purchase_that_the_store_delivers_twice_counts_once()
+    {
+        Start();
+        TapPrice();
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.Frames(1);
+        var purchase = _game.Get<IStore>().GetPending().FirstOrDefault();
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+        purchase ??= new StorePurchase(Record.DeliveredPurchases[^1], "brindlecove.gems_50");
+        _game.Get<StoreSales>().ProcessPurchase(purchase);
+        _game.Seconds(20);
+        _game.Get<StoreSales>().ProcessPurchase(purchase);
+        _game.Seconds(2);
+        Assert.Equal(Pack, Gems - _before);
+    }
+
+    private void TapPrice()
+    {
+        _game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        _game.Seconds(1);
+        _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
+        _game.Seconds(1);
+    }
+
+    private void AssertBankIsFree()
+    {
+        Assert.False(LoadingPanel.IsLoadingActive);
+        Assert.All(_game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems(), item => Assert.True(item.BuyButton.Interactable));
+    }
+
+    private HttpAnswer? Watch(HttpRequest request)
+    {
+        if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
+        if (_isRefusing) return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        if (request.Method == "PUT") _orderStates.Add(System.Text.Json.Nodes.JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>());
+        return null;
+    }
+}

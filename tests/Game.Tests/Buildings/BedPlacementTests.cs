@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class BedPlacementTests
+{
+    private const string Post = "FarmPost_Main_1_1";
+    private const int Price = 100;
+
+    [Fact]
+    public void Beds_are_bought_at_the_post_and_stay()
+    {
+        using var game = NewGame();
+        game.Give(ExchangeType.Score, ScoreType.Coin, (2 * Price) + 50);
+        game.Whole.Tap(Post);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("PlaceButton");
+        game.Whole.Seconds(1);
+        game.Whole.Tap("PlaceButton"); // the window stays for the next one
+        game.Whole.Seconds(1);
+        Assert.Equal((6, 50), (Beds(game).Count, game.Coins));
+        game.Whole.Tap("PlaceButton"); // too few coins
+        game.Whole.Seconds(1);
+        Assert.Equal((6, 50), (Beds(game).Count, game.Coins));
+
+        game.Whole.CloseFor(10);
+        Assert.Equal(6, Beds(game).Count);
+        Assert.All(Beds(game), bed => Assert.NotEqual(FarmState.Producing, game.Farms.GetFarmModel(bed.Definition).State));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_empty_bed_that_is_held_moves_to_where_it_is_dragged()
+    {
+        using var game = NewGame();
+        game.Farms.ClaimCompletedFarm(game.ItemOf(0).Definition);
+        var before = game.ItemOf(0).Definition.Rect;
+        game.Whole.Loop.Finger.Hold(game.Whole.PlaceOnMap(FarmGame.Bed(0)), 2);
+        game.Whole.Seconds(1);
+        var from = before.Position.ToVector2() + new Vector2(0.5f);
+        game.Whole.Loop.Finger.Drag(OnScreen(from), OnScreen(from + new Vector2(0, 2)));
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("PlaceButton");
+        game.Whole.Seconds(1);
+        Assert.Equal(new RectI(10, 83, 2, 2), game.ItemOf(0).Definition.Rect);
+        Assert.Null(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(before.Position));
+        Assert.Equal(4, Beds(game).Count);
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame() => new(island => island.With(MapItemType.FarmPost, "Main", 15, 80, post => post.Id = Post));
+
+    private static Vector2 OnScreen(Vector2 cell) => Camera.Main!.WorldToScreen(new Vector3(cell.X, 0, cell.Y));
+
+    private static List<MapItem> Beds(FarmGame game) =>
+        [.. game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Where(item => item.Definition.ItemType == MapItemType.FarmBuilding)];
+}

@@ -1,0 +1,111 @@
+using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Tutorial.Lessons;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+public class LessonTests
+{
+    private sealed record LessonGoesOn;
+
+    /// <summary>Takes all that a lesson can take.</summary>
+    private sealed class GreedyLesson() : Lesson("GreedyLesson", 12)
+    {
+        public int Heard { get; private set; }
+        public bool Fails { get; init; }
+        public MapItem Item { get; init; } = null!;
+
+        public override bool CanActivate() => true;
+        public void Finish() => End();
+
+        public void LeaveTheMillLocked()
+        {
+            HandOver(LessonHandover.LockedMapAtTheMill, AllMapItems);
+            End();
+        }
+
+        public void GoOnAtTheMill() => TakeOver(LessonHandover.LockedMapAtTheMill);
+
+        protected override void Begin()
+        {
+            Listen<LessonGoesOn>(() => Heard++);
+            LockMapItems();
+            LockMapItems();
+            AllowOnly(Item);
+            LockSurroundings();
+            LockCamera();
+            if (Fails) throw new InvalidOperationException("the coop isn't there");
+            HideHudBut(HudAreaType.StoryQuest);
+            FreezeHudBut(HudAreaType.StoryQuest);
+            StopQuestScrolling();
+            Later(100, () => Heard += 10);
+            BottomBubble.AnimateShow(BubbleCharacter.Maren, "tutorial.step.tap", new(0, 140));
+            Arrow.AnimateShow(Item.Transform, 0, 50);
+            Hand.AnimateShow(Item.Transform, -135, 10, delay: 0);
+            RoundFocus.PlayFadeIn(Item, 0.01f);
+        }
+    }
+
+    [Fact]
+    public void Nothing_stays_of_a_lesson_however_it_ends()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(10);
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First();
+        var before = HeldLocks.Find().ToList();
+
+        var lesson = new GreedyLesson { Item = item };
+        game.Get<Container>().Inject(lesson);
+        var isComplete = false;
+        lesson.StartTutorial(() => isComplete = true);
+        game.Seconds(1);
+        Assert.Contains(HeldLocks.Find(), held => held.Contains("GreedyLesson", StringComparison.Ordinal));
+        Assert.True(game.Get<TutorialArrowController>().IsShown);
+        game.Get<SignalBus>().Fire<LessonGoesOn>();
+
+        lesson.Finish();
+        lesson.Finish();
+        game.Seconds(1);
+        game.Get<SignalBus>().Fire<LessonGoesOn>();
+        Assert.Equal(1, lesson.Heard);
+        Assert.True(isComplete);
+        Assert.Equal(before, HeldLocks.Find());
+        Assert.False(game.Get<TutorialArrowController>().IsShown || game.Get<TutorialHandController>().IsShown || game.Get<TutorialCircularFocusComponent>().IsShown);
+
+        var broken = new GreedyLesson { Item = item, Fails = true };
+        game.Get<Container>().Inject(broken);
+        Assert.Throws<InvalidOperationException>(() => broken.StartTutorial(() => { }));
+        broken.Reset();
+        Assert.Equal(before, HeldLocks.Find());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_a_lesson_leaves_on_purpose_ends_with_the_one_that_takes_it_over()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(10);
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First();
+        var (before, key) = (HeldLocks.Find().ToList(), game.Get<HeldLocksKey>());
+        var (mill, workshop) = (new GreedyLesson { Item = item }, new GreedyLesson { Item = item });
+        game.Get<Container>().Inject(mill);
+        game.Get<Container>().Inject(workshop);
+
+        mill.StartTutorial(() => { });
+        mill.LeaveTheMillLocked();
+        game.Seconds(1);
+        Assert.Equal(1, HeldLocks.Find().Count(held => held.Contains("GreedyLesson", StringComparison.Ordinal)));
+        Assert.Contains("Left by a lesson: LockedMapAtTheMill", key.Describe());
+
+        workshop.StartTutorial(() => { });
+        workshop.GoOnAtTheMill();
+        workshop.Finish();
+        game.Seconds(1);
+        Assert.Equal(before, HeldLocks.Find());
+        Assert.DoesNotContain(key.Describe(), line => line.StartsWith("Left by a lesson", StringComparison.Ordinal));
+    }
+}
