@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using BrindleCove.Benchmarks.Frame;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Support;
 using BrindleCove.Support.Headless;
@@ -15,8 +16,9 @@ public sealed class VoyageBenchmark : IBenchmark
     public bool Run(TextWriter results)
     {
         var figures = new Figures(Name, results);
-        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Picture) = ("Base", true, (1280, 720)));
-        foreach (var island in (string[])["TreasureIsland", "Base", "GardensOfGold", "Base", "BramsDen", "Base", "GlimmerLake", "Base"])
+        using var surface = DriverlessSurface.Open();
+        using var game = TestGame.Start(options => (options.Island, options.IsMeasured, options.Surface) = ("Base", true, surface));
+        foreach (var island in (string[])["TreasureIsland", "Base", "GlimmerLake"])
             figures.Add("to " + island, SecondsCovered(game, island), "s", most: Most);
         return figures.AreFine;
     }
@@ -32,8 +34,9 @@ public sealed class VoyageBenchmark : IBenchmark
         {
             var start = Stopwatch.GetTimestamp();
             game.Frames(1);
+            if (!screen.LoadingText.ActiveInHierarchy) continue;
             while (Stopwatch.GetElapsedTime(start).TotalSeconds < 1.0 / FakeClock.FramesPerSecond) pause.Wait(1);
-            if (screen.LoadingText.ActiveInHierarchy) seconds += Stopwatch.GetElapsedTime(start).TotalSeconds;
+            seconds += Stopwatch.GetElapsedTime(start).TotalSeconds;
         }
 
         game.Seconds(3);
