@@ -72,6 +72,24 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_deletes_himself_is_forgotten_and_can_not_come_back()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        var (player, other) = (backend.AddPlayer("abc"), backend.AddPlayer("other"));
+        foreach (var somebody in (TestPlayer[])[player, other]) backend.Send("PUT", somebody.Me + "/tmpdata/gifts", somebody.Token, new { value = "x" });
+
+        Assert.Equal(403, backend.Send("POST", player.Me + "/self-opt-out", other.Token, new { }).Status);
+        Assert.Equal(200, backend.Send("POST", player.Me + "/self-opt-out", player.Token, new { }).Status);
+
+        Assert.Equal(401, player.Get(player.Me + "/details").Status);
+        Assert.Equal(451, backend.RequestToken("abc").Status);
+        Assert.Equal(200, other.Get(other.Me + "/tmpdata/gifts").Status);
+        using var store = OpenStore(folder);
+        Assert.Equal((1, 0), (store.Value<long>($"SELECT count(*) FROM slots"), store.Value<long>($"SELECT count(uvid_enc) FROM identities WHERE num=1579834423")));
+    }
+
+    [Fact]
     public void A_token_counts_for_an_hour_and_for_its_owner_only()
     {
         var player = _backend.AddPlayer("abc");

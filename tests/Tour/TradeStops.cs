@@ -131,6 +131,18 @@ public sealed class PortStop : ITourStop
         if (game.IsShown("GemSpendConfirmationPopup")) game.Press(Key.Enter);
         game.Seconds(3);
         album.Add(game, "port-back");
+
+        ports.BuyNewVehicle(port, port.Slots[1]);
+        var last = port.Slots[1].Orders.Last(order => order.Requirements.Count > 0);
+        game.Get<InventoryManager>().SetValue(last.Requirements[0].Type, last.Requirements[0].SubType, 1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new CargoPortPopupData(building));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.GetVehicles()[1].GetOrderItems()
+            .First(barrel => barrel.GetOrderModel() == last).Item.Clicked.Invoke();
+        game.Seconds(1);
+        album.Add(game, "port-lacking");
     }
 }
 

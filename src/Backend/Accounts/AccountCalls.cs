@@ -61,6 +61,13 @@ internal sealed class AccountCalls(
     /// <summary>Devices aren't kept: the game only wants to hear that it told.</summary>
     public Outcome RegisterDevice(Call call) => Outcome.Ok(new JsonObject { ["deviceid"] = "", ["tmc"] = "0", ["vid"] = "" });
 
+    /// <summary>The player's own wish, and for good.</summary>
+    public Outcome Delete(Call call)
+    {
+        accounts.Delete(call.Player);
+        return Outcome.Ok();
+    }
+
     private Outcome LogIn(string username, string? password)
     {
         var at = username.LastIndexOf('@');

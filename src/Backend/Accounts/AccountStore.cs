@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -29,6 +30,24 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             VALUES({vid}, {SecretText.Digest(uvid)}, {_sealed.Seal(uvid)}, {number}, {now})
             """);
         return Find(number)!;
+    }
+
+    /// <summary>
+    /// Forgets all that hangs on the player but his purchases, which others have to account for. The digests of his identities stay, so
+    /// that nobody comes back as him.
+    /// </summary>
+    public void Delete(long number)
+    {
+        foreach (var (table, column) in database.Rows(
+            $"""
+            SELECT t.name, k."from" FROM sqlite_schema t JOIN pragma_foreign_key_list(t.name) k
+            WHERE t.type='table' AND k."table"='users' AND t.name NOT IN('identities','orders')
+            """,
+            row => (row.GetString(0), row.GetString(1))))
+            database.Run(FormattableStringFactory.Create($"DELETE FROM \"{table}\" WHERE \"{column}\"={{0}}", number));
+        database.Run($"DELETE FROM replays WHERE num={number}");
+        database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
+        database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
     }
 
     /// <summary>In the order in which they joined the account.</summary>

@@ -19,6 +19,7 @@ internal static class Routes
         new("POST", App + "/users", Access.Game, accounts.CreateUser),
         new("GET", Me + "/details", Access.Owner, accounts.Details),
         new("PUT", Me + "/devices", Access.Owner, accounts.RegisterDevice),
+        new("POST", Me + "/self-opt-out", Access.Owner, accounts.Delete) { MayBeBatched = false },
         new("GET", App + "/settings", Access.Player, settings.Read),
 
         new("GET", App + "/users/{user}/data", Access.Player, documents.ReadAll),

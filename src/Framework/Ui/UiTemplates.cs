@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.DataSelection;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Loading;
@@ -20,6 +21,7 @@ public static class UiTemplates
         LanguageTemplates.Register();
         DataSelectionTemplates.Register();
         SoftDataResetPopup.Register();
+        AccountDeletionTemplates.Register();
         DiskFullPopup.Register();
     }
 }

@@ -12,6 +12,9 @@ namespace BrindleCove.Game.Tests.Buildings;
 /// <summary>Every order is paid for exactly once, whatever happens meanwhile.</summary>
 public sealed class DeliveryTests
 {
+    /// <summary>Frames until everything is on the disk.</summary>
+    private const int LongEnough = 1200;
+
     [Fact]
     public void Two_taps_lead_from_the_market_to_a_delivered_order_and_more_of_them_deliver_no_other()
     {
@@ -36,6 +39,7 @@ public sealed class DeliveryTests
     [InlineData(0)]
     [InlineData(2)]
     [InlineData(30)]
+    [InlineData(LongEnough)]
     public void A_customer_is_served_wholly_or_not_at_all_when_the_game_is_killed(int framesLater)
     {
         using var trade = new TradeGame();
@@ -49,8 +53,51 @@ public sealed class DeliveryTests
         trade.Whole.Kill();
 
         var isServed = !trade.Board.Orders.Any(shown => shown.OrderId == order.OrderId);
+        Assert.True(isServed || framesLater < LongEnough);
         Assert.Equal(isServed ? goods - order.Requirements[0].Value : goods, trade.Count(order.Requirements[0]));
         Assert.Equal(isServed ? coins + order.GetOrderItemProgressContribution() : coins, trade.Coins);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(30)]
+    [InlineData(LongEnough)]
+    public void A_barrel_is_loaded_wholly_or_not_at_all_when_the_game_is_killed(int framesLater)
+    {
+        using var trade = new TradeGame();
+        trade.Building(TradeGame.Port);
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(20);
+        var barrel = trade.Berths.Slots[0].Orders[0];
+        var (want, held) = (barrel.Requirements[0], trade.Count(barrel.Requirements[0]));
+        Assert.True(trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere));
+        trade.Whole.Frames(framesLater);
+        trade.Whole.Kill();
+        var isLoaded = trade.Berths.Slots[0].Orders[0].OrderState == CargoOrderState.Completed;
+        Assert.True(isLoaded || framesLater < LongEnough);
+        Assert.Equal(isLoaded ? held - want.Value : held, trade.Count(want));
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(30)]
+    [InlineData(LongEnough)]
+    public void A_guest_is_served_wholly_or_not_at_all_when_the_game_is_killed(int framesLater)
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        taverns.CheckInitial(building.MapIndex, building.Id!, building.ItemSubType);
+        trade.Whole.Seconds(20);
+        var want = taverns.GetTavernModel(building.MapIndex, building.Id!)!.Slots[0].Recipe[0];
+        var held = trade.Count(want);
+        Assert.True(taverns.CookFood(building, 0, null, trade.Anywhere));
+        trade.Whole.Frames(framesLater);
+        trade.Whole.Kill();
+        var isServed = trade.Get<ITavernManager>().GetTavernModel(building.MapIndex, building.Id!)!.TotalCompleteCount == 1;
+        Assert.True(isServed || framesLater < LongEnough);
+        Assert.Equal(isServed ? held - want.Value : held, trade.Count(want));
     }
 
     [Fact]

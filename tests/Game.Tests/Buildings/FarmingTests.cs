@@ -54,6 +54,19 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void Seeds_end_with_the_coins()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Give(ExchangeType.Score, ScoreType.Coin, 3);
+        game.Open(1);
+        game.Sweep("Crop_100", AllBeds);
+        Assert.Equal((1, 1), (game.States.Count(state => state == FarmState.Producing), game.Coins));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void Gems_and_compost_hurry_only_what_grows()
     {
         using var game = new FarmGame();

@@ -15,7 +15,8 @@ public sealed class FurnaceCapTests
         {
             var table = File.ReadAllText(Path.Combine(content.Folder, "collections", "FurnaceBuildings.json"));
             content.Add("collections", new() { ["FurnaceBuildings"] = table.Replace("\"ProgressAmount\":2}", "\"ProgressAmount\":2,\"ProductCap\":30}", StringComparison.Ordinal) });
-        }));
+        }
+        ));
         List<ExchangeData> found = [new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.ResourceItem, Wheat, 8), new(ExchangeType.Score, Wheat, 8)];
         Assert.Equal(20, game.Count(Wheat));
         Assert.Equal([8, 2, 8], game.Get<IRewardPackManager>().FilterCappedResources(found).Select(find => find.Value));

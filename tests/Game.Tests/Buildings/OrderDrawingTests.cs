@@ -12,7 +12,9 @@ public sealed class OrderDrawingTests
 {
     private const int Levels = 40;
     private const int PerLevel = 250;
-    private const int MostOfOneThing = 120;
+
+    /// <summary>The smallest storage has room for that.</summary>
+    private const int MostOfOneThing = 20;
 
     [Fact]
     public void Customers_ask_for_what_the_player_can_have()

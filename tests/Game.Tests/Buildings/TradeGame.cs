@@ -29,7 +29,8 @@ internal sealed class TradeGame : IDisposable
             content.ClearLand(Home);
             content.LiftFog(Home);
             change?.Invoke(content);
-        }));
+        }
+        ));
         foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()) Set(ExchangeType.ResourceItem, info.Type, Stock);
         Set(ExchangeType.Score, ScoreType.Gem, 500);
         Set(ExchangeType.Score, ScoreType.Coin, 20000);

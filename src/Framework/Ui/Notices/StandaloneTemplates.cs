@@ -14,6 +14,7 @@ public static class StandaloneTemplates
         Templates.Add(ExceptionPopup.TemplatePath, MakeException);
         Templates.Add(MultipleSessionPopup.TemplatePath, MakeMultipleSession);
         Templates.Add(VersionUpdatePopup.TemplatePath, MakeVersionUpdate);
+        Templates.Add(VersionUpdaterFailedPopup.TemplatePath, MakeVersionUpdaterFailed);
         Templates.Add(RestartBackground, b => b.New<Veil>("RestartBg").Filling());
     }
 
@@ -54,6 +55,15 @@ public static class StandaloneTemplates
         var window = b.Window(popup, 760, 440, "ui.popup.versionupdate.title");
         b.Text(window, TextStyle.Body, "ui.popup.versionupdate.text", 640, 160).At(Align.MiddleCenter, 0, 30);
         popup.UpdateButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdate.button").At(Align.LowerCenter, 0, 42);
+        return popup;
+    }
+
+    private static VersionUpdaterFailedPopup MakeVersionUpdaterFailed(Builder b)
+    {
+        var popup = b.Cover<VersionUpdaterFailedPopup>();
+        var window = b.Window(popup, 760, 440, "ui.popup.versionupdaterfailed.title");
+        b.Text(window, TextStyle.Body, "ui.popup.versionupdaterfailed.text", 640, 160).At(Align.MiddleCenter, 0, 30);
+        popup.RestartButton = b.Button<Button>(window, ButtonColor.Green, "ui.popup.versionupdaterfailed.button").At(Align.LowerCenter, 0, 42);
         return popup;
     }
 

@@ -21,6 +21,7 @@ public static class ShortcutScene
         var arrow = b.Group(plank, "Arrow").Sized(92, 92).CenteredAt(Align.MiddleRight, -54, 4);
         area.Button = b.PictureButton<VelButton>(arrow, Pictures.Ui("arrow-button"), 92).Named("ShortcutsButton").CenteredAt(Align.MiddleCenter);
         area.NotifText = b.Badge(arrow, "", 44);
+        plank.Object.SetActive(false); // until an island stands
         return area;
     }
 

@@ -52,6 +52,9 @@ public interface ITavernManager : IService
     /// <summary>Some gift on its way may hold this.</summary>
     bool IsTavernContainsReward(string tavernBuildingType, int rewardType, int rewardSubType);
 
+    /// <summary>Three new guests, for the makers. It isn't saved.</summary>
+    void RenewOrders(MapItemDefinition definition);
+
     string GetRandomAvatarId();
 
     /// <summary>A guest; somebody else if nobody bears the name.</summary>

@@ -132,6 +132,13 @@ public sealed class TavernManager
         GetTavernBuildingInfo(tavernBuildingType).RewardTrack.SelectMany(milestone => _rewardPackManager.Get(milestone.RewardId).Rewards)
             .SelectMany(group => group.Rewards).Any(reward => reward.Type == rewardType && reward.SubType == rewardSubType);
 
+    public void RenewOrders(MapItemDefinition definition)
+    {
+        if (GetTavernModel(definition.MapIndex, definition.Id!) is not { } tavern) return;
+        tavern.Slots.Clear();
+        tavern.Slots.AddRange(GenerateSlots(3));
+    }
+
     public string GetRandomAvatarId() => _avatars.DrawName(paysEnergy: false);
     public MerchantAvatarInfo? GetAvatar(string name) => _avatars.Find(name, paysEnergy: false);
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;

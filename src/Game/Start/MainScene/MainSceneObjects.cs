@@ -4,6 +4,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial;
@@ -24,6 +25,7 @@ public static class MainSceneObjects
         RewardedAdHudScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        PowerUpHud.AddTo(b, hud);
         TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);

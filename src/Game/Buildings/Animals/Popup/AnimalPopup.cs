@@ -5,9 +5,9 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;

@@ -145,6 +145,7 @@ public static class CargoPortTemplates
         b.Icon(bubble, "experience", 46).At(Align.UpperRight, -116, -20);
         load.XpInfo = b.Label(bubble, TextStyle.Number.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 86, 46).At(Align.UpperRight, -26, -20);
         load.MissingItem = b.RequiredItem(bubble, 396, 78).At(Align.UpperCenter, 0, -76);
+        load.MissingItem.Parts.Name.Object.SetActive(false); // it stands above
         var deeds = b.Row(bubble, 24).At(Align.LowerCenter, 0, 26);
         load.LoadButton = b.Button(deeds, ButtonColor.Green, "port.load", 188, 80).Named("LoadButton");
         load.BuyButton = b.GemButton<GemButton>(deeds, 188, 80).Named("BuyButton");

@@ -15,6 +15,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _hasSown;
+    private bool _lacksCoins;
 
     public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
     {
@@ -27,7 +28,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
             OnCancelDestroy = CancelDestroy,
             CanDestroy = () => _hasSown,
             CanDrag = CanDrag,
-            CanContinueDrag = CanDrag,
+            CanContinueDrag = () => CanDrag() && !_lacksCoins,
             OnDraggableItemInstantiated = OnDraggableItemInstantiated,
         });
     }
@@ -48,7 +49,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
 
     private void BeginDrag()
     {
-        _hasSown = false;
+        (_hasSown, _lacksCoins) = (false, false);
         SelectItem.SetSelected(selectedByHint: false);
         SelectItem.HideIcon();
         ShowWindow(false);
@@ -59,8 +60,10 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
         if (_farmManager.GetFarmModel(bed.Definition).State != FarmState.Empty) return;
+        if (_lacksCoins) return;
         if (!_farmManager.IsRecipeReady(Recipe))
         {
+            _lacksCoins = true;
             _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
             return;
         }

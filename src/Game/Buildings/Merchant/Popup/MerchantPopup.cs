@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;
@@ -43,6 +44,7 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
     public GoalBar OrderProgress { get; set; } = null!;
     public VelButton ChestButton { get; set; } = null!;
     public VelButton ChestInfoButton { get; set; } = null!;
+    public StaffButton ResetButton { get; set; } = null!;
     public MerchantOrderChestPopup ChestPanel { get; set; } = null!;
     public ClockParts RemainingRewardTime { get; set; } = null!;
 
@@ -114,6 +116,11 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
         close.Clicked.Add(HidePopup);
         ChestButton.Clicked.Add(ToggleChest);
         ChestInfoButton.Clicked.Add(ToggleChest);
+        ResetButton.Init(() =>
+        {
+            _merchant.DeleteAllOrders(); // the next visit finds new ones
+            HidePopup();
+        });
     }
 
     private void ListenToMarket()

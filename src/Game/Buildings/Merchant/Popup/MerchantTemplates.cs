@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 
@@ -45,6 +46,7 @@ public static class MerchantTemplates
         popup.AdDetail = b.AdStall(window);
         popup.AcceptButton = popup.OrderDetailItem.CompleteButton;
         popup.ChestPanel = b.ChestPanel(popup);
+        popup.ResetButton = b.StaffButton(window, "speed").CenteredAt(Align.LowerLeft, 0, 0);
         return popup;
     }
 
@@ -159,6 +161,7 @@ public static class MerchantTemplates
         stall.Root.At(Align.UpperRight, -56, -96);
         stall.Name.Write("market.film");
         var detail = stall.Root.Object.Add<MerchantAdDetailItem>();
+        stall.Person.Object.SetActive(false);
         b.Icon(stall.Scene, "video", 180).CenteredAt(Align.MiddleCenter);
         b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
         detail.WatchAdButton = b.Button(stall.Below, ButtonColor.Wood, "verb.watch", DeedWidth, 88).At(Align.LowerRight, -2, 4);

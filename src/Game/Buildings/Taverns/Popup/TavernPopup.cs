@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -30,6 +31,7 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
     public TavernOpenStateView OpenStateView { get; set; } = null!;
     public TavernClosedStateView ClosedStateView { get; set; } = null!;
     public VelButton InfoButton { get; set; } = null!;
+    public StaffButton ResetButton { get; set; } = null!;
 
     public override void OnEscapePressed() => RequestHide();
     public override void OnOutsideClick() => RequestHide();
@@ -72,6 +74,11 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
         close.Clicked.RemoveAll();
         close.Clicked.Add(RequestHide);
         InfoButton.Clicked.Add(() => PopupManager.Show<TavernInfoPopup>());
+        ResetButton.Init(() =>
+        {
+            _tavernManager.RenewOrders(Tavern);
+            RequestHide();
+        });
         OpenStateView.Init(this, Tavern);
         ClosedStateView.Init(Tavern);
         Listen<TavernOpenedSignal>(_ => Refresh());

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 
@@ -36,6 +37,7 @@ public static class TavernTemplates
         var window = popup.Frame().Window;
         popup.OpenStateView = b.OpenView(popup, window);
         popup.ClosedStateView = b.ClosedView(window);
+        popup.ResetButton = b.StaffButton(window, "speed").CenteredAt(Align.LowerLeft, 0, 0);
         popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).Named("InfoButton").CenteredAt(Align.UpperLeft, 18, -22);
         popup.AcceptButton = popup.OpenStateView.OrderInfoView.CookButton;
         return popup;

@@ -45,6 +45,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _hasPlanted;
+    private bool _lacksCoins;
 
     public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
     {
@@ -57,7 +58,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
             OnCancelDestroy = Close,
             CanDestroy = () => _hasPlanted,
             CanDrag = CanDrag,
-            CanContinueDrag = () => Enabled,
+            CanContinueDrag = () => Enabled && !_lacksCoins,
             OnDraggableItemInstantiated = OnDraggableItemInstantiated,
         });
     }
@@ -75,7 +76,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
 
     private void BeginDrag()
     {
-        _hasPlanted = false;
+        (_hasPlanted, _lacksCoins) = (false, false);
         SelectItem.SetSelected(selectedByHint: false);
         SelectItem.HideIcon();
         ShowWindow(false);
@@ -85,8 +86,13 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
     {
         if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
         if (_treeFarmManager.GetTreeFarmModel(bed.Definition).State != TreeFarmState.Empty) return;
+        if (_lacksCoins) return;
         if (_treeFarmManager.IsTreeReady(Tree)) _hasPlanted |= _treeFarmManager.PlantTree(bed.Definition, Tree);
-        else _bankPopupOpener.Open(BankPopupShowSource.TreeFarmCoin, ScoreType.Coin);
+        else
+        {
+            _lacksCoins = true;
+            _bankPopupOpener.Open(BankPopupShowSource.TreeFarmCoin, ScoreType.Coin);
+        }
     }
 
     private void ShowWindow(bool isShown) => PopupManager.GetActivePopup<TreeFarmPopup>()?.ShowContent(isShown);

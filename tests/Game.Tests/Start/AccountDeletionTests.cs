@@ -1,0 +1,40 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Hud.Popup;
+using BrindleCove.Framework.Ui.AccountDeletion;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Tests.Start;
+
+public sealed class AccountDeletionTests
+{
+    [Fact]
+    public void Whoever_types_that_he_means_it_begins_as_somebody_new()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var before = game.Get<UserManager>().GetWispAppUID();
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter((RectTransform)Scenes.First<SettingsPopup>()!.DeleteAccountButton.Transform));
+        game.RunUntil(() => game.IsShown("DeleteAccountPopup"));
+        game.Seconds(1);
+        Scenes.First<DeleteAccountPopup>()!.DeleteButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("DeleteAccountAreYouSurePopup"));
+        game.Seconds(1);
+
+        var sure = Scenes.First<DeleteAccountAreYouSurePopup>()!;
+        Assert.False(sure.ConfirmButton.Object.ActiveSelf);
+        sure.ConfirmationInputField.Text = "okay";
+        Assert.True(sure.ConfirmButton.Object.ActiveSelf);
+        sure.ConfirmButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("OptOutPopup"));
+        game.Seconds(1);
+        Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("ConsentPopup")); // he is somebody new to everybody
+        game.Seconds(1);
+        game.TapIn("ConsentPopup", "Button");
+        game.Enter();
+        Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
+    }
+}
