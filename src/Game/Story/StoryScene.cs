@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story;

@@ -6,8 +6,8 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Economy;
