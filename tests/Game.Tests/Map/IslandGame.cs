@@ -23,7 +23,6 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
