@@ -47,6 +47,7 @@ public static class QuestDetailTemplate
     {
         var field = b.Inset(parent, Inner, 80, 0.62f).Named("Task");
         var item = field.Object.Add<StoryQuestDetailUITaskItem>();
+        item.Line = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
         item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight), "", 90, 40).At(Align.MiddleRight, -76, 1);
