@@ -15,6 +15,7 @@ public sealed class BackendApplication : IDisposable
     private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
     private readonly MessageStore _messages;
+    private readonly LogStore _logs;
     private readonly Router _router;
 
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
@@ -30,12 +31,13 @@ public sealed class BackendApplication : IDisposable
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
         _messages = new MessageStore(_database, options.Clock);
+        _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.Clock);
         var documents = new DocumentStore(_database, options);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
         var routes = Routes.All(
             new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
             new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
-            new ServerSettings(), new BatchCall(_database, () => _router!));
+            new ServerSettings(options.TakesLogs), new LogCalls(_logs, options.TakesLogs), new BatchCall(_database, () => _router!));
         _router = new Router(routes, options.AppId);
     }
 
@@ -90,6 +92,7 @@ public sealed class BackendApplication : IDisposable
             _replays.Sweep();
             _slots.Sweep();
             _messages.Sweep();
+            _logs.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }
     }

@@ -36,6 +36,7 @@ public sealed class OwnBackend : IDisposable
                 ClientId = clientId,
                 ClientSecret = clientSecret,
                 AnonVendor = identitySecret,
+                TakesLogs = _options.SendsLogs,
             };
         }
     }
@@ -56,6 +57,7 @@ public sealed class OwnBackend : IDisposable
             {
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
                 NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                TakesLogs = options.SendsLogs,
                 LogFault = LogFault,
             });
         }

@@ -47,7 +47,7 @@ public sealed class StartedFramework : IDisposable
         Project = TestProject.Start(
             container =>
             {
-                Install(container, server!.Access);
+                Install(container, server!.Access, backend?.TakesLogs == true);
                 install?.Invoke(container);
             },
             options,
@@ -89,7 +89,7 @@ public sealed class StartedFramework : IDisposable
         _content.Dispose();
     }
 
-    private static void Install(Container container, BackendAccess access)
+    private static void Install(Container container, BackendAccess access, bool takesLogs)
     {
         // They outlive a restart.
         if (Templates.Get("Popups/BackgroundBlocker") == null) UiTemplates.Register();
@@ -101,6 +101,7 @@ public sealed class StartedFramework : IDisposable
             ClientId = access.ClientId,
             ClientSecret = access.ClientSecret,
             AnonVendor = access.IdentitySecret,
+            TakesLogs = takesLogs,
         }));
         Installer.Install<DataInstaller>(container);
         Installer.Install<LogInstaller>(container);

@@ -48,7 +48,9 @@ internal sealed class QuestGame : IDisposable
 
     private readonly TestGame _game;
 
-    public QuestGame((int, int)? picture = null)
+    /// <param name="picture">The size of the window, if pictures are to be taken.</param>
+    /// <param name="bridges">How many bridges the second quest wants.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -59,7 +61,7 @@ internal sealed class QuestGame : IDisposable
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
-            options.Content = content => Add(island, content);
+            options.Content = content => Add(island, content, bridges);
         });
         Get<CameraController>().SetPositionAndZoom(new(10, 10), 0.2f);
         Frames(2);
@@ -131,7 +133,7 @@ internal sealed class QuestGame : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static void Add(SmallIsland island, TestContent content)
+    private static void Add(SmallIsland island, TestContent content, int bridges)
     {
         island.AddTo(content);
         content.AddRow("generated-map-items", new("RestorableBuilding-TestBridge", BundleRowKind.Template)
@@ -142,7 +144,7 @@ internal sealed class QuestGame : IDisposable
         int[] goods = [Wood, Rope, 60, 80, 170];
         content.Add("collections", new()
         {
-            ["StoryQuests"] = Story,
+            ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal),
             ["RestorableBuildings"] = Buildings,
             ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]}]}""",
             ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",
