@@ -217,7 +217,8 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>From there on to whatever else the building lacks.</summary>
     private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
-        _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: new(ingredient.SubType, requirement.Ingredients, requirement.Building));
+        var chain = requirement.Building is { } building ? new ChainResourceHintData(ingredient.SubType, requirement.Ingredients, building) : null;
+        _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();
     }
 
