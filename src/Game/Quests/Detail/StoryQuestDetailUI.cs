@@ -163,7 +163,7 @@ public sealed class StoryQuestDetailUI : Component
         {
             var isUsed = i < requirement?.Ingredients.Count;
             Parts.IngredientItems[i].Object.SetActive(isUsed);
-            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? LeadTo : null, Refill);
+            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
         }
         if (requirement == null) return;
         Parts.StageText.Text = requirement.Stage ?? "";
@@ -214,9 +214,11 @@ public sealed class StoryQuestDetailUI : Component
         Hide();
     }
 
-    private void LeadTo(ExchangeData ingredient)
+    /// <summary>From there on to whatever else the building lacks.</summary>
+    private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
-        _taskHintHelper.ShowResourceItem(ingredient.SubType);
+        var chain = requirement.Building is { } building ? new ChainResourceHintData(ingredient.SubType, requirement.Ingredients, building) : null;
+        _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();
     }
 
