@@ -78,7 +78,16 @@ public sealed class PartialProgressRequiredItem : Component
     {
         _onHintClick?.Invoke();
         _popupManager.HideActivePopups();
-        _taskHintHelper.ShowResourceItem(_requirement.SubType);
+        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: ChainOfNeeds());
+    }
+
+    /// <summary>From one thing to the next, until the building has all it needs.</summary>
+    private ChainResourceHintData? ChainOfNeeds()
+    {
+        if (_definition == null || _controller.GetPartialProgressModel(_definition) is not { Caps.Count: > 0 } given) return null;
+        var chain = new ChainResourceHintData(_requirement.SubType, given.Caps, _definition);
+        foreach (var need in given.Caps) chain.AddRequirementChecker(need.SubType, () => given.GetFilledValue(need.Type, need.SubType) >= need.Value);
+        return chain;
     }
 
     /// <summary>The player has agreed to the price that the button shows.</summary>
