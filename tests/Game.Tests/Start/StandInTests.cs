@@ -30,7 +30,6 @@ public class StandInTests
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
-            ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
             ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
@@ -57,7 +56,7 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IRemoteMapItemsManager>().IsKeyMapItemUsed("Base", "Bell"));
+        Assert.False(services.Resolve<IEnergyLeaderboardManager>().CanGainToken(MapItemType.Tree));
     }
 
     private abstract class Real : IService
