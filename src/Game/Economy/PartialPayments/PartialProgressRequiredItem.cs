@@ -87,7 +87,16 @@ public sealed class PartialProgressRequiredItem : Component
             return;
         }
         _popupManager.HideActivePopups();
-        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: DescribeNeed());
+        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: ChainOfNeeds());
+    }
+
+    /// <summary>From one thing to the next, until the building has all it needs.</summary>
+    private ChainResourceHintData? ChainOfNeeds()
+    {
+        if (_definition == null || _controller.GetPartialProgressModel(_definition) is not { Caps.Count: > 0 } given) return null;
+        var chain = new ChainResourceHintData(_requirement.SubType, given.Caps, _definition);
+        foreach (var need in given.Caps) chain.AddRequirementChecker(need.SubType, () => given.GetFilledValue(need.Type, need.SubType) >= need.Value);
+        return chain;
     }
 
     /// <summary>The player has agreed to the price that the button shows.</summary>
@@ -111,16 +120,6 @@ public sealed class PartialProgressRequiredItem : Component
     public void CreateSpendTween() => Float(new ExchangeData(_requirement.Type, _requirement.SubType, -_requirement.Value), Parts.Icon);
 
     public ExchangeData GetExchangeData() => _requirement;
-
-    /// <summary>From this hint the player is led on to whatever else the building lacks.</summary>
-    private ChainResourceHintData? DescribeNeed()
-    {
-        if (_definition is not { } building || _account == null) return null;
-        var need = new ChainResourceHintData(_requirement.SubType, _account.Ingredients, building);
-        foreach (var (type, subType) in _account.Ingredients.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => (part.Type, part.SubType)))
-            need.AddRequirementChecker(subType, () => _controller.GetPartialProgressModel(building) is not { } model || model.GetFilledValue(type, subType) >= model.GetCap(type, subType));
-        return need;
-    }
 
     private void ShowScore()
     {

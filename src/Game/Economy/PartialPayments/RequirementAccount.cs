@@ -1,9 +1,7 @@
-using BrindleCove.Framework.Data;
 using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
 /// <summary>Where a row of a price sends the player for money, and what the log learns when he pays with gems.</summary>
 /// <param name="ReasonItem">Number of the building in content.</param>
-/// <param name="Ingredients">All that the building asks for now.</param>
-public sealed record RequirementAccount(BankPopupShowSource BankSource, int ReasonItem, IReadOnlyDictionary<string, object?> LogExtra, IReadOnlyList<ExchangeData> Ingredients);
+public sealed record RequirementAccount(BankPopupShowSource BankSource, int ReasonItem, IReadOnlyDictionary<string, object?> LogExtra);

@@ -178,7 +178,7 @@ public sealed class RestorationPopup : BrcBasePopup
         if (_items.Count == 0)
         {
             var info = _restorationManager.GetRestorableBuildingInfo(Building)!;
-            var account = new RequirementAccount(BankPopupShowSource.RestorationGem, info.Id, RestorationRewards.ExtraOf(Building, info), requirement);
+            var account = new RequirementAccount(BankPopupShowSource.RestorationGem, info.Id, RestorationRewards.ExtraOf(Building, info));
             foreach (var ingredient in requirement)
             {
                 var item = RestorationPopupTemplate.Item.Create(Body);

@@ -1,7 +1,7 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
-namespace BrindleCove.Game.Map.State;
+namespace BrindleCove.Game.Map.SubItems;
 
 /// <summary>Counts the things within things: what a designer has put below another item.</summary>
 public interface ISubItemCounter
