@@ -37,6 +37,7 @@ public sealed class OwnBackend : IDisposable
                 ClientSecret = clientSecret,
                 AnonVendor = identitySecret,
                 TakesLogs = _options.SendsLogs,
+                ContentUrl = _options.Bundles == null ? null : address + "/content/",
             };
         }
     }
@@ -58,6 +59,7 @@ public sealed class OwnBackend : IDisposable
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
                 NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
                 TakesLogs = options.SendsLogs,
+                ContentFolder = options.Bundles,
                 LogFault = LogFault,
             });
         }

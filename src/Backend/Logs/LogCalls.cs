@@ -8,7 +8,15 @@ internal sealed class LogCalls(LogStore store, bool isOn)
 {
     private const int MostRecords = 500;
 
+    private static readonly string[] Switches =
+    [
+        "FirehoseDevLogEnable", "FirehoseActionLogEnable", "FirehoseAccessLogEnable", "FirehoseDiffLogEnable", "FirehoseStateLogEnable",
+        "FirehosePaymentLogEnable", "FirehosePerformanceLogEnabled",
+    ];
     private static readonly string[] Streams = ["dev", "access", "action", "state", "payment", "diff", "performance"];
+
+    /// <summary>Tells games to send records of all kinds.</summary>
+    public IEnumerable<KeyValuePair<string, string>> Settings() => isOn ? Switches.Select(key => KeyValuePair.Create(key, "true")) : [];
 
     /// <summary>A name for one run of a game, which leads to nobody.</summary>
     public Outcome CreateIdentity(Call call) => isOn ? Outcome.Ok(new JsonObject { ["identityId"] = Guid.NewGuid().ToString() }) : Off;

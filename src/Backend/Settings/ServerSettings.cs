@@ -8,22 +8,16 @@ namespace BrindleCove.Backend.Settings;
 /// The settings of all players. Each value travels as a text, an object as the JSON of it, and always in the same
 /// order: the game compares the whole.
 /// </summary>
-/// <param name="wantsLogs">Games are told to send their log records, of all kinds.</param>
-internal sealed class ServerSettings(bool wantsLogs)
+/// <param name="ofHost">What the host of this backend adds.</param>
+internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> ofHost)
 {
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly List<KeyValuePair<string, string>> _texts =
-        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))), .. LogSwitches(wantsLogs)];
+        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))), .. ofHost];
 
     public Outcome Read(Call call) =>
         Outcome.Ok(new JsonObject(_texts.Select(setting => KeyValuePair.Create(setting.Key, (JsonNode?)setting.Value))));
-
-    private static IEnumerable<KeyValuePair<string, string>> LogSwitches(bool areOn) => !areOn ? [] : new[]
-    {
-        "FirehoseDevLogEnable", "FirehoseActionLogEnable", "FirehoseAccessLogEnable", "FirehoseDiffLogEnable", "FirehoseStateLogEnable",
-        "FirehosePaymentLogEnable", "FirehosePerformanceLogEnabled",
-    }.Select(key => KeyValuePair.Create(key, "true"));
 
     private static string TextOf(JsonNode value) =>
         value is JsonValue plain && plain.TryGetValue<string>(out var text) ? text : value.ToJsonString(Compact);

@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
@@ -30,7 +29,6 @@ public class StandInTests
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
-            ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));

@@ -60,7 +60,7 @@ public sealed class QuestRequirementFinder
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(
             building, _restorationManager, isPlan ? [] : _restorationManager.GetRestorationRequirement(building) ?? [],
-            hasTasks || (isPlan && isPartial) ? null : StageText(stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
+            hasTasks ? null : StageText(stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
             IsCompletable(_restorationManager, building))
         {
             HasTasks = hasTasks,

@@ -170,7 +170,7 @@ public sealed class StoryQuestDetailUI : Component
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         Parts.BuildButton.Face().Label.Text = requirement.ButtonText;
         ShowWay(Parts.BuildButton, requirement.CanBuild);
-        ShowWay(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted && !requirement.HasTasks);
+        ShowWay(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted);
     }
 
     /// <summary>Both buttons lead to the building; the large one says that it can be built now.</summary>
@@ -218,7 +218,8 @@ public sealed class StoryQuestDetailUI : Component
     private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
         var chain = requirement.Building is { } building ? new ChainResourceHintData(ingredient.SubType, requirement.Ingredients, building) : null;
-        _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
+        if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
+        else _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();
     }
 

@@ -15,6 +15,8 @@ public sealed class GuidePictures : Component
     [Inject] private readonly StoryLayers _layers = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ItemPortraits _itemPortraits = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
@@ -69,9 +71,12 @@ public sealed class GuidePictures : Component
     }
 
     public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition) =>
-        PlaceWorldPointer(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)));
+        Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)), _itemPortraits.Find(definition));
 
-    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) => PlaceWorldPointer(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y));
+    /// <summary>Over the item that covers the cell, if there is one.</summary>
+    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) => _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
+        ? PlaceWorldPointer(item)
+        : Place(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y), null);
 
     public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer)
     {
@@ -109,16 +114,17 @@ public sealed class GuidePictures : Component
         return _worldArrow;
     }
 
-    private WorldArrowComponent PlaceWorldPointer(Vector3 place)
+    private WorldArrowComponent Place(Vector3 place, Sprite? goal)
     {
-        var pointer = NewArrow(place, null);
+        var pointer = NewArrow(place, null, goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer);
+        if (pointer.Goal != null) pointer.Goal.Sprite = goal;
         _worldPointers.Add(pointer);
         return pointer;
     }
 
-    private WorldArrowComponent NewArrow(Vector3 place, Action? onClick)
+    private WorldArrowComponent NewArrow(Vector3 place, Action? onClick, Template<WorldArrowComponent>? template = null)
     {
-        var arrow = ArrowTemplates.WorldArrow.Create(_layers.Arrows);
+        var arrow = (template ?? ArrowTemplates.WorldArrow).Create(_layers.Arrows);
         arrow.Init(onClick, place);
         Follow(arrow);
         return arrow;
