@@ -15,12 +15,16 @@ public sealed class SeaBundles : IBundleSource
     private const int Step = 16;
 
     /// <summary>In pixels at full zoom from the edge of the land.</summary>
-    private const float SurfBegins = -38;
-    private const float SurfEnds = -26;
+    private const float SurfBegins = -58;
+    private const float SurfEnds = -46;
     private const float OpenSea = -130;
     private const float FarSea = -1500;
 
-    private const float BetweenSurf = 112;
+    private const float BetweenSurf = 84;
+
+    /// <summary>A wave is straight: where the coast bends more than this within half of its length, there is none. The cosine.</summary>
+    private const float LeastStraight = 0.9f;
+    private const float HalfAWave = 56;
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
@@ -43,7 +47,10 @@ public sealed class SeaBundles : IBundleSource
                 var place = new SKPoint(x + chance.Next(Step), y + chance.Next(Step));
                 if (terrain.Ice.At(place.X, place.Y) > -20) continue;
                 var distance = terrain.Land.At(place.X, place.Y);
-                if (distance is > SurfBegins and < SurfEnds) surf.TryAdd(place);
+                if (distance is > SurfBegins and < SurfEnds)
+                {
+                    if (IsStraight(terrain.Land, place)) surf.TryAdd(place);
+                }
                 else if (distance is > FarSea and < OpenSea && chance.Next(60) == 0) swell.TryAdd(place);
             }
         }
@@ -51,6 +58,18 @@ public sealed class SeaBundles : IBundleSource
         var waves = new SeaWaves([.. surf.Places.Select(place => Wave(place, terrain.Land.Uphill(place.X, place.Y)))], [.. swell.Places.Select(place => Wave(place, new(0, -1)))]);
         File.WriteAllText(bundle.AddFile(SeaWaves.Name, BundleRowKind.Data, ".json"), JsonSerializer.Serialize(waves, ContentFormat.Options));
         return $"{surf.Places.Count} waves at the coast, {swell.Places.Count} at sea";
+    }
+
+    private static bool IsStraight(Field land, SKPoint place)
+    {
+        var up = land.Uphill(place.X, place.Y);
+        return IsLike(-HalfAWave) && IsLike(HalfAWave);
+
+        bool IsLike(float aside)
+        {
+            var there = land.Uphill(place.X - (up.Y * aside), place.Y + (up.X * aside));
+            return (there.X * up.X) + (there.Y * up.Y) > LeastStraight;
+        }
     }
 
     private static SeaWave Wave(SKPoint place, SKPoint towards)

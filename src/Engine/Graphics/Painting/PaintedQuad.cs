@@ -12,10 +12,10 @@ internal struct PaintedQuad
     private const float Lean = 0.0262f; // 1.5 degrees
     private const float Rocking = 0.02f;
     private const float Heave = 0.02f;
-    private const float Growth = 0.03f;
-    private const float Drift = 0.08f;
+    private const float Growth = 0.035f;
+    private const float Drift = 0.14f;
     private const float Flare = 0.14f;
-    private const float Run = 0.32f;
+    private const float Run = 0.5f;
     private const float TwentyFourthOfATurn = 0.268f; // the tangent of 15 degrees
 
     /// <summary>Upper left, upper right, lower right, lower left; x and y of each.</summary>
