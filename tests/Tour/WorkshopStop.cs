@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Restoration;
@@ -19,7 +20,6 @@ public sealed class WorkshopStop : ITourStop
 {
     private const int Wheat = 80;
     private const int Wood = 30;
-    private const int Beam = 70;
 
     public int Order => 350;
 
@@ -75,6 +75,19 @@ public sealed class WorkshopStop : ITourStop
         game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
         game.Seconds(1);
         album.Add(game, "upgrade");
+        for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(3)) game.Get<PopupManager>().HideActivePopups();
+
+        // German words are long.
+        game.Get<LocalizationManager>().ChangeLanguage("de");
+        game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wheat, 2);
+        game.Get<PopupManager>().Queue(new ProductionPopupData(mill));
+        game.Seconds(1);
+        Start(game, 160, place);
+        album.Add(game, "missing-de");
+        game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
+        game.Seconds(1);
+        album.Add(game, "upgrade-de");
     }
 
     private static void Start(TestGame game, int recipe, Vector2 place)

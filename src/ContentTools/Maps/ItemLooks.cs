@@ -58,6 +58,9 @@ public sealed class ItemLooks
     /// <summary>The kind that changes this one from afar.</summary>
     public string? KeyOf(string kind) => (string?)RowOf(kind)["key"];
 
+    /// <summary>So many of them come and go together.</summary>
+    public int GroupSizeOf(string kind) => (int?)RowOf(kind)["groupOf"] ?? 1;
+
     /// <summary>The cells that the picture was drawn for.</summary>
     public Vector2I SizeOf(string kind) => PicturesOf(kind, out _)[0].Cells is { } cells ? new((int)cells.X, (int)cells.Y) : new(1, 1);
 

@@ -38,12 +38,19 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             SerializedAllMapItemRewardDicts = rewards.IndexOf(layout.Items),
             SerializedRespawnableMapItemRewardDicts = rewards.IndexOf(layout.Items.Where(item => item.IsRespawnable)),
             SerializedRewardTypesOfQuests = rewards.QuestsOn(source.Name),
+            SpecialChestGroups = ChestGroupsOf(layout),
+            RemoteSwitchMapItems = layout.Keys.ToDictionary(item => item.Key, item => new List<string> { item.Value.Id! }),
         };
     }
 
     /// <summary>What lies below the topmost of several things on one place.</summary>
     private static List<MultipleItemDefinition> LayersOf(MapLayout layout) =>
         [.. layout.Layers.Select(item => new MultipleItemDefinition(item.Key) { SubItemTypeTuples = [.. item.Value] })];
+
+    /// <summary>In the order in which their author wrote them, as many to a group as the row of their kind says.</summary>
+    private Dictionary<string, int> ChestGroupsOf(MapLayout layout) => layout.Items.Where(item => item.ItemType.IsSpecialChest())
+        .Select((chest, place) => (chest.Id, Group: place / looks.GroupSizeOf(ItemKind.NameOf(chest.ItemType, chest.ItemSubType))))
+        .ToDictionary(chest => chest.Id!, chest => chest.Group);
 
     private static List<MetaDefinitionItem> MetasOf(MapLayout layout)
     {

@@ -128,7 +128,6 @@ public static class HudScene
     /// <summary>Rewards of later features land where their buttons will be.</summary>
     private static void AddPlainAreas(this SceneBuilder b, HudController hud)
     {
-        b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 1, 1).At(Align.LowerRight, -330, 80);
         b.HudArea<GoldPassArea>(hud, HudAreaType.GoldPass, 1, 1).At(Align.MiddleRight, -80, 200);
         b.HudArea<EnergyLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, 80);
         b.HudArea<TradeRaceLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, -40);

@@ -1,5 +1,4 @@
 using BrindleCove.Game.Ads;
-using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Bank.Popup;
 
@@ -9,7 +8,6 @@ public sealed class BankEnergyArea : Component
     private const int EnergyPacks = 4;
     private const int DynamitePacks = 3;
 
-    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
 
@@ -41,7 +39,7 @@ public sealed class BankEnergyArea : Component
             _adItem.Init(info, bankPopup);
         }
 
-        for (var pack = 1; pack <= DynamitePacks && _powerUpManager.CanUseDynamite; pack++)
+        for (var pack = 1; pack <= DynamitePacks; pack++)
         {
             var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
             item.Init(pack, bankPopup);

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
@@ -11,18 +11,7 @@ public static class EncounterPopupTemplates
 {
     private const float LightHeight = 146;
 
-    /// <summary>Where the potions of a pack stand in their heap, and how large they are.</summary>
-    private static readonly (float X, float Y, float Size)[][] Heaps =
-    [
-        [(0, 16, 116)],
-        [(-30, 34, 82), (32, 32, 82), (0, 4, 96)],
-        [(-36, 48, 70), (36, 48, 70), (0, 54, 74), (-24, 6, 84), (26, 4, 84)],
-    ];
-
-    private static readonly Template<EncounterPotionShopItem>[] Packs =
-        [.. Heaps.Select(heap => new Template<EncounterPotionShopItem>("Pack", b => NewPack(b, heap)))];
-
-    public static Template<EncounterPotionShopItem> Pack(int order) => Packs[order - 1];
+    public static IReadOnlyList<Template<EncounterPotionShopItem>> Packs { get; } = PowerUpPacks.Templates<EncounterPotionShopItem>("potion");
 
     public static void Register()
     {
@@ -119,17 +108,5 @@ public static class EncounterPopupTemplates
         popup.RewardsArea = row.RectTransform;
         popup.ClaimButton = b.Button(popup.RewardStateRoot, ButtonColor.Green, "verb.collect").At(Align.LowerCenter, 0, 42).Named("ClaimButton");
         popup.Confetti = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, -40);
-    }
-
-    private static EncounterPotionShopItem NewPack(Builder b, (float X, float Y, float Size)[] heap)
-    {
-        var root = b.New<RectTransform>("Pack").Sized(162, 236);
-        var item = root.Object.Add<EncounterPotionShopItem>();
-        var card = b.Card(root, 162, 236).At(Align.MiddleCenter);
-        b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 14);
-        foreach (var (x, y, size) in heap) item.Image = b.Icon(card, "potion", size).CenteredAt(Align.MiddleCenter, x, y);
-        item.PotionCountText = b.Label(card, TextStyle.Amount.Sized(38), "", 120, 46).At(Align.LowerCenter, 0, 22);
-        item.PurchaseButton = b.GemButton<GemButton>(card, 150, 80).CenteredAt(Align.LowerCenter, 0, -50);
-        return item;
     }
 }

@@ -6,7 +6,6 @@ public abstract class PlainArea : HudAreaBaseComponent
     public override void RefreshView() { }
 }
 
-public sealed class PowerUpArea : PlainArea;
 public sealed class GoldPassArea : PlainArea;
 public sealed class EnergyLeaderboardArea : PlainArea;
 public sealed class TradeRaceLeaderboardArea : PlainArea;

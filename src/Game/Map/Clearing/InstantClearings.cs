@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Map.Clearing;
@@ -37,7 +38,7 @@ public sealed class InstantClearings
     public bool? TryBegin(MapItem mapItem, bool isApplicationQuiting)
     {
         var type = mapItem.Definition.ItemType;
-        if (type.IsSelectableRewardItem()) return Ask(() => _selectableRewardManager.ShowSelectionRewardPopup(mapItem, () => Open(mapItem)));
+        if (type.IsSelectableRewardItem()) return Ask(() => _selectableRewardManager.ShowSelectionRewardPopup(() => Open(mapItem)));
         if (type.IsRewardedChest()) return Ask(() => OfferFilm(mapItem));
         if (_mapItemInfoManager.GetInfo(mapItem.Definition) is { GemRequirement: > 0 } info) return Ask(() => AskForGems(mapItem, info));
         if (type.IsInstantRemoveItem())
@@ -90,18 +91,28 @@ public sealed class InstantClearings
     private void BuyWithGems(MapItem mapItem, MapItemInfo info)
     {
         if (!mapItem.IsValidObj() || !mapItem.Object.ActiveInHierarchy) return; // it has gone while the question stood open
-        var isPaid = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= info.GemRequirement && _exchangeManagerWrapper.ProcessAtomic(
-            new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
-        if (!isPaid)
-        {
+        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < info.GemRequirement)
             _bankPopupOpener.Open(BankPopupShowSource.DynamiteItem, ScoreType.Gem);
-            return;
-        }
+        else if (mapItem.Definition.ItemType.IsDynamiteMapItem()) Light(mapItem, info);
+        else if (Pay(info)) Open(mapItem);
+    }
 
-        Open(mapItem);
-        if (!mapItem.Definition.ItemType.IsDynamiteMapItem()) return;
+    private bool Pay(MapItemInfo info) => _exchangeManagerWrapper.ProcessAtomic(
+        new ExchangeData(ExchangeType.Score, ScoreType.Gem, -info.GemRequirement), LogConstants.DYNAMITE_MAP_ITEM_PURCHASE);
+
+    /// <summary>It is paid, and gone, when it explodes: whoever leaves before has lost nothing.</summary>
+    private void Light(MapItem mapItem, MapItemInfo info)
+    {
         var cell = mapItem.Definition.Rect.Position;
-        _powerUpManager.CreatePowerUp(PowerUpType.DynamiteSmall, cell);
+        var data = mapItem.GetMapItemBehaviour<DynamiteMapItemBehaviour>()?.DynamiteData;
+        _powerUpManager.CreatePowerUp(
+            mapItem.GetRectCenterWorldPosition(), Quaternion.Identity, PowerUpType.DynamiteSmall, cell, data?.ExplosionEnergyValue ?? -1,
+            data?.ExplosionRadius ?? -1, spendFromInventory: false, pay: () =>
+            {
+                if (!Pay(info)) return false;
+                Open(mapItem);
+                return true;
+            });
         _cameraController.CameraPositionController.MoveToCell(cell, 0.5f, null);
     }
 }

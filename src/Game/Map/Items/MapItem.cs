@@ -90,6 +90,9 @@ public sealed class MapItem : Component
         DisableColliders();
     }
 
+    /// <summary>The view it is in, without the outline or highlight that somebody gave it.</summary>
+    public void RefreshView() => _look.Refresh();
+
     /// <summary>As the normal view, with whatever material it has.</summary>
     public void ResetView() => _look.Reset();
     public void AnimateZeroToGhostView() => _look.FadeZeroToGhost();

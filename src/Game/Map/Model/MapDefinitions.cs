@@ -35,6 +35,12 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     public List<KeyValue<int, List<KeyValue<int, List<string>>>>> SerializedRespawnableMapItemRewardDicts { get; set; } = [];
     public List<StoryQuestInfo> SerializedRewardTypesOfQuests { get; set; } = [];
 
+    /// <summary>The special chests, each with the number of the group that comes and goes with it.</summary>
+    public Dictionary<string, int> SpecialChestGroups { get; set; } = new(StringComparer.Ordinal);
+
+    /// <summary>What changes from afar, each with the things that change it once they are gone or mended.</summary>
+    public Dictionary<string, List<string>> RemoteSwitchMapItems { get; set; } = new(StringComparer.Ordinal);
+
     [JsonIgnore] public Dictionary<string, MapItemDefinition> MapItemDefinitionsById { get; } = new(StringComparer.Ordinal);
     [JsonIgnore] public Dictionary<string, MultipleItemDefinition> MultipleItemDefinitionById { get; } = new(StringComparer.Ordinal);
 

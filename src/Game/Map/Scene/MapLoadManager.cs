@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;

@@ -4,7 +4,9 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial;
 
@@ -22,8 +24,10 @@ public static class MainSceneObjects
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
         RewardedAdHudScene.AddTo(b, hud);
+        SideQuestScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
+        PowerUpHud.AddTo(b, hud);
         TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.PowerUps.Hud;
 
 namespace BrindleCove.Game.Hud.Tweens.Targets;
 

@@ -47,6 +47,15 @@ internal sealed class MapItemLook
     public void SetTransparent() => Show(MapItemViewState.Normal, _clearQueue, Color.White, Color.White);
     public void SetRemoving() => Show(MapItemViewState.Removing, _removing, Color.White, Color.White);
 
+    /// <summary>As it was before somebody gave it another material.</summary>
+    public void Refresh()
+    {
+        if (State == MapItemViewState.Ghost) SetGhost();
+        else if (State == MapItemViewState.Foggy) SetFoggy();
+        else if (State == MapItemViewState.Removing) SetRemoving();
+        else SetNormal();
+    }
+
     public void Reset()
     {
         State = MapItemViewState.Normal;

@@ -1,0 +1,32 @@
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.PowerUps.Blast;
+
+/// <summary>While a fuse burns, there is nothing else to see or to touch.</summary>
+public sealed class BlastLocks
+{
+    private const string LOCK_NAME = "PowerupManagerLock";
+
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+
+    public void Hold()
+    {
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(LOCK_NAME);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Add(LOCK_NAME);
+        _screenInteractionHandler.LockBin.Add(LOCK_NAME);
+        _hudController.AddInteractableLockToAll(LOCK_NAME);
+        _hudController.AddHideLockToAll(LOCK_NAME);
+    }
+
+    public void Release()
+    {
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(LOCK_NAME);
+        _mapInteractionManager.GetOtherInteractionsLockBin().Remove(LOCK_NAME);
+        _screenInteractionHandler.LockBin.Remove(LOCK_NAME);
+        _hudController.RemoveInteractableLockFromAll(LOCK_NAME);
+        _hudController.RemoveHideLockFromAll(LOCK_NAME);
+    }
+}

@@ -1,0 +1,25 @@
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.PowerUps.Blast;
+
+/// <summary>The outlines of what a blast would remove.</summary>
+public sealed class BlastMarks
+{
+    [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
+
+    private readonly List<MapItem> _marked = [];
+
+    public void Mark(List<MapItem> mapItems)
+    {
+        Clear(null);
+        foreach (var item in mapItems) item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        _marked.AddRange(mapItems);
+    }
+
+    public void Clear(MapItem? except)
+    {
+        foreach (var item in _marked.Where(item => item.IsValidObj() && item != except)) item.RefreshView();
+        _marked.Clear();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Hud.Tweens.Targets;
+using BrindleCove.Game.Map.Cameras;
+
+namespace BrindleCove.Game.PowerUps.Blast;
+
+/// <summary>Three, two, one: a ring over burning dynamite.</summary>
+public sealed class FuseClock : Component
+{
+    private const float Height = 190;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly TweenRootComponent _root = null!;
+
+    private BarrelBomb? _barrel;
+    private float _left = BarrelBomb.FuseSeconds;
+
+    private Image Ring { get; set; } = null!; // both are set by the template
+    private Label Number { get; set; } = null!;
+
+    private static Template<FuseClock> Template { get; } = new(nameof(FuseClock), b =>
+    {
+        var clock = b.New<RectTransform>(nameof(FuseClock)).Sized(128, 128).Object.Add<FuseClock>();
+        var disc = b.Picture(clock, Pictures.Ui("round"), 128).CenteredAt(Align.MiddleCenter);
+        b.Picture(disc, Pictures.Ui("progress-ring-track"), 152).CenteredAt(Align.MiddleCenter);
+        clock.Ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), 152).CenteredAt(Align.MiddleCenter);
+        (clock.Ring.Kind, clock.Ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
+        clock.Number = b.Label(disc, TextStyle.On(Ink.OnRed, 84), "", 100, 100).CenteredAt(Align.MiddleCenter, 0, 2);
+        return clock;
+    });
+
+    public static void ShowOver(BarrelBomb barrel)
+    {
+        var clock = Template.Create();
+        clock._barrel = barrel;
+        clock.Transform.SetParent(clock._root.DefaultRoot, keepWorld: false);
+        clock.Follow();
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    private void Follow()
+    {
+        _left -= Time.Delta;
+        if (_left <= 0 || !_barrel.IsAlive())
+        {
+            Object.Destroy();
+            return;
+        }
+
+        Ring.FillAmount = _left / BarrelBomb.FuseSeconds;
+        Number.Text = MathF.Ceiling(_left).ToString(CultureInfo.InvariantCulture);
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_barrel!.Transform.Position, _cameraController.GetCamera(), _root.DefaultRoot.Rect.Size);
+        ((RectTransform)Transform).AnchoredPosition = place + new Vector2(0, Height);
+    }
+}

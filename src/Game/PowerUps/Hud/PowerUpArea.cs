@@ -1,0 +1,95 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.PowerUps.Hud;
+
+/// <summary>The player's dynamite: a tap takes one in hand, or leads to the shop when there is none.</summary>
+public sealed class PowerUpArea : HudAreaBaseComponent
+{
+    private const int UnlockQuest = 956;
+    private const string UnlockMap = "TreasureIsland";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private bool _isLocked = true;
+    private bool _isListening;
+
+    public SceneObject LockedArea { get; set; } = null!; // all are set by the scene
+    public SceneObject UnlockedArea { get; set; } = null!;
+    public SceneObject PlusSign { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
+    public Label AmountText { get; set; } = null!;
+    public SceneObject AmountBadge { get; set; } = null!;
+
+    public override void RefreshView()
+    {
+        AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";
+        AmountBadge.SetActive(!_isLocked && Count > 0);
+        PlusSign.SetActive(!_isLocked && Count == 0);
+    }
+
+    /// <summary>Once unlocked, it stays so.</summary>
+    public void CheckVisiblityLock()
+    {
+        if (_storyQuestManager.IsFinished(UnlockQuest) || (_storyQuestManager.IsActive(UnlockQuest) && _mapLoadManager.GetActiveMapIndex() == UnlockMap))
+            _isLocked = false;
+        LockedArea.SetActive(_isLocked);
+        UnlockedArea.SetActive(!_isLocked);
+    }
+
+    public void Refresh()
+    {
+        CheckVisiblityLock();
+        RefreshView();
+    }
+
+    protected override void OnEnable() => StartRoutine(SetUp());
+
+    private int Count => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall);
+
+    private IEnumerator SetUp()
+    {
+        while (!_popupManager.IsReady() || !_mapLoadManager.IsReady() || !_inventoryManager.IsReady() || !_storyQuestManager.IsReady()) yield return null;
+        Refresh();
+        if (_isListening) yield break;
+        _isListening = true;
+        Button.Clicked.Add(OnClick);
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.PowerUp) RefreshView();
+        });
+        Listen<StoryQuestActivatedSignal>(Refresh);
+        Listen<StoryQuestFinishedSignal>(Refresh);
+        Listen<ExpeditionChangedSignal>(Refresh);
+        Listen<PowerUpPopupClosedSignal>(() => Button.Interactable = true);
+        Listen<PowerUpShopPopupClosedSignal>(() => Button.Interactable = true);
+    }
+
+    private void OnClick()
+    {
+        if (_isLocked)
+        {
+            _tooltip.AnimateShow("powerup.hud.unavailable");
+            return;
+        }
+
+        Button.Interactable = false; // until the window has closed
+        if (Count < 1) _popupManager.Queue(new PowerUpShopPopupData());
+        else _popupManager.Queue(new PowerUpPopupData(PowerUpType.DynamiteSmall));
+    }
+}

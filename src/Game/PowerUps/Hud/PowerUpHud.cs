@@ -1,0 +1,23 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.PowerUps.Hud;
+
+/// <summary>The dynamite in the lower right corner, beside the storage.</summary>
+public static class PowerUpHud
+{
+    public static void AddTo(SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<PowerUpArea>(hud, HudAreaType.Dynamite, 108, 108).CenteredAt(Align.LowerRight, -334, 82);
+        area.Button = b.PictureButton<VelButton>(area, Pictures.Ui("round"), 108).CenteredAt(Align.MiddleCenter).Named("DynamiteButton");
+        area.UnlockedArea = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4).Object;
+        var locked = b.Icon(area.Button, "dynamite-small", 66).CenteredAt(Align.MiddleCenter, 0, 4);
+        (locked.Material, locked.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        b.Icon(locked, "lock", 46).CenteredAt(Align.LowerRight, -4, 8);
+        area.LockedArea = locked.Object;
+        area.AmountText = b.Badge(area.Button, "", 46);
+        area.AmountBadge = area.AmountText.Transform.Parent!.Object;
+        area.PlusSign = b.Picture(area.Button, Pictures.Ui("plus"), 46).CenteredAt(Align.UpperRight, -12, -14).Object;
+    }
+}

@@ -1,0 +1,129 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps.Blast;
+
+namespace BrindleCove.Game.PowerUps.Popup;
+
+/// <summary>Dynamite that follows the finger over the map, cell by cell, and shows what it would clear there.</summary>
+public sealed class PowerUpDragItem : Component, IPointerDown
+{
+    private const string LockName = "PowerUpDrag";
+    private const float TouchCells = 3;
+
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
+
+    private int _powerUpType;
+    private bool _isDragStarted;
+
+    public Vector2I Cell { get; private set; }
+
+    /// <summary>Somebody gets there to light it.</summary>
+    public bool IsValid { get; private set; }
+
+    public BlastSquare ValidPositionIndicator { get; set; } = null!; // these are set by the template
+    public BlastSquare InvalidPositionIndicator { get; set; } = null!;
+    public SpriteRenderer Stick { get; set; } = null!;
+
+    public static Template<PowerUpDragItem> Template { get; } = new(nameof(PowerUpDragItem), b =>
+    {
+        var item = b.New<PowerUpDragItem>(nameof(PowerUpDragItem));
+        item.ValidPositionIndicator = Square("ValidPositionIndicator");
+        item.InvalidPositionIndicator = Square("InvalidPositionIndicator");
+        item.Stick = b.New<SpriteRenderer>("Stick", item.Transform);
+        item.Stick.SortingLayer = MapLayers.MapUI;
+        item.Stick.Transform.LocalRotation = MapConstants.CameraLookRotation;
+        item.Stick.Transform.LocalScale = new(BarrelBomb.StickScale);
+        var hand = b.New<SpriteRenderer>("Hand", item.Stick.Transform);
+        (hand.Sprite, hand.SortingLayer, hand.Order) = (Pictures.Ui("hand-point"), MapLayers.MapUI, 1);
+        hand.Transform.LocalPosition = new(0.85f, 0.2f, 0);
+        hand.Transform.LocalScale = new(1.15f / hand.Sprite.Area.Height);
+        hand.Object.Add<FadingHint>();
+
+        var touch = item.Object.Add<BoxCollider>();
+        (touch.Size, touch.DrawnBy) = (new(TouchCells, 0, TouchCells), item.Stick);
+        return item;
+
+        BlastSquare Square(string name) => b.New<BlastSquare>(name, item.Transform);
+    });
+
+    public void Init(int powerUpType, Vector2I cell)
+    {
+        _powerUpType = powerUpType;
+        var picture = BarrelBomb.SizeOf(powerUpType) switch { 1 => "dynamite-medium", 2 => "dynamite-big", _ => "dynamite-small" };
+        Stick.Sprite = _templateManager.GetSprite(new(picture, MapItemBuilder.WorldAtlas));
+        SetPosition(cell);
+    }
+
+    public void SetPosition(Vector2I cell)
+    {
+        Cell = cell;
+        Transform.Position = new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin;
+        IsValid = _powerUpManager.IsPositionSelfReachable(_powerUpType, cell);
+        ValidPositionIndicator.Object.SetActive(IsValid);
+        InvalidPositionIndicator.Object.SetActive(!IsValid);
+        ValidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: true);
+        InvalidPositionIndicator.Show(_powerUpManager.ActiveGridSize, isAllowed: false);
+        if (IsValid) _powerUpManager.HighlightAffectedMapItems(_powerUpType, cell);
+        else _powerUpManager.ClearHighlights();
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (_mapLoadManager.GetActiveMap() == null) return;
+        _isDragStarted = true;
+        _cameraController.LockMove(LockName);
+        Object.GetBelow<FadingHint>()?.Fade();
+    }
+
+    protected override void OnEnable() => Listen<GroundTouchSuccessSignal>(Follow);
+
+    protected override void OnDisable() => EndDrag();
+
+    protected override void OnUpdate()
+    {
+        if (!_isDragStarted) return;
+        if (!_inputWrapper.IsSingleTouching() || _inputWrapper.IsTouchEnded()) EndDrag();
+        else Follow();
+    }
+
+    private void Follow()
+    {
+        if (_mapLoadManager.GetActiveMap() is not { } map) return;
+        var place = _cameraController.GetCamera().OnGround(_inputWrapper.GetTouchPosition());
+        var (finger, edge) = (map.MapItemsController.Tilemap.WorldToCell(place), map.MapDefinitions.MapRect);
+        var cell = new Vector2I(Math.Clamp(finger.X, edge.X, edge.XMax - 1), Math.Clamp(finger.Y, edge.Y, edge.YMax - 1));
+        if (cell != Cell) SetPosition(cell);
+    }
+
+    private void EndDrag()
+    {
+        if (!_isDragStarted) return;
+        _isDragStarted = false;
+        _cameraController.UnlockMove(LockName);
+    }
+}
+
+/// <summary>The hand that shows what to do, until somebody does it.</summary>
+public sealed class FadingHint : Component
+{
+    private const float Seconds = 0.25f;
+
+    public void Fade()
+    {
+        if (Object.Get<SpriteRenderer>() is { } hand) hand.ColorTo(Color.White.WithAlpha(0), Seconds).On(this);
+    }
+
+    protected override void OnEnable() =>
+        Transform.LocalMoveTo(Transform.LocalPosition + new Vector3(0, -0.25f, 0), 0.5f).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(this);
+
+    protected override void OnDisable() => Tween.Kill(this);
+}

@@ -1,0 +1,91 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.PowerUps.Popup;
+
+/// <summary>Some potions or sticks of dynamite for gems. How many and for how much, the settings say.</summary>
+public abstract class PowerUpPack : Component
+{
+    private const int DefaultValue = 50;
+    private const int DefaultPrice = 10;
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private int _value;
+
+    public Label CountText { get; set; } = null!; // these three are set by the template
+    public Image Image { get; set; } = null!;
+    public GemButton PurchaseButton { get; set; } = null!;
+
+    protected abstract string SettingsOf { get; }
+    protected abstract int PowerUp { get; }
+    protected abstract int Reason { get; }
+    protected abstract GemSpendReasonType GemReason { get; }
+    protected abstract BankPopupShowSource Source { get; }
+
+    /// <param name="order">From 1 on.</param>
+    public void Init(int order)
+    {
+        var key = string.Create(CultureInfo.InvariantCulture, $"{SettingsOf}.Pack{order}");
+        _value = _configurationManager.GetIntConfiguration(key + ".Value", DefaultValue);
+        CountText.Text = "x" + _value.ToString(CultureInfo.InvariantCulture);
+        PurchaseButton.Init(_configurationManager.GetIntConfiguration(key + ".Price", DefaultPrice), Buy, GemReason);
+    }
+
+    /// <summary>The price is what the button showed.</summary>
+    private void Buy()
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
+        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
+        {
+            _bankPopupOpener.Open(Source, ScoreType.Gem);
+            return;
+        }
+
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, Reason)) return;
+        LogManager.LogAction(Reason, 0);
+        var (bought, exchange) = (new ExchangeData(ExchangeType.PowerUp, PowerUp, _value), _exchangeManagerWrapper);
+        exchange.Commit(bought, Reason);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+            Image.Transform.Position, new RewardTweenData(bought), () => exchange.Submit(bought, Reason), null, MostIcons, false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+    }
+}
+
+/// <summary>The shop's three cards.</summary>
+public static class PowerUpPacks
+{
+    /// <summary>Where the pieces of a pack stand in their heap, and how large they are.</summary>
+    private static readonly (float X, float Y, float Size)[][] Heaps =
+    [
+        [(0, 16, 116)],
+        [(-30, 34, 82), (32, 32, 82), (0, 4, 96)],
+        [(-36, 48, 70), (36, 48, 70), (0, 54, 74), (-24, 6, 84), (26, 4, 84)],
+    ];
+
+    public static IReadOnlyList<Template<T>> Templates<T>(string icon) where T : PowerUpPack =>
+        [.. Heaps.Select(heap => new Template<T>("Pack", b => NewPack<T>(b, icon, heap)))];
+
+    private static T NewPack<T>(Builder b, string icon, (float X, float Y, float Size)[] heap) where T : PowerUpPack
+    {
+        var pack = b.New<RectTransform>("Pack").Sized(162, 236).Object.Add<T>();
+        var card = b.Card(pack, 162, 236).At(Align.MiddleCenter);
+        b.Glow(card, 76).CenteredAt(Align.MiddleCenter, 0, 14);
+        foreach (var (x, y, size) in heap) pack.Image = b.Icon(card, icon, size).CenteredAt(Align.MiddleCenter, x, y);
+        pack.CountText = b.Label(card, TextStyle.Amount.Sized(38), "", 120, 46).At(Align.LowerCenter, 0, 22);
+        pack.PurchaseButton = b.GemButton<GemButton>(card, 150, 80).CenteredAt(Align.LowerCenter, 0, -50);
+        return pack;
+    }
+}

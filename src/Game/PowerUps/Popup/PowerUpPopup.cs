@@ -1,0 +1,91 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.PowerUps.Popup;
+
+public sealed class PowerUpPopupData(int powerUpType) : PopupData(nameof(PowerUpPopup))
+{
+    public int PowerUpType => powerUpType;
+}
+
+/// <summary>The player looks for the place where his dynamite should go off.</summary>
+public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
+{
+    private const string LockName = nameof(PowerUpPopup);
+    private const float CameraSeconds = 0.5f;
+
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private PowerUpDragItem? _dragItem;
+    private bool _isLit;
+
+    /// <summary>While it holds a name, the window stays.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+    public VelButton ConfirmButton { get; set; } = null!; // these three are set by the template
+    public VelButton CancelButton { get; set; } = null!;
+    public SceneObject BlockedHint { get; set; } = null!;
+
+    public override bool IsBlockerVisible => false;
+    public override bool CanFreezeCamera => false;
+    public PowerUpDragItem? DragItem => _dragItem;
+
+    public override void OnEscapePressed() => TryHide();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (_dragItem == null) return;
+        _dragItem.Alive()?.Object.Destroy();
+        _dragItem = null;
+        _powerUpManager.ClearHighlights();
+        _hudController.RemoveHideLockFromAll(LockName);
+        _mapLoadManager.GetActiveMap()?.MapItemsController.EnableAllColliders();
+        Data.Callback?.Invoke();
+        _signalBus.Fire<PowerUpPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        _powerUpManager.SetActiveGridSize(Data.PowerUpType);
+        _dragItem = PowerUpDragItem.Template.Create();
+        _dragItem.Init(Data.PowerUpType, _cameraController.CameraPositionController.GetCellPosition());
+        _hudController.AddHideLockToAll(LockName);
+        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
+        ConfirmButton.Clicked.Add(OnConfirm);
+        CancelButton.Clicked.Add(TryHide);
+        AcceptButton = ConfirmButton;
+        _signalBus.Fire<PowerUpPopupShownSignal>();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_dragItem is not { } dynamite) return;
+        ConfirmButton.Interactable = dynamite.IsValid && !_isLit;
+        BlockedHint.SetActive(!dynamite.IsValid);
+    }
+
+    private void OnConfirm()
+    {
+        if (_dragItem is not { IsValid: true } dynamite || _isLit) return;
+        _signalBus.Fire<PowerUpConfirmedSignal>();
+        if (!_powerUpManager.CanUsePowerUp(Data.PowerUpType, dynamite.Cell)) return;
+        _isLit = true;
+        _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.Cell);
+        _cameraController.CameraPositionController.MoveToCell(dynamite.Cell, CameraSeconds, null);
+        TryHide();
+    }
+
+    private void TryHide()
+    {
+        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+    }
+}

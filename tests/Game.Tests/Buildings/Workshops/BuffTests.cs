@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
+
+namespace BrindleCove.Game.Tests.Buildings.Workshops;
+
+/// <summary>Advantages that the player was given for good: the sign in their names tells them from those whose owners grant them at every start.</summary>
+public sealed class BuffTests
+{
+    private const string Faster = "SpeedUpProductions*";
+    private const string Stronger = "IncreaseEnergyCap*";
+
+    [Fact]
+    public void An_advantage_ends_in_its_time_also_while_the_game_is_closed()
+    {
+        using var mill = new WorkshopGame();
+        var all = new KeyValueParameters();
+        all.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.ProductionBuilding);
+        Buffs(mill).AddBuff(Faster, all, 0.5f);
+        Buffs(mill).StartTimer(Faster, all, 0.5f, 100);
+        mill.Give(Wheat, 9);
+        mill.Begin(Feed);
+        Assert.Equal("160 30", mill.Plan);
+
+        mill.Game.CloseFor(50);
+        Assert.Equal(30, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        mill.Game.CloseFor(60);
+        mill.Seconds(1);
+        Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void What_lasts_is_given_once_however_often_the_game_starts()
+    {
+        using var mill = new WorkshopGame();
+        var before = Most(mill);
+        Buffs(mill).AddBuff(Stronger, new(), 7);
+        Assert.Equal(before + 7, Most(mill));
+        for (var start = 0; start < 2; start++)
+        {
+            mill.Game.CloseFor(10);
+            Assert.Equal(before + 7, Most(mill));
+        }
+
+        Buffs(mill).RemoveBuff(Stronger, new(), 7);
+        Assert.Equal(before, Most(mill));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    private static IBuffManager Buffs(WorkshopGame mill) => mill.Game.Get<IBuffManager>();
+    private static int Most(WorkshopGame mill) => mill.Game.Count(ExchangeType.Score, ScoreType.MaxEnergy);
+}

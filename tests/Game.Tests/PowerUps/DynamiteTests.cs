@@ -1,0 +1,119 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.PowerUps;
+
+namespace BrindleCove.Game.Tests.PowerUps;
+
+public sealed class DynamiteTests
+{
+    private const int Small = PowerUpType.DynamiteSmall;
+    private const int Wood = 30;
+
+    [Fact]
+    public void What_is_outlined_is_what_goes_and_costs_one_stick()
+    {
+        using var game = StartWithDynamite(2);
+        var before = Things(game);
+        var shown = LightInTheMiddle(game);
+        Assert.NotEmpty(shown);
+        Assert.Equal((2, before.Count), (Sticks(game), Things(game).Count)); // the fuse burns
+
+        game.RunUntil(() => Sticks(game) == 1);
+        var after = Things(game);
+        Assert.Equal(shown.Order(), before.Except(after).Order());
+        game.Seconds(6);
+        Assert.True(game.IsShown("DynamiteButton"));
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(1, 2)]
+    [InlineData(3.1f, null)]
+    [InlineData(20, 1)]
+    public void A_game_that_is_killed_knows_all_of_it_or_nothing(float seconds, int? sticksLeft)
+    {
+        using var game = StartWithDynamite(2);
+        game.Seconds(20); // until it is saved
+        var (before, wood) = (Things(game), game.Count(Wood));
+        var shown = LightInTheMiddle(game);
+        game.Seconds(seconds);
+        game.Kill();
+        Assert.Equal(sticksLeft ?? Sticks(game), Sticks(game));
+        Assert.Equal(Sticks(game) == 2 ? shown.Order() : [], Things(game).Intersect(shown).Order());
+        Assert.Equal(Sticks(game) == 2, game.Count(Wood) == wood);
+        Assert.Empty(before.Except(shown).Except(Things(game)));
+    }
+
+    [Fact]
+    public void Water_and_the_edge_of_the_map_are_no_place_for_it()
+    {
+        using var game = StartWithDynamite(1);
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var middle = new Vector2(Screen.Size.X, Screen.Size.Y) / 2;
+        game.Drag(middle, new(Screen.Size.X - 20, 200));
+        game.Tap("ConfirmButton");
+        game.Seconds(5);
+        Assert.Equal(1, Sticks(game));
+        Assert.True(game.IsShown("ConfirmButton"));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(game.IsShown("DynamiteButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_first_thing_that_costs_too_much_ends_the_blast()
+    {
+        using var game = StartWithDynamite(1);
+        var (blast, infos) = (game.Get<IPowerUpManager>(), game.Get<MapItemInfoManager>());
+        var cell = game.Get<ICameraController>().CameraPositionController.GetCellPosition();
+        var all = blast.GetPowerUpAffectedMapItems(Small, cell, int.MaxValue, 5);
+        var energy = all.ConvertAll(item => infos.GetItemEnergyRequirement(item.Definition));
+        Assert.All(energy, price => Assert.True(price > 0));
+        Assert.Equal(all.Count, all.Distinct().Count());
+        Assert.All(all, item => Assert.Contains(Cells(item), place => Math.Abs(place.X - cell.X) <= 5 && Math.Abs(place.Y - cell.Y) <= 5));
+        for (var count = 0; count < all.Count; count++)
+        {
+            Assert.Equal(all.Take(count), blast.GetPowerUpAffectedMapItems(Small, cell, energy.Take(count + 1).Sum() - 1, 5));
+        }
+    }
+
+    private static IEnumerable<Vector2I> Cells(MapItem item)
+    {
+        foreach (var cell in item.Definition.Rect) yield return cell;
+    }
+
+    private static TestGame StartWithDynamite(int count)
+    {
+        var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, Small, count);
+        game.Seconds(1);
+        return game;
+    }
+
+    /// <summary>What the player sees outlined.</summary>
+    private static List<string> LightInTheMiddle(TestGame game)
+    {
+        game.Tap("DynamiteButton");
+        game.RunUntil(() => game.IsShown("ConfirmButton"));
+        game.Seconds(1);
+        var outline = game.Get<MapMaterialReferences>().OutlineSpriteMaterial;
+        var shown = Items(game).FindAll(item => item.Renderers.Exists(part => part.Material == outline)).ConvertAll(item => item.Definition.Id!);
+        game.Tap("ConfirmButton");
+        return shown;
+    }
+
+    private static int Sticks(TestGame game) => game.Count(ExchangeType.PowerUp, Small);
+    private static List<MapItem> Items(TestGame game) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems();
+    private static List<string> Things(TestGame game) => Items(game).ConvertAll(item => item.Definition.Id!);
+}

@@ -1,0 +1,99 @@
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+/// <summary>Wherever the player sails, and whatever happens on the way, he has a place to stand on.</summary>
+public class VoyageTests
+{
+    private const string Home = "Base";
+
+    [Fact]
+    public void The_ship_reaches_every_island_and_comes_home()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var islands = game.Get<MapInfoManager>().GetAllMapInfos().Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName));
+        foreach (var island in islands.OrderBy(map => map.Order).Select(map => map.TemplateName).ToList())
+        {
+            Sail(game, island);
+            Sail(game, Home);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    [InlineData(2.5f)]
+    [InlineData(3.5f)]
+    [InlineData(4.5f)]
+    [InlineData(5.5f)]
+    [InlineData(6.5f)]
+    [InlineData(7.5f)]
+    public void A_voyage_that_breaks_off_ends_on_one_of_its_two_islands(float seconds)
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.Seconds(seconds);
+        game.Kill();
+
+        Assert.Contains(Here(game), (string[])[Home, "TreasureIsland"]);
+        AssertFree(game);
+        Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_island_that_closes_in_the_players_absence_leaves_him_at_home(bool isOnline)
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.Get<IExpeditionManager>().CompleteExpedition("TreasureIsland", informPlayer: true);
+        game.Seconds(3);
+        game.IsOnline = isOnline;
+        game.CloseFor(25 * 60 * 60);
+        game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+
+        Assert.Equal(ExpeditionState.Finished, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland"));
+        AssertFree(game);
+    }
+
+    [Fact]
+    public void An_island_that_cannot_be_read_sends_the_ship_home()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", TearGardens));
+        string? arrived = null;
+        game.Get<IExpeditionManager>().StartChangeExpedition("GardensOfGold", map => arrived = map);
+        game.RunUntil(() => arrived != null, maxSeconds: 30);
+
+        Assert.Equal((Home, Home), (arrived, Here(game)));
+        AssertFree(game);
+        Sail(game, "TreasureIsland");
+    }
+
+    private static void TearGardens(TestContent content) =>
+        content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });
+
+    private static string? Here(TestGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();
+
+    private static void Sail(TestGame game, string island)
+    {
+        string? arrived = null;
+        game.Get<IExpeditionManager>().StartChangeExpedition(island, map => arrived = map);
+        game.RunUntil(() => arrived != null, maxSeconds: 30, what: "arrival at " + island);
+        game.Seconds(4); // the ship comes in, and whatever the island has to say
+        Assert.Equal((island, island), (arrived, Here(game)));
+        AssertFree(game);
+    }
+
+    private static void AssertFree(TestGame game)
+    {
+        Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
+        Assert.False(game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+    }
+}
