@@ -1,6 +1,7 @@
 using System.Net;
 using System.Runtime.InteropServices;
 using BrindleCove.Backend;
+using BrindleCove.Backend.Messages;
 using Microsoft.Extensions.Configuration;
 
 // The backend in a process of its own: dotnet run --project src/Backend -- --Address 127.0.0.1:5070 --StoreFolder ~/cove
@@ -14,6 +15,16 @@ var options = new BackendOptions
     LogFault = Console.Error.WriteLine,
 };
 
+// Goods for a player, to make up for a fault: --Give 1579834423.brindlecove --Goods 2:2:50,2:3:25 --Text "Sorry for the storm"
+if (settings["Give"] is { } user)
+{
+    using var application = new BackendApplication(options);
+    var gift = new SupportGift(settings["Text"] ?? "", [.. (settings["Goods"] ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries).Select(GiftItem.Parse)]);
+    var isGiven = application.Give(user, gift);
+    Console.WriteLine(isGiven ? "It will be there at the next start of the game." : "There is no such player.");
+    return isGiven ? 0 : 1;
+}
+
 var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);
@@ -22,6 +33,7 @@ await using var backend = LocalBackend.Start(options);
 await backend.Ready;
 Console.WriteLine($"{backend.Access.Address}, store in {options.StoreFolder}. Ctrl+C ends it.");
 await end.Task;
+return 0;
 
 void End(PosixSignalContext signal)
 {

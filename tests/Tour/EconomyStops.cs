@@ -10,7 +10,7 @@ using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
 
-/// <summary>Counters that explain themselves, settings and questions.</summary>
+/// <summary>A counter that explains itself, settings and questions.</summary>
 public sealed class SettingsStop : ITourStop
 {
     public int Order => 310;
@@ -19,9 +19,6 @@ public sealed class SettingsStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
-        game.TapIn("EnergyArea", "Touch");
-        game.Seconds(0.6f);
-        album.Add(game, "tooltip");
         game.TapIn("ExperienceArea", "Touch");
         game.Seconds(0.6f);
         album.Add(game, "experience");

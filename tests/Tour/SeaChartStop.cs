@@ -19,6 +19,7 @@ public sealed class SeaChartStop : ITourStop
         album.Add(game, "chart");
         game.Press(Key.Escape);
         game.Seconds(1);
+        game.Get<IslandRewards>().Book("BramsDen");
         foreach (var data in new BasePopupData[] { new ExpeditionCompletedPopupData("BramsDen"), new ExpeditionInfoPopupData("GlimmerLake"), new MapComingSoonPopupData() })
         {
             game.Get<PopupManager>().Show(data);

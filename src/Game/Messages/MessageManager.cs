@@ -133,6 +133,7 @@ public sealed class MessageManager : Manager, IMessageManager
 
     private IEnumerator CheckAgainAndAgain()
     {
+        yield return WaitForActivation();
         while (true)
         {
             CheckMessages();
@@ -175,7 +176,7 @@ public sealed class MessageManager : Manager, IMessageManager
         }
         catch (Exception e)
         {
-            LogError("Cannot read message", nameof(Read), e);
+            LogManager.sendLogWarningEvent("Cannot read message", LogPriority.HIGH, nameof(MessageManager), nameof(Read), e.GetExtra());
             return null;
         }
     }

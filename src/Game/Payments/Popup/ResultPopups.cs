@@ -27,6 +27,11 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
+    public override void PlayPopupOpenSound()
+    {
+        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("itemPurchase", false);
+    }
+
     public override void OnClose()
     {
         base.OnClose();

@@ -26,7 +26,7 @@ public static class ResultTemplates
         var gain = b.Row(popup.Body, 12);
         b.Icon(gain, "gem", 64);
         popup.AmountText = b.Label(gain, TextStyle.Number.Sized(52).OneLine, "", 200, 64);
-        popup.AmountText.Style = popup.AmountText.Style.Aligned(Align.MiddleLeft);
+        popup.AmountText.Object.Add<ContentFitter>().Horizontal = true;
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);

@@ -1,0 +1,171 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Economy.Rewards.Peek;
+
+/// <summary>
+/// A chest or gift into which the player can look before he has earned it: a tap opens a bubble with what is inside, another one
+/// or a touch elsewhere closes it. What he has had bears a tick and stays shut.
+/// </summary>
+public sealed class PeekableRewardContainerItem : Component
+{
+    private const float MoveSeconds = 0.15f;
+    private const float FewestInWidth = 1.5f;
+    private const float MostInWidth = 5.5f;
+    private const float Spacing = 8;
+    private const float Rim = 28;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private readonly List<RewardUIElement> _elements = [];
+    private Transform _unfocusedRoot = null!; // both are set by Init
+    private RectTransform _focusedRoot = null!;
+    private Tweener? _containerTween;
+    private bool _isContainerVisible;
+    private bool _isRewardsClaimed;
+    private bool _isClickable = true;
+
+    public Button IconButton { get; set; } = null!; // all of these are set by the template
+    public Image IconImage { get; set; } = null!;
+    public Image CheckMark { get; set; } = null!;
+    public RectTransform Container { get; set; } = null!;
+    public RectTransform RewardsArea { get; set; } = null!;
+    public Image LeftArrow { get; set; } = null!;
+    public Image RightArrow { get; set; } = null!;
+    public Label LevelText { get; set; } = null!;
+    public Label TargetText { get; set; } = null!;
+    public Color IconClaimedTint { get; set; } = Color.FromHex("#b8a99a");
+
+    public bool IsOpen => _isContainerVisible;
+
+    /// <param name="focusedRoot">Where it stands while it is open, in front of its neighbours.</param>
+    /// <param name="levelText">-1 for none.</param>
+    public void Init(Sprite? iconSprite, IReadOnlyList<ExchangeData> rewards, RectTransform focusedRoot, bool isRewardsClaimed, int levelText = -1)
+    {
+        (_unfocusedRoot, _focusedRoot, _isRewardsClaimed) = (Transform.Parent!, focusedRoot, isRewardsClaimed);
+        Fill(rewards);
+        if (iconSprite != null) IconImage.Sprite = iconSprite;
+        LevelText.Object.SetActive(levelText != -1);
+        LevelText.Text = levelText.ToString(CultureInfo.InvariantCulture);
+        IconButton.Clicked.RemoveAll();
+        IconButton.Clicked.Add(ToggleContainer);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        CheckMark.Object.SetActive(_isRewardsClaimed);
+        IconButton.Interactable = !_isRewardsClaimed;
+        IconImage.Color = _isRewardsClaimed ? IconClaimedTint : Color.White;
+        if (_isRewardsClaimed && _isContainerVisible) HideContainer();
+    }
+
+    public void ToggleContainer()
+    {
+        if (!_isClickable) return;
+        if (_isContainerVisible)
+        {
+            HideContainer();
+            return;
+        }
+        _signalBus.Fire<PeekableRewardClickedSignal>();
+        ShowContainer();
+    }
+
+    public void ShowContainer()
+    {
+        PlaySound("rewardContainerOpen");
+        if (_isRewardsClaimed || _isContainerVisible) return;
+        ChooseSide();
+        Transform.SetParent(_focusedRoot);
+        _isContainerVisible = true;
+        Scale(1, Ease.OutBack);
+        Listen<ScreenInteractionSignal>(OnTouch);
+        _signalBus.Fire<PeekableRewardShowSignal>();
+    }
+
+    public void HideContainer()
+    {
+        PlaySound("rewardContainerClose");
+        _isContainerVisible = false;
+        Scale(0, Ease.InBack).OnComplete(() =>
+        {
+            if (_unfocusedRoot.IsAlive()) Transform.SetParent(_unfocusedRoot);
+            _signalBus.Fire<PeekableRewardHideSignal>();
+        });
+    }
+
+    public void SetClickable(bool isClickable) => _isClickable = isClickable;
+
+    public void SetRewardsAsClaimed(bool refresh)
+    {
+        _isRewardsClaimed = true;
+        if (refresh) Refresh();
+    }
+
+    /// <summary>Its place stays.</summary>
+    public void SetInvisible()
+    {
+        IconImage.Color = Color.Clear;
+        IconButton.Interactable = false;
+        TargetText.Object.SetActive(false);
+    }
+
+    public void SetTargetText(string text) => TargetText.Text = text;
+
+    private void Fill(IReadOnlyList<ExchangeData> rewards)
+    {
+        while (_elements.Count < rewards.Count) _elements.Add(PeekTemplates.Element.Create(RewardsArea));
+        for (var i = 0; i < _elements.Count; i++)
+        {
+            _elements[i].Object.SetActive(i < rewards.Count);
+            if (i < rewards.Count) _elements[i].Init(rewards[i]);
+        }
+
+        // Half an element at the rim of a full row shows that there is more.
+        var width = PeekTemplates.ElementSize * Math.Clamp(rewards.Count, FewestInWidth, MostInWidth);
+        Container.SetSize(new(width + (Spacing * Math.Max(0, rewards.Count - 1)) + (2 * Rim), Container.Rect.Height));
+        Container.LocalScale = Vector3.Zero;
+        _isContainerVisible = false;
+    }
+
+    /// <summary>Towards the middle of the screen.</summary>
+    private void ChooseSide()
+    {
+        var isOnRight = Transform.Position.X > Screen.Size.X / 2f;
+        LeftArrow.Object.SetActive(!isOnRight);
+        RightArrow.Object.SetActive(isOnRight);
+        Container.Pivot = new(isOnRight ? 1 : 0, 0.5f);
+        Container.AnchorMin = Container.AnchorMax = new(isOnRight ? 0 : 1, 0.5f);
+        Container.AnchoredPosition = new(isOnRight ? -Spacing : Spacing, 0);
+    }
+
+    private void OnTouch(ScreenInteractionSignal signal)
+    {
+        if (!_isContainerVisible) return;
+        for (var touched = EventSystem.TopUiAt(signal.TouchedPos)?.Transform; touched != null; touched = touched.Parent)
+            if (touched == Transform) return;
+        HideContainer();
+    }
+
+    private Tweener Scale(float size, Ease ease)
+    {
+        _containerTween?.Kill();
+        return _containerTween = Container.ScaleTo(size, MoveSeconds).Eased(ease);
+    }
+
+    private void PlaySound(string key)
+    {
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
+    }
+}
+
+/// <summary>The player looks into a container.</summary>
+public sealed record PeekableRewardClickedSignal;
+public sealed record PeekableRewardShowSignal;
+public sealed record PeekableRewardHideSignal;

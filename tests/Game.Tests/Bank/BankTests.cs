@@ -1,0 +1,146 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Offers.Requirements;
+using BrindleCove.Game.Payments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+public class BankTests
+{
+    [Fact]
+    public void Who_runs_out_of_energy_is_one_tap_from_more_and_then_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+        game.Get<SignalBus>().Fire(new MapItemEnergyInsufficientSignal("test"));
+        game.Seconds(1);
+
+        var pack = Scenes.All<BankPopupEnergyItem>().MinBy(item => item.Value)!;
+        pack.PurchaseItem();
+        game.Seconds(4);
+        Assert.Equal((pack.Value, 30 - pack.PurchaseButton.Price), (game.Count(ExchangeType.Score, ScoreType.Energy), game.Count(ExchangeType.Score, ScoreType.Gem)));
+
+        Scenes.All<BankPopupEnergyItem>().MaxBy(item => item.Value)!.PurchaseItem(); // too dear: the gems are shown
+        game.Seconds(1);
+        Assert.True(game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.Object.ActiveInHierarchy);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_film_pays_when_it_was_seen_and_then_closes_its_place()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var ads = game.Get<IAdActivationManager>();
+        var paid = 0;
+        ads.ShowAd(AdKeys.Chest, () => paid++);
+        game.Seconds(2);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(0, paid);
+
+        for (var film = 1; film <= 5; film++)
+        {
+            Assert.True(ads.IsAdActivateable(AdKeys.Chest));
+            ads.ShowAd(AdKeys.Chest, () => paid++);
+            game.Seconds(6);
+            game.Press(Key.Enter);
+            game.Seconds(1);
+            Assert.Equal(film, paid);
+        }
+
+        Assert.False(ads.IsAdActivateable(AdKeys.Chest)); // enough for today
+        ads.InitCustomTimeRegister(AdKeys.Heist);
+        game.CloseFor(3700);
+        game.Seconds(2);
+        Assert.False(game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.Heist)); // it ended while nobody played
+        game.CloseFor(86_400);
+        game.Seconds(2);
+        Assert.True(game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.Chest));
+    }
+
+    /// <summary>Letters of unknown kinds stand in nobody's way.</summary>
+    [Fact]
+    public void A_letter_from_support_brings_its_goods_once()
+    {
+        var letters = new JsonArray(
+            Letter("1.001", "SomethingNew", new JsonObject()),
+            Letter("2000000000.002", "SupportMessage", JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40},{"t":3,"st":10,"v":2}]}""")!));
+        HttpAnswer? Answer(HttpRequest request) => request.Method == "GET" && request.Url.Contains("/messages?_cursor=0&", StringComparison.Ordinal)
+            ? new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(letters.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
+            : null;
+
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Answer));
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(4);
+        Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
+        game.CloseFor(5);
+        game.Seconds(4);
+        Assert.False(game.IsShown("SupportPopup"));
+        Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
+    }
+
+    [Fact]
+    public void A_gift_can_be_looked_into_until_it_was_taken()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var canvas = Scenes.Find("MainCanvas")!.Get<RectTransform>()!;
+        var item = new Template<PeekableRewardContainerItem>("Peek", b => b.PeekableReward(canvas)).Create(canvas);
+        item.At(Align.MiddleCenter);
+        item.Init(null, [new(ExchangeType.Score, ScoreType.Gem, 5), new(ExchangeType.Score, ScoreType.Coin, 50)], canvas, isRewardsClaimed: false);
+        item.ToggleContainer();
+        game.Seconds(0.5f);
+        Assert.True(item.IsOpen);
+        item.SetRewardsAsClaimed(refresh: true);
+        game.Seconds(0.5f);
+        item.ShowContainer();
+        Assert.False(item.IsOpen);
+    }
+
+    [Fact]
+    public void Packages_are_offered_to_whom_they_are_meant_for()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var rules = game.Get<RequirementsHandlersManager>();
+        game.RunUntil(rules.IsReady);
+        var done = game.Get<IStoryQuestManager>().GetFinishedQuestsIds().First();
+        (string Type, string Code, string Value, bool IsMet, string? Field)[] cases =
+        [
+            ("Level", "gte", "25", true, null),
+            ("Level", "gt", "25", false, null),
+            ("Level", "gt", "abc", false, null),
+            ("level", "gte", "1", false, null),
+            ("TotalPayment", "eq", "0", true, null),
+            ("LastPaymentTime", "gte", "86400", true, null),
+            ("FinishQuests", "in", $"{done}, {done}", true, null),
+            ("FinishQuests", "in", $"{done},999999", false, null),
+            ("FinishQuests", "nin", $"{done},999999", true, null),
+            ("FinishQuests", "contains", $"{done},999999", true, null),
+            ("FinishQuests", "contains", $"{done},,2", false, null),
+            ("GoldPassPurchasedBefore", "", "False", true, null),
+            ("GoldPassRemainingTime", "gte", "0", false, null),
+            ("ExchangeData", "gte", "30", true, """{"t":2,"st":2,"v":999}"""),
+            ("ExchangeData", "gte", "31", false, """{"t":2,"st":2}"""),
+        ];
+        Assert.All(cases, row => Assert.Equal(row.IsMet, rules.AreAllRequirementsMet(
+            "test", [new(row.Field, PackageRequirementOperationTypeExtensions.ParseShortCode(row.Code), row.Value, row.Type)])));
+    }
+
+    private static JsonObject Letter(string id, string type, JsonNode message) => new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
+}

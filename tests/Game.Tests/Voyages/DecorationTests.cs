@@ -1,0 +1,125 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Decorations.Items;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+public class DecorationTests
+{
+    private const string Plinth = "DecorationSlot_Plinth_1_1";
+    private const string LampStand = "DecorationSlot_LampStand_1_1";
+    private const int PearTub = 2011;
+    private const int Windmill = 2022;
+    private const int LetterBox = 2023;
+
+    [Fact]
+    public void A_decoration_is_placed_moved_and_stored_again()
+    {
+        using var game = Start(PearTub);
+        var decorations = game.Get<IDecorationManager>();
+        var tub = decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
+
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), tub);
+        game.Seconds(0.5f);
+        Assert.Equal((0, Plinth), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
+
+        decorations.RemoveDecorationItemToSlot(Plinth, tub);
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(LampStand), tub);
+        game.CloseFor(60);
+        game.Reveal(LampStand);
+        game.Seconds(1);
+        decorations = game.Get<IDecorationManager>();
+        Assert.Equal((0, LampStand), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
+
+        decorations.RemoveDecorationItemToSlot(LampStand, tub);
+        game.Seconds(0.5f);
+        Assert.Equal((1, null), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_place_that_is_taken_gives_back_what_stood_there()
+    {
+        using var game = Start(PearTub, Windmill);
+        var decorations = game.Get<IDecorationManager>();
+        var plinth = game.Reveal(Plinth);
+        foreach (var type in (int[])[PearTub, Windmill])
+            decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
+
+        Assert.Equal((1, 0), (decorations.GetUnPlacedItemCount(PearTub), decorations.GetUnPlacedItemCount(Windmill)));
+    }
+
+    [Fact]
+    public void A_letter_box_gives_gifts_rests_and_is_charged_by_another_one()
+    {
+        using var game = Start(LetterBox);
+        var decorations = game.Get<IDecorationManager>();
+        var info = decorations.GetDecorationItemInfoByType(LetterBox)!;
+        var box = decorations.GetDecorationItemModelByType(LetterBox)!;
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), box.DecorationItemDefinitionId);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+
+        decorations.ClaimDecorationItemReward(box.DecorationItemDefinitionId, LetterBox, default);
+        game.Seconds(5);
+        Assert.Equal((info.Limit - 1, false), (box.RemainClaimLimit, decorations.CanClaimDecorationItemReward(box.DecorationItemDefinitionId)));
+        Assert.Equal(coins + info.Rewards.Single(reward => reward.SubType == ScoreType.Coin).Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, LetterBox, 2);
+        Assert.Equal((2 * info.Limit - 1, 1), (box.RemainClaimLimit, box.TotalCount));
+
+        game.CloseFor(info.CooldownTime + 10);
+        Assert.True(game.Get<IDecorationManager>().CanClaimDecorationItemReward(box.DecorationItemDefinitionId));
+    }
+
+    [Fact]
+    public void Gems_buy_a_decoration_or_nothing_at_all()
+    {
+        using var game = Start();
+        var decorations = game.Get<IDecorationManager>();
+        var price = decorations.GetDecorationItemInfoByType(Windmill)!.GemValue;
+
+        SetGems(price - 1);
+        Assert.False(decorations.BuyDecorationItemWithGem(Windmill));
+        Assert.Equal((price - 1, false), (game.Count(ExchangeType.Score, ScoreType.Gem), decorations.IsDecorationItemBought(Windmill)));
+
+        SetGems(price);
+        Assert.True(decorations.BuyDecorationItemWithGem(Windmill));
+        Assert.Equal((0, true), (game.Count(ExchangeType.Score, ScoreType.Gem), decorations.IsAnyUnPlacedItemExist(Windmill)));
+
+        void SetGems(int count) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, count);
+    }
+
+    [Fact]
+    public void A_decoration_whose_object_is_gone_stands_there_as_a_parcel()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content, options.Enters) = ("Base", LosePearTub, false));
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
+        game.Tap("PlayButton");
+        game.RunUntil(() => game.IsInMainScene && !game.IsShown("Fade"));
+        game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, PearTub, 1);
+        var decorations = game.Get<IDecorationManager>();
+        decorations.ReplaceDecorationItemInSlot(game.Reveal(Plinth), decorations.GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId);
+        game.Seconds(0.5f);
+
+        Assert.Equal(Plinth, StandingOn());
+        Assert.Contains("The decoration template is missing", Assert.Single(game.Errors));
+    }
+
+    private static void LosePearTub(TestContent content)
+    {
+        const string Table = "DecorationItems";
+        var file = Path.Combine(content.Folder, "collections", Table + ".json");
+        content.Add("collections", new() { [Table] = File.ReadAllText(file).Replace("\"PearTub\"", "\"NoSuchTub\"", StringComparison.Ordinal) });
+    }
+
+    private static string? StandingOn() =>
+        Scenes.All<DecorationItem>().Where(item => item.Type == PearTub && item.IsVisible).Select(item => item.DecorationSlotMapItem.Definition.Id).SingleOrDefault();
+
+    private static TestGame Start(params int[] owned)
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        foreach (var type in owned) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, type, 1);
+        return game;
+    }
+}

@@ -1,0 +1,106 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Encounters.Popup;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+/// <summary>A fox with a thorn in his paw.</summary>
+public class EncounterTests
+{
+    private const string Fox = "Encounter_Fox_2_1";
+
+    [Fact]
+    public void Each_turn_costs_energy_and_brings_what_the_reel_shows()
+    {
+        using var game = Meet(out var fox);
+        SetEnergy(game, 50);
+        var (before, health) = (Energy(game), Health(game, fox));
+
+        game.Tap("EnergySpendButton");
+        game.Seconds(0.2f);
+
+        Assert.Equal(before - Info(game).EnergyBasedPlayerActionPool.Requirement.Value, Energy(game));
+        Assert.Contains(Health(game, fox) - health, Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(detail => detail.ActionAmount));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Without_energy_the_shop_opens_and_nothing_is_taken()
+    {
+        using var game = Meet(out var fox);
+        SetEnergy(game, 2);
+        var health = Health(game, fox);
+
+        game.Tap("EnergySpendButton");
+        game.Seconds(1);
+
+        Assert.Equal((2, health), (Energy(game), Health(game, fox)));
+    }
+
+    [Fact]
+    public void A_turn_counts_though_the_game_ends_in_it()
+    {
+        using var game = Meet(out var fox);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 1);
+        var health = Health(game, fox);
+
+        game.Tap("PotionButton");
+        game.Seconds(0.1f);
+        game.CloseFor(10);
+
+        var again = game.Reveal(Fox);
+        Assert.True(Health(game, again) > health);
+        Assert.Equal(0, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_is_well_again_gives_thanks_once_and_goes(bool claims)
+    {
+        using var game = Meet(out var fox);
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion, 20);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+
+        while (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition))
+        {
+            game.Tap("PotionButton");
+            if (!game.Get<IEncounterManager>().IsEncounterCompleted(fox.Definition)) game.Seconds(3);
+        }
+
+        if (claims)
+        {
+            game.RunUntil(() => game.IsShown("ClaimButton"));
+            game.Seconds(1);
+            game.Tap("ClaimButton");
+            game.Seconds(4);
+            Assert.False(game.IsOnMap(Fox));
+        }
+
+        game.CloseFor(10);
+        Assert.Equal(coins + Info(game).Rewards.Single().Value, game.Count(ExchangeType.Score, ScoreType.Coin));
+        game.Seconds(2);
+        Assert.False(game.IsOnMap(Fox));
+    }
+
+    private static TestGame Meet(out MapItem fox)
+    {
+        var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        Preferences.Set("IsEncounterEverPlayed", 1); // its explanation has been read
+        fox = game.Reveal(Fox);
+        game.Seconds(5);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Get<PopupManager>().Show(new EncounterPopupData(fox, Info(game), game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition)));
+        game.Seconds(2);
+        return game;
+    }
+
+    private static EncounterInfo Info(TestGame game) => game.Get<IEncounterManager>().GetEncounterInfo("Fox");
+    private static int Health(TestGame game, MapItem fox) => game.Get<IEncounterManager>().GetOrCreateEncounterModel(fox.Definition).CurrentHP;
+    private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Energy);
+    private static void SetEnergy(TestGame game, int energy) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, energy);
+}

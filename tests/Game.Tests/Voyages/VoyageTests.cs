@@ -1,0 +1,67 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+/// <summary>Wherever the player sails, and whatever happens on the way, he has a place to stand on.</summary>
+public class VoyageTests
+{
+    private const string Home = "Base";
+
+    [Fact]
+    public void The_ship_reaches_every_island_and_comes_home()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var islands = game.Get<MapInfoManager>().GetAllMapInfos().Where(map => map.IsPlayable && MapTypeHelper.IsExpeditionMap(map.TemplateName));
+        foreach (var island in islands.OrderBy(map => map.Order).Select(map => map.TemplateName).ToList())
+        {
+            Sail(game, island);
+            Sail(game, Home);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    [InlineData(2.5f)]
+    [InlineData(3.5f)]
+    [InlineData(4.5f)]
+    [InlineData(5.5f)]
+    [InlineData(6.5f)]
+    [InlineData(7.5f)]
+    public void A_voyage_that_breaks_off_ends_on_one_of_its_two_islands(float seconds)
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland");
+        game.Seconds(seconds);
+        game.Kill();
+
+        Assert.Contains(Here(game), (string[])[Home, "TreasureIsland"]);
+        AssertFree(game);
+        Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
+        Assert.Empty(game.Errors);
+    }
+
+    private static string? Here(TestGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();
+
+    private static void Sail(TestGame game, string island)
+    {
+        string? arrived = null;
+        game.Get<IExpeditionManager>().StartChangeExpedition(island, map => arrived = map);
+        game.RunUntil(() => arrived != null, maxSeconds: 30, what: "arrival at " + island);
+        game.Seconds(4); // the ship comes in, and whatever the island has to say
+        Assert.Equal((island, island), (arrived, Here(game)));
+        AssertFree(game);
+    }
+
+    private static void AssertFree(TestGame game)
+    {
+        Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
+        Assert.False(game.Get<IMapInteractionManager>().GetAllMapItemInteractionsLockBin().IsLocked());
+    }
+}
