@@ -36,7 +36,7 @@ public sealed class Pupil(TestGame game)
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         var lesson = game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name ?? "no lesson";
-        return $"{lesson}, hand {hand.IsShown} at {hand.PointedAt}, arrow {arrow.IsShown} at {arrow.PointedAt}\n{Situation.Describe()}";
+        return $"{lesson}, hand {hand.IsShown} at {hand.PointedAt}, arrow {arrow.IsShown} at {arrow.PointedAt}\n{string.Join('\n', game.Errors)}\n{Situation.Describe()}";
     }
 
     /// <summary>Follows until the quest is done.</summary>

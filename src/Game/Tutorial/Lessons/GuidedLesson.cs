@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -41,6 +43,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] protected readonly IRestorationManager Ruins = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
 
@@ -155,8 +159,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Open the window of a ruin and build, if nothing is missing.</summary>
     protected Prompt? Mend(MapItem ruin)
     {
-        if (!Ruins.IsReadyToRestoreStage(ruin.Definition, isBlueprintRequirement: false)) return null;
+        if (!CanMend(ruin)) return null;
         return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window ? Prompt.Press(window.RestoreButton) : Prompt.Tap(ruin);
+    }
+
+    private bool CanMend(MapItem ruin)
+    {
+        if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
+        if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
+        return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }
 
     private bool IsBusy =>
@@ -180,6 +191,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             AllowOnly(next.Items);
             FreeMapItems();
             LookAt(item);
+            StoryQuestsArea.HideDetails();
         }
 
         Free(FrozenCounters);

@@ -26,6 +26,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
     {
         base.Begin();
         Listen<TaskHintStartedSignal>(() => _isLed = true);
+        Listen<StoryQuestDetailShowEndedSignal>(signal => _isLed |= ButtonOf(signal.StoryQuestDetailUI) == null); // nothing to press there
         Listen<MapItemRemoveProcessEndedSignal>(() => _isLed = false);
     }
 
@@ -37,7 +38,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 
     protected override Prompt? Next()
     {
-        if (_isLed) return FindGoal() is { } item ? Explain(Clear(item), "clearitem") : null;
+        if (_isLed) return ClearGoal();
         if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
         var panel = StoryQuestsArea.Details.Panel;
         return panel.GetShownQuest()?.GetQuestInfo().QuestId == quest && ButtonOf(panel) is { } button
@@ -51,6 +52,9 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
     /// <summary>What the hint has led to.</summary>
     protected virtual MapItem? FindGoal() => Goal;
 
+    private Prompt? ClearGoal() => FindGoal() is { } item ? Explain(Clear(item), "clearitem") : null;
+
+    /// <summary>None where the game knows no way.</summary>
     private static Component? ButtonOf(StoryQuestDetailUI panel) =>
         panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
 
