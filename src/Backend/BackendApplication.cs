@@ -15,6 +15,8 @@ public sealed class BackendApplication : IDisposable
     private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
     private readonly MessageStore _messages;
+    private readonly LogStore _logs;
+    private readonly ContentServer _content;
     private readonly Router _router;
 
     public BackendApplication(BackendOptions options) : this(options, BackendSecrets.LoadOrMake(options.StoreFolder))
@@ -30,12 +32,15 @@ public sealed class BackendApplication : IDisposable
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
         _messages = new MessageStore(_database, options.Clock);
+        _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.Clock);
+        _content = new ContentServer(options.ContentFolder);
+        var logs = new LogCalls(_logs, options.TakesLogs);
         var documents = new DocumentStore(_database, options);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
         var routes = Routes.All(
             new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
             new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
-            new ServerSettings(), new BatchCall(_database, () => _router!));
+            new ServerSettings([.. logs.Settings(), .. _content.Settings()]), logs, new BatchCall(_database, () => _router!));
         _router = new Router(routes, options.AppId);
     }
 
@@ -45,6 +50,8 @@ public sealed class BackendApplication : IDisposable
     {
         // Asked every second by a game that has lost us: no waiting behind others, no line in the log.
         if (request is { Method: "HEAD", Target: "/health" }) return Complete(new Reply(200, []));
+
+        if (_content.Answer(request) is { } file) return Complete(file);
 
         var started = Stopwatch.GetTimestamp();
         ApiRoute? route = null;
@@ -90,6 +97,7 @@ public sealed class BackendApplication : IDisposable
             _replays.Sweep();
             _slots.Sweep();
             _messages.Sweep();
+            _logs.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }
     }

@@ -23,6 +23,12 @@ public sealed record BackendOptions
     /// <summary>Documents by keyword with which the saves of new players begin, beside the usual ones or in their place.</summary>
     public IReadOnlyDictionary<string, string> NewPlayer { get; init; } = new Dictionary<string, string>();
 
+    /// <summary>Files of newer content, as the content tools publish them. None: games have all that there is.</summary>
+    public string? ContentFolder { get; init; }
+
+    /// <summary>Games send their log records here. They are kept for two weeks, without what says who played.</summary>
+    public bool TakesLogs { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Gets a line for each request.</summary>

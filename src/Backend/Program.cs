@@ -11,6 +11,8 @@ var options = new BackendOptions
 {
     Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
     StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
+    ContentFolder = settings["ContentFolder"],
+    TakesLogs = settings["TakesLogs"] == "true",
     Log = Console.WriteLine,
     LogFault = Console.Error.WriteLine,
 };

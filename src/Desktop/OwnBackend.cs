@@ -36,6 +36,8 @@ public sealed class OwnBackend : IDisposable
                 ClientId = clientId,
                 ClientSecret = clientSecret,
                 AnonVendor = identitySecret,
+                TakesLogs = _options.SendsLogs,
+                ContentUrl = _options.Bundles == null ? null : address + "/content/",
             };
         }
     }
@@ -56,6 +58,8 @@ public sealed class OwnBackend : IDisposable
             {
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
                 NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                TakesLogs = options.SendsLogs,
+                ContentFolder = options.Bundles,
                 LogFault = LogFault,
             });
         }

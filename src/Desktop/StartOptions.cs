@@ -4,12 +4,16 @@ namespace BrindleCove.Desktop;
 /// <param name="DataFolder">Where the saves are.</param>
 /// <param name="Island">Where a new player begins, with the story behind him. None: at the beginning.</param>
 /// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
-public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null)
+/// <param name="SendsLogs">The backend collects the log records of the game.</param>
+/// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
+public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = false, string? Bundles = null)
 {
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
     private const string IslandOption = "--island";
     private const string BackendOption = "--backend";
+    private const string BundlesOption = "--bundles";
+    private const string LogsOption = "--send-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
     public static StartOptions Read(string[] args)
@@ -20,7 +24,7 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
         // Whoever looks at an island doesn't want to lose his own game.
         var folder = string.IsNullOrEmpty(chosen) ? UsualFolder() + (island == null ? "" : "-" + island) : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
-        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend));
+        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), args.Contains(LogsOption), ValueOf(args, BundlesOption, "a folder"));
     }
 
     // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.

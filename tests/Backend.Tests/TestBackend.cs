@@ -16,7 +16,7 @@ internal sealed class TestBackend : IDisposable
     public TestBackend(string? storeFolder = null, ManualTime? clock = null)
     {
         Clock = clock ?? new ManualTime();
-        _application = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = storeFolder, Clock = Clock, Log = Log.Add, LogFault = Log.Add });
+        _application = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Clock = Clock, Log = Log.Add, LogFault = Log.Add });
         Access = _application.AccessAt("http://test");
     }
 

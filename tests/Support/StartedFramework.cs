@@ -47,7 +47,7 @@ public sealed class StartedFramework : IDisposable
         Project = TestProject.Start(
             container =>
             {
-                Install(container, server!.Access);
+                Install(container, server!.Access, backend);
                 install?.Invoke(container);
             },
             options,
@@ -89,7 +89,7 @@ public sealed class StartedFramework : IDisposable
         _content.Dispose();
     }
 
-    private static void Install(Container container, BackendAccess access)
+    private static void Install(Container container, BackendAccess access, BackendOptions? backend)
     {
         // They outlive a restart.
         if (Templates.Get("Popups/BackgroundBlocker") == null) UiTemplates.Register();
@@ -101,10 +101,14 @@ public sealed class StartedFramework : IDisposable
             ClientId = access.ClientId,
             ClientSecret = access.ClientSecret,
             AnonVendor = access.IdentitySecret,
+            TakesLogs = backend?.TakesLogs == true,
         }));
         Installer.Install<DataInstaller>(container);
         Installer.Install<LogInstaller>(container);
-        Installer.Install<AssetBundleInstaller>(container);
+        Installer.Install(container, new AssetBundleInstaller
+        {
+            Settings = backend?.ContentFolder == null ? new() : new() { UseOnlyStreamingAsset = false, Url = access.Address + "/content/" },
+        });
         Installer.Install<VelInstaller>(container);
         Installer.Install<AnalyticsModuleInstaller>(container);
         Installer.Install<UiInstaller>(container);

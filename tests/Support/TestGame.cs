@@ -167,7 +167,7 @@ public sealed class TestGame : IDisposable
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
-        GameStart.Begin(() => ConfigOf(_backend.Access));
+        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null));
         Frames(1);
         if (enters) Enter();
     }
@@ -194,6 +194,7 @@ public sealed class TestGame : IDisposable
         _backend = new BackendInMemory(clock, new BackendOptions
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
+            ContentFolder = _options.Bundles,
             NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);
@@ -205,12 +206,13 @@ public sealed class TestGame : IDisposable
         _backend?.Dispose();
     }
 
-    private static WispConfig ConfigOf(BackendAccess access) => new()
+    private static WispConfig ConfigOf(BackendAccess access, bool hasContent) => new()
     {
         Endpoint = access.Address,
         AppId = access.AppId,
         ClientId = access.ClientId,
         ClientSecret = access.ClientSecret,
         AnonVendor = access.IdentitySecret,
+        ContentUrl = hasContent ? access.Address + "/content/" : null,
     };
 }

@@ -24,6 +24,9 @@ public sealed class TestGameOptions
     /// <summary>Changes a copy of the content before the game starts.</summary>
     public Action<TestContent>? Content { get; set; }
 
+    /// <summary>A folder of published content that the game fetches in the place of its own.</summary>
+    public string? Bundles { get; set; }
+
     /// <summary>The size of the picture to draw; none draws nothing, which is much faster.</summary>
     public (int Width, int Height)? Picture { get; set; }
 

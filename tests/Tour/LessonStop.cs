@@ -1,5 +1,5 @@
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support;
 

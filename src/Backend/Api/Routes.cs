@@ -10,7 +10,7 @@ internal static class Routes
 
     public static IReadOnlyList<ApiRoute> All(
         AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, ServerSettings settings,
-        BatchCall batch) =>
+        LogCalls logs, BatchCall batch) =>
     [
         new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false },
         new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false },
@@ -36,6 +36,9 @@ internal static class Routes
         new("GET", App + "/packages", Access.Player, shop.ListPackages),
         new("POST", Me + "/orders", Access.Owner, shop.CreateOrder),
         new("PUT", Me + "/orders/{order}", Access.Owner, shop.EndOrder),
+
+        new("POST", "/logs/identity", Access.Player, logs.CreateIdentity) { MayBeBatched = false },
+        new("POST", "/logs/{stream}", Access.Player, logs.Take) { MayBeBatched = false },
 
         // The game asks for these all the time; there is nothing to tell yet.
         new("GET", App + "/multievents/current", Access.Player, Nothing),

@@ -8,12 +8,13 @@ namespace BrindleCove.Backend.Settings;
 /// The settings of all players. Each value travels as a text, an object as the JSON of it, and always in the same
 /// order: the game compares the whole.
 /// </summary>
-internal sealed class ServerSettings
+/// <param name="ofHost">What the host of this backend adds.</param>
+internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> ofHost)
 {
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private readonly List<KeyValuePair<string, string>> _texts =
-        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!)))];
+        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))), .. ofHost];
 
     public Outcome Read(Call call) =>
         Outcome.Ok(new JsonObject(_texts.Select(setting => KeyValuePair.Create(setting.Key, (JsonNode?)setting.Value))));

@@ -18,7 +18,11 @@ public sealed class CharactersBundle : IBundleSource
     /// <summary>How large the people of the pictures stand on the map.</summary>
     private static readonly Dictionary<string, float> Sizes = new()
     {
-        ["maren"] = GrownUp, ["arlen"] = GrownUp, ["tobo"] = 0.72f, ["bram"] = GrownUp, ["fenn"] = GrownUp,
+        ["maren"] = GrownUp,
+        ["arlen"] = GrownUp,
+        ["tobo"] = 0.72f,
+        ["bram"] = GrownUp,
+        ["fenn"] = GrownUp,
     };
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>

@@ -10,6 +10,7 @@ internal sealed class AssetSystem : EngineSystem
 
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, string> _places = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
@@ -82,6 +83,14 @@ internal sealed class AssetSystem : EngineSystem
 
     public IEnumerable<AssetRow> RowsBelow(string bundle, string folder) =>
         Find(bundle)?.Rows.Where(row => row.Name.StartsWith(folder + "/", StringComparison.Ordinal)) ?? [];
+
+    public void Place(string bundle, string? folder)
+    {
+        if (_places.GetValueOrDefault(bundle) == folder) return;
+        if (folder == null) _places.Remove(bundle);
+        else _places[bundle] = folder;
+        Unload(bundle, withObjects: false);
+    }
 
     public void Unload(string bundle, bool withObjects)
     {
@@ -235,6 +244,7 @@ internal sealed class AssetSystem : EngineSystem
     /// <summary>Names are found in any case.</summary>
     private string? FolderOf(string name)
     {
+        if (_places.TryGetValue(name, out var place)) return place;
         var content = Loop.Host.ContentFolder;
         return Directory.Exists(content)
             ? Directory.EnumerateDirectories(content).FirstOrDefault(folder => Path.GetFileName(folder).Equals(name, StringComparison.OrdinalIgnoreCase))

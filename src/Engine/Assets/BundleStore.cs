@@ -2,10 +2,13 @@ using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Assets;
 
-/// <summary>The bundles in memory. All of them ship with the game, so there are no others to keep.</summary>
+/// <summary>Where the bundles lie, and which of them are in memory.</summary>
 public static class BundleStore
 {
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
+
+    /// <summary>The bundle is read there from now on; null: in the content folder. The folder bears its name.</summary>
+    public static void Place(string name, string? folder) => System.Place(name, folder);
 
     /// <summary>The next request reads it again. With its objects, those who still use them lose them.</summary>
     public static void Unload(string name, bool withObjects) => System.Unload(name, withObjects);

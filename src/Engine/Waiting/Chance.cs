@@ -13,6 +13,9 @@ public sealed class Chance(int seed)
     /// <summary>For what is only seen and heard.</summary>
     public static Chance Looks { get => Sources.Looks; set => Sources.Looks = value; }
 
+    /// <summary>For what goes on by itself, whether or not somebody looks: how long he watches must change nothing else.</summary>
+    public static Chance Life => Sources.Life;
+
     private static ChanceSources Sources => GameLoop.Current.Get<ChanceSources>();
 
     public int Next(int min, int below) => _random.Next(min, below);
@@ -48,12 +51,14 @@ public sealed class Chance(int seed)
     {
         public Chance Play { get; set; } = new(Random.Shared.Next());
         public Chance Looks { get; set; } = new(Random.Shared.Next());
+        public Chance Life { get; private set; } = new(Random.Shared.Next());
 
         public override void OnCreate()
         {
             if (Loop.Host.Seed is not { } seed) return;
             Play = new(seed);
             Looks = new(seed + 1);
+            Life = new(seed + 2);
         }
     }
 }

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Logs;
 using BrindleCove.Framework.Backend.TestGroups;
 using BrindleCove.Framework.Backend.Users;
 
@@ -26,5 +27,13 @@ public sealed class PelkoInstaller(WispConfig config) : Installer
             Container.Bind<bool>().AsInstance(isProtected).Id("Enable Account Protection").OnlyInto<UserManager>();
         }
         Install<TestGroupModuleInstaller>(Container);
+        if (config.TakesLogs) InstallLogUploader();
+    }
+
+    // Until it is ready, records wait for it; the local log isn't the one that counts then.
+    private void InstallLogUploader()
+    {
+        Container.BindSelfAndInterfaces<FirehoseLogger>().AsComponent().Single().Eager().DisposeOrder(LogInstaller.LogUploaderGroup);
+        Container.Bind<bool>().AsInstance(false).Id(FileLogger.IsMainId).OnlyInto<FileLogger>();
     }
 }

@@ -19,6 +19,7 @@ public sealed class UiInstaller : Installer
         Install<SafeAreaInstaller>(Container);
         Install<SpriteInstaller>(Container);
         Install<GamePoolInstaller>(Container);
+        Container.BindSelfAndInterfaces<DownloadListener>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<BackButtonHelper>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<LocalizationFontChanger>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<TextColorInfoProvider>().AsComponent().Single().Eager();

@@ -23,5 +23,6 @@ public static class UiTemplates
         SoftDataResetPopup.Register();
         AccountDeletionTemplates.Register();
         DiskFullPopup.Register();
+        DownloadingPopup.Register();
     }
 }

@@ -60,7 +60,9 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     {
         var isReachable = IsReachableForClick();
         if (isReachable && !CheckQuestRequirement(triggerQuestRequireAction: true)) return false;
-        return CheckLevelRequirementAndApplyAction() && isReachable;
+        if (!CheckLevelRequirementAndApplyAction()) return false;
+        if (!isReachable) TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        return isReachable;
     }
 
     public virtual void QuestRequireAction(int requiredQuestId) =>

@@ -53,7 +53,9 @@ public sealed class DecorationGifts : Component
         yield return null;
         _popupManager.Queue(new RewardPopupData
         {
-            TranslationKey = "rewardpopup.decorationquest.titletext", Rewards = [.. _toAnnounce], SkipRewardTween = true,
+            TranslationKey = "rewardpopup.decorationquest.titletext",
+            Rewards = [.. _toAnnounce],
+            SkipRewardTween = true,
         });
         _toAnnounce.Clear();
     }

@@ -3,6 +3,8 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Events;
 
 public sealed record EventStartedSignal;
+/// <summary>Its islands close.</summary>
+public sealed record EventEndSignal;
 public sealed record EventQuestActivatedSignal;
 public sealed record EventQuestFinishedSignal;
 

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Hints;
 
-/// <summary>Leads the player to what a task needs.</summary>
+/// <summary>Leads the player to what a task needs, or says in a sentence where it will come from.</summary>
 public interface ITaskHintHelper
 {
     /// <summary>False: nothing is shown, so whoever has a button for hints hides it.</summary>
@@ -12,7 +12,12 @@ public interface ITaskHintHelper
     void ShowPosition(string mapIndex, Vector2I cell);
     void ShowExpedition(string mapIndex);
     void ShowScoreItem(int scoreType);
-    void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null);
+
+    /// <param name="resourceItemType">What is missing.</param>
+    /// <param name="mapIndex">Only there; none: anywhere.</param>
+    /// <param name="taskType">What shall be done with it.</param>
+    /// <param name="chain">What else the same building needs: then the player is led from one to the next.</param>
+    void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null);
     void ShowDecorationItem(int decorationType, string? mapIndex = null);
     void ShowDecorationSlot(string mapItemDefinitionId);
     void ShowAnyClearableMapItem(string mapIndex);

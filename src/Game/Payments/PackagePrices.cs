@@ -10,6 +10,4 @@ public static class PackagePrices
         package.IsFree ? "free"
         : package.IsInGame ? package.InGamePrice!.Amount.ToString(CultureInfo.InvariantCulture)
         : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "-";
-
-    public static bool IsPriceActive(this Package package) => package.IsInGame || package.StoreVendorInfo != null;
 }

@@ -135,10 +135,11 @@ public sealed class StoreSales : Component, IStoreListener
     {
         var package = _catalogue.GetPackageByStoreRefId(productId);
         var orderId = (package == null ? null : _orderBook.GetWaitingOrderInfo(package))?.OrderId ?? -1;
-        _orderBook.DeleteLocalOrderInfo(orderId);
         var isCanceled = reason == PurchaseFailureReason.UserCancelled;
+        _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
-            orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}");
+            orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}",
+            _ => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
         LogManager.sendLogEvent(
             isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager), nameof(OnPurchaseFailed),
             new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
@@ -182,15 +183,11 @@ public sealed class StoreSales : Component, IStoreListener
         _orderMessages.Listen(this);
         foreach (var order in old.Where(order => _orderBook.All.Contains(order)))
         {
-            if (order.OrderStatus == (int)LocalOrderStatus.Settled)
-            {
-                _orderBook.UpdateRemoteOrderStatus(order.OrderId, OrderStatus.Settled, null, _ => _orderBook.DeleteLocalOrderInfo(order.OrderId));
-            }
-            else if (!IsWaitingAtStore(order.PackageRefId))
-            {
-                _orderBook.DeleteLocalOrderInfo(order.OrderId);
-                _orderBook.UpdateRemoteOrderStatus(order.OrderId, OrderStatus.Cancelled, "Nobody has paid");
-            }
+            var isSettled = order.OrderStatus == (int)LocalOrderStatus.Settled;
+            if (!isSettled && IsWaitingAtStore(order.PackageRefId)) continue;
+            _orderBook.UpdateRemoteOrderStatus(
+                order.OrderId, isSettled ? OrderStatus.Settled : OrderStatus.Cancelled, isSettled ? null : "Nobody has paid",
+                _ => _orderBook.DeleteLocalOrderInfo(order.OrderId));
         }
     }
 

@@ -16,5 +16,9 @@ public sealed class NotificationInstaller : Installer
 /// <summary>Those that speak of the islands.</summary>
 public sealed class MapRemindersInstaller : FeatureInstaller
 {
-    public override void InstallBindings() => BindService<PeriodicReminderNotificationSetter>();
+    public override void InstallBindings()
+    {
+        BindService<PeriodicReminderNotificationSetter>();
+        BindService<NotificationPermissionManager>();
+    }
 }

@@ -9,6 +9,7 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Reminders;
 using BrindleCove.Game.StandIns;
@@ -23,7 +24,8 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Install(Container, new PelkoInstaller(backend));
         Install<DataInstaller>(Container);
         Install<LogInstaller>(Container);
-        Install<AssetBundleInstaller>(Container);
+        Install(Container, new AssetBundleInstaller { Settings = ContentFrom(backend.ContentUrl) });
+        Container.Bind<IRequirementController>().To<BundleRequirementController>().AsObject().Single();
         Install<VelInstaller>(Container);
         Install<AnalyticsModuleInstaller>(Container);
         Install<UiInstaller>(Container);
@@ -33,4 +35,7 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Install<NotificationInstaller>(Container);
         Install(Container, new StandInsInstaller(typeof(LastingStandIn<>)));
     }
+
+    private static AssetBundleManagerSettings ContentFrom(string? server) =>
+        server == null ? new() : new() { UseOnlyStreamingAsset = false, Url = server };
 }

@@ -1,12 +1,10 @@
 using BrindleCove.Game.Features;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Story;
 
@@ -17,7 +15,6 @@ public sealed class StoryInstaller : FeatureInstaller
     {
         InstallCutscenes();
         InstallDialogues();
-        Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
     }
 
     private void InstallCutscenes()

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Story.Guides;
+
 namespace BrindleCove.Game.Story;
 
 /// <summary>Where the story shows what it makes on the way.</summary>
@@ -5,4 +7,5 @@ namespace BrindleCove.Game.Story;
 /// <param name="Choices">In front of dialogues.</param>
 /// <param name="Arrows">Over the map, below the counters.</param>
 /// <param name="ScreenArrows">Over the counters.</param>
-public sealed record StoryLayers(RectTransform Dialogues, RectTransform Choices, RectTransform Arrows, RectTransform ScreenArrows);
+/// <param name="PathDots">The way through the fog, below arrows and bubbles.</param>
+public sealed record StoryLayers(RectTransform Dialogues, RectTransform Choices, RectTransform Arrows, RectTransform ScreenArrows, PathDots PathDots);

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.TitleCards;
 
@@ -19,6 +20,7 @@ public static class StoryScene
     {
         var overMap = b.New<Canvas>("SpeechBubbles");
         overMap.Order = BubblesOrder;
+        var dots = b.New<PathDots>("PathDots", NewLayer(b, overMap, "Path")).Filling();
         var arrows = b.Group(overMap, "Arrows").Filling();
         AddBubbles(b, overMap);
 
@@ -30,7 +32,7 @@ public static class StoryScene
         AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
         AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
-        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, screenArrows));
+        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, screenArrows, dots));
     }
 
     private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial;
@@ -27,7 +28,8 @@ public static class TutorialScene
         AddBubble(b, canvas, TutorialBubbleController.TopAnchored, Align.UpperCenter);
         AddBubble(b, canvas, TutorialBubbleController.BottomAnchored, Align.LowerCenter);
         AddArrow(b, canvas);
-        AddHand(b, canvas);
+        b.Container.BindSelfAndInterfaces<TutorialHandController>().AsInstance(NewHand(b, canvas, "TutorialHand"));
+        b.Container.BindSelf<TutorialHandController>().AsInstance(NewHand(b, canvas, IdleGuideManager.Hand)).Id(IdleGuideManager.Hand);
     }
 
     /// <summary>Each moves at its own time, and none has the others drawn anew.</summary>
@@ -78,9 +80,9 @@ public static class TutorialScene
         b.Container.BindSelf<TutorialArrowController>().AsInstance(arrow);
     }
 
-    private static void AddHand(SceneBuilder b, Canvas canvas)
+    private static TutorialHandController NewHand(SceneBuilder b, Canvas canvas, string name)
     {
-        var hand = AddPointer<TutorialHandController>(b, canvas, "TutorialHand");
+        var hand = AddPointer<TutorialHandController>(b, canvas, name);
         hand.HandImage = b.Group(hand.Animator, "Hand").Sized(0, 0);
 
         // Drawn with its finger to the upper left; unturned it points down.
@@ -95,7 +97,7 @@ public static class TutorialScene
             hand.HandItems[quest] = item.Object;
         }
 
-        b.Container.BindSelfAndInterfaces<TutorialHandController>().AsInstance(hand);
+        return hand;
     }
 
     private static T AddPointer<T>(SceneBuilder b, Canvas canvas, string name) where T : TutorialPointer

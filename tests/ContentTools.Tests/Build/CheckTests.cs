@@ -32,9 +32,12 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/FarmPosts.json", "\"Limit\": 8", "\"Limit\": 9", "Main: 9 beds need 36 cells")]
     [InlineData("collections/MerchantBuildings.json", "\"Count\": 3", "\"Count\": 11", "Merchant: at level 1 there are too few goods")]
     [InlineData("collections/SailBuildings.json", "\"RequiredMapIndex\": \"GardensOfGold\"", "\"RequiredMapIndex\": \"Base\"", "TreasureIsland, GardensOfGold")]
-    [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "not to 101")]
+    [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "probability sum must be 100")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 60", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
+    [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
+    [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]
@@ -53,6 +56,9 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/CharacterInfos.json", "\"Preferences\": [\"Chest\"]", "\"Preferences\": [\"Tree\"]", "Maren: nobody else would clear a Tree")]
     [InlineData("collections/FarmBuildings.json", "\"RequiredQuestIds\": [928], \"CoinRequirement\": 2", "\"CoinRequirement\": 2", "Product 100: it must wait")]
     [InlineData("collections/MapInfos.json", "\"IsPlayable\": false", "\"IsPlayable\": true", "HiddenLibrary: a closed island must follow")]
+    [InlineData("collections/MapSideQuests.json", "[\"Bush\", \"Topiary\"]", "[\"Bush\", \"Topiaries\"]", "QuestId 8001, TaskId 1: quest 8001 wants")]
+    [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"", "\"Tom\" walks about nowhere")]
+    [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2", "no \"RestorableBuilding_Lighthouse_1_2\"")]
     // Islands
     [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
@@ -80,7 +86,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("../src/Game/Window.cs", "popupOpen", "popupOpened", "popupOpened: Window.cs plays this sound")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bush\": \"Walk\"", "work, Bush: the clip \"Walk\" begins again and again")]
     [InlineData("people/people.json", "\"Bush\": \"Dig\"", "\"Bsh\": \"Dig\"", "work, Bush: nobody knows how")]
-    [InlineData("bundles/generated-map-items.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]", "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
+    [InlineData("bundles/generated-map-items.farms.json", "[\"coop-0\", \"coop\"]", "[\"coop\"]", "AnimalBuilding-Poultry: it has 1 \"stages\" and needs 2")]
     public void A_mistake_is_named_with_its_place(string file, string? text, string? wrong, string expected)
     {
         using var _ = content.Change(file, text, wrong);

@@ -16,6 +16,7 @@ public sealed class NewContentTests
         foreach (var language in new[] { "en", "de" }) Add($"texts/{language}/goods.json", "{", """{ "res.1170.name": "Resin", "res.1170.info": "Sticks to its word.", """);
         Add("bundles/generated-map-items.json", "{", """{ "Tree-Birch": { "kind": "template", "use": "MapItem.Sprite", "picture": ["pine", "pine-2"] }, """);
         Add("collections/MapItems.json", "[", """[{ "Type": "Tree", "SubType": "Birch", "EnergyRequirement": 3, "BaseRewards": [{ "t": 3, "st": 1170, "v": 2 }] },""");
+        Add("collections/MerchantBuildings.json", "[140, 150,", "[1170, 140, 150,");
         Add("maps/Base/map.json", "\"Tree-Pine\": 24", "\"Tree-Pine\": 24, \"Tree-Birch\": 3");
         var before = MapBundles.Compile(content.Folders, "Base").MapItemDefinitions.ToDictionary(item => item.Id!, item => item.Rect);
 

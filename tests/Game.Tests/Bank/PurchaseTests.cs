@@ -21,6 +21,7 @@ public sealed class PurchaseTests : IDisposable
     private TestGame _game = null!; // set by Start, which each test calls
     private int _before;
     private bool _isRefusing;
+    private bool _isDeaf;
 
     private void Start()
     {
@@ -90,6 +91,25 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal([nameof(OrderStatus.Cancelled)], _orderStates);
     }
 
+    [Theory]
+    [InlineData("BuyButton", Pack, OrderStatus.Settled)]
+    [InlineData("DeclineButton", 0, OrderStatus.Cancelled)]
+    public void What_the_backend_did_not_hear_is_told_at_the_next_start(string answer, int gain, OrderStatus status)
+    {
+        Start();
+        TapPrice();
+        _isDeaf = true;
+        _game.TapIn(nameof(ToyStorePopup), answer);
+        _game.Seconds(3);
+        Assert.Single(Record.PaymentWaitingOrders);
+        _game.Kill();
+        _isDeaf = false;
+        _game.CloseFor(5);
+        _game.Seconds(20);
+        Assert.Equal((gain, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+        Assert.Equal([status.ToString()], _orderStates);
+    }
+
     /// <summary>The money is gone, and nothing of it stands in the save yet.</summary>
     [Fact]
     public void What_was_paid_for_comes_after_a_power_cut()
@@ -144,6 +164,7 @@ public sealed class PurchaseTests : IDisposable
     {
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
         if (_isRefusing) return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        if (request.Method == "PUT" && _isDeaf) return OrderlyHttp.Unreachable;
         if (request.Method == "PUT") _orderStates.Add(System.Text.Json.Nodes.JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>());
         return null;
     }

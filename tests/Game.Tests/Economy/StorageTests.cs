@@ -4,10 +4,12 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -67,6 +69,22 @@ public sealed class StorageTests
         }
 
         InventoryItemView? Panel() => popup.InventorySellItem.Cell ?? popup.InventoryItemInfo.Cell;
+    }
+
+    [Fact]
+    public void The_price_of_more_room_floats_away()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value);
+        game.Get<PopupManager>().Show(new InventoryUpgradePopupData { RequiredItems = price });
+        game.Seconds(1);
+        var capacity = game.Get<IInventoryCapacityController>().Capacity;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        game.Frames(2);
+        Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
+        Assert.Equal(price.Count(part => part.Type == ExchangeType.Score), Scenes.All<FloatingExchangeTween>().Count());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

@@ -48,7 +48,10 @@ internal sealed class QuestGame : IDisposable
 
     private readonly TestGame _game;
 
-    public QuestGame((int, int)? picture = null)
+    /// <param name="picture">The size of the window, if pictures are to be taken.</param>
+    /// <param name="bridges">How many bridges the second quest wants.</param>
+    /// <param name="toll">Coins that the first step of a bridge costs, too.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -59,7 +62,7 @@ internal sealed class QuestGame : IDisposable
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
-            options.Content = content => Add(island, content);
+            options.Content = content => Add(island, content, bridges, toll);
         });
         Get<CameraController>().SetPositionAndZoom(new(10, 10), 0.2f);
         Frames(2);
@@ -131,7 +134,7 @@ internal sealed class QuestGame : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static void Add(SmallIsland island, TestContent content)
+    private static void Add(SmallIsland island, TestContent content, int bridges, int toll)
     {
         island.AddTo(content);
         content.AddRow("generated-map-items", new("RestorableBuilding-TestBridge", BundleRowKind.Template)
@@ -142,8 +145,8 @@ internal sealed class QuestGame : IDisposable
         int[] goods = [Wood, Rope, 60, 80, 170];
         content.Add("collections", new()
         {
-            ["StoryQuests"] = Story,
-            ["RestorableBuildings"] = Buildings,
+            ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal),
+            ["RestorableBuildings"] = toll == 0 ? Buildings : Buildings.Replace("\"v\":2}],", $"\"v\":2}},{{\"t\":2,\"st\":1,\"v\":{toll}}}],", StringComparison.Ordinal),
             ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]}]}""",
             ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",
         });

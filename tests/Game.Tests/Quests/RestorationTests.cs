@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Navigation;
@@ -38,6 +41,27 @@ public sealed class RestorationTests
         game.RunUntil(() => game.IsWalkable(11, 13));
         game.RunUntil(() => game.RuinOnMap.StageRoots[2].ActiveSelf);
         game.RunUntil(() => (game.Coins, game.Gems) == (coins + 5, gems + 1));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_lacks_money_gets_to_the_bank_and_gems_are_accounted_for()
+    {
+        using var game = new QuestGame(toll: 900_000);
+        var log = RecordingLogger.Add(isMain: false);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        game.OpenRuin();
+        var rows = Scenes.All<PartialProgressRequiredItem>().ToList();
+        rows.Single(row => row.GetExchangeData().SubType == QuestGame.Rope).OnGemSpendConfirmed();
+        var bought = log.Records.Where(record => record.Kind == LogTypes.Diff && record.Extra?.ContainsKey("SubItemID") == true).ToList();
+        Assert.NotEmpty(bought);
+        Assert.All(bought, record => Assert.Equal("7", record.Extra!["SubItemID"]));
+
+        var coins = rows.Single(row => row.GetExchangeData().Type == ExchangeType.Score);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(coins.Parts.HintButton.Rect()));
+        game.Seconds(1);
+        Assert.True(game.IsShown("BankPopup"));
+        Assert.False(game.IsShown("RestorationPopup"));
         Assert.Empty(game.Errors);
     }
 

@@ -119,4 +119,44 @@ public sealed class StoryQuestTests
         Assert.False(panel.IsShown());
         Assert.Empty(game.Errors);
     }
+
+    /// <summary>The steps of one bridge take the place of the list; those of several stand below it.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_quest_for_a_building_says_what_it_asks_for(int bridges)
+    {
+        using var game = new QuestGame(bridges: bridges);
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(8);
+        var (panel, row) = (game.List.Details.Panel, game.List.GetQuestAreaItem(QuestGame.Bridge)!);
+        var quest = game.Quests.GetStoryQuestModel(QuestGame.Bridge)!;
+
+        void Look(bool isCompleted)
+        {
+            panel.Show(quest, row, isCompleted, null);
+            game.Seconds(0.5f);
+            Assert.Equal((bridges > 1, bridges == 1), (panel.Parts.TaskItems[0].Object.ActiveSelf, panel.Parts.StageText.Object.ActiveSelf));
+        }
+
+        Look(isCompleted: false);
+        Assert.Equal((false, 2), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
+        if (bridges == 1) Assert.Contains("1/2", panel.Parts.StageText.Text);
+
+        game.Give(QuestGame.Wood, 10);
+        game.Give(QuestGame.Rope, 2);
+        Look(isCompleted: false);
+        Assert.True(panel.Parts.BuildButton.Object.ActiveSelf);
+
+        Look(isCompleted: true);
+        Assert.Equal((false, 1), (panel.Parts.BuildButton.Object.ActiveSelf, Ingredients()));
+        Assert.EndsWith("6</color>/6", panel.Parts.IngredientItems[0].ProgressText.Text);
+        if (bridges == 1) Assert.Contains("2/2", panel.Parts.StageText.Text);
+        Assert.Empty(game.Errors);
+
+        int Ingredients() => panel.Parts.IngredientItems.Count(item => item.Object.ActiveInHierarchy);
+    }
 }

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Start;
 

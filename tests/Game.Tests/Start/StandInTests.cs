@@ -1,41 +1,19 @@
-using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Events;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Messages;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.SeasonPass;
 using BrindleCove.Game.Social;
 using BrindleCove.Game.StandIns;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tournaments;
 
 namespace BrindleCove.Game.Tests.Start;
 
 public class StandInTests
 {
-    [Fact]
-    public void The_player_is_told_what_he_lacks_where_nothing_can_be_opened()
-    {
-        using var game = TestGame.Start();
-        var tooltip = game.Get<TooltipComponent>();
-        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, "Base");
-        Assert.Equal("Soon there will be more to do here.", tooltip.Text.Text.Trim());
-        var open = game.Get<IStoryQuestManager>().GetActiveQuests().First().QuestInfo;
-        game.Get<IQuestRequirementSearcher>().HintPreviousQuest(15, open.MapIndex);
-        Assert.Equal($"First finish \"{game.Get<LocalizationManager>().GetLocalizedString(open.TranslationKey)}\".", tooltip.Text.Text.Trim());
-        Assert.Empty(game.Errors);
-    }
-
     /// <summary>What others build on until the real service comes: a wrong answer would lock the player out somewhere.</summary>
     [Fact]
     public void Whatever_is_not_there_yet_stands_in_nobodys_way()
@@ -50,11 +28,7 @@ public class StandInTests
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
-            ("hand", game.Get<IGuideManager>().IsAnyContinuousGuideActive(), false),
             ("season", game.Get<IGoldPassManager>().IsEventActive(), false),
-            ("hints", game.Get<ITaskHintHelper>().CanShowHints, false),
-            ("altered item", game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("Base", "1"), false),
-            ("condition", game.Get<IRequirementController>().CheckRequirement(new Requirement()), true),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));
@@ -80,7 +54,7 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IRemoteMapItemsManager>().IsKeyMapItemUsed("Base", "Bell"));
+        Assert.False(services.Resolve<IEnergyLeaderboardManager>().CanGainToken(MapItemType.Tree));
     }
 
     private abstract class Real : IService

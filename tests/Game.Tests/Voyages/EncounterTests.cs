@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
@@ -26,6 +27,20 @@ public class EncounterTests
         Assert.Equal(before - Info(game).EnergyBasedPlayerActionPool.Requirement.Value, Energy(game));
         Assert.Contains(Health(game, fox) - health, Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Select(detail => detail.ActionAmount));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_lucky_turn_brings_coins_too()
+    {
+        using var game = Meet(out var fox, BringLuck);
+        SetEnergy(game, 50);
+        var (coins, health) = (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox));
+
+        game.Tap("EnergySpendButton");
+        game.Seconds(8);
+
+        var lucky = Info(game).EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails.Single(detail => detail.IsBonusRewardAvailable);
+        Assert.Equal((coins + lucky.BonusReward!.Value, health + lucky.ActionAmount), (game.Count(ExchangeType.Score, ScoreType.Coin), Health(game, fox)));
     }
 
     [Fact]
@@ -87,9 +102,17 @@ public class EncounterTests
         Assert.False(game.IsOnMap(Fox));
     }
 
-    private static TestGame Meet(out MapItem fox)
+    /// <summary>One turn in twenty is lucky. Here all are.</summary>
+    private static void BringLuck(TestContent content)
     {
-        var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        const string Table = "Encounters";
+        var text = File.ReadAllText(Path.Combine(content.Folder, "collections", Table + ".json"));
+        content.Add("collections", new() { [Table] = Regex.Replace(text, @"(?<=""Probability"":)\d+", chance => chance.Value == "5" ? "100" : "0") });
+    }
+
+    private static TestGame Meet(out MapItem fox, Action<TestContent>? content = null)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", content));
         Preferences.Set("IsEncounterEverPlayed", 1); // its explanation has been read
         fox = game.Reveal(Fox);
         game.Seconds(5);

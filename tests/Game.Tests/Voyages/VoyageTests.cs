@@ -1,4 +1,4 @@
-using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
@@ -46,6 +46,38 @@ public class VoyageTests
         Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
         Assert.Empty(game.Errors);
     }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_island_that_closes_in_the_players_absence_leaves_him_at_home(bool isOnline)
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.Get<IExpeditionManager>().CompleteExpedition("TreasureIsland", informPlayer: true);
+        game.Seconds(3);
+        game.IsOnline = isOnline;
+        game.CloseFor(25 * 60 * 60);
+        game.RunUntil(() => Here(game) == Home && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+
+        Assert.Equal(ExpeditionState.Finished, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland"));
+        AssertFree(game);
+    }
+
+    [Fact]
+    public void An_island_that_cannot_be_read_sends_the_ship_home()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("TreasureIsland", TearGardens));
+        string? arrived = null;
+        game.Get<IExpeditionManager>().StartChangeExpedition("GardensOfGold", map => arrived = map);
+        game.RunUntil(() => arrived != null, maxSeconds: 30);
+
+        Assert.Equal((Home, Home), (arrived, Here(game)));
+        AssertFree(game);
+        Sail(game, "TreasureIsland");
+    }
+
+    private static void TearGardens(TestContent content) =>
+        content.Add(BundleHelper.GetMapBundleName("GardensOfGold"), new() { ["ProcessedMapGardensOfGold"] = "{ torn" });
 
     private static string? Here(TestGame game) => game.Get<MapLoadManager>().GetActiveMapIndex();
 

@@ -15,6 +15,12 @@ public sealed class WispConfig
 
     /// <summary>Ends every player's id; holds no point.</summary>
     public string AppId { get; set; } = "brindlecove";
+
+    /// <summary>Where newer content lies; ends in a slash. None: the game has all that there is.</summary>
+    public string? ContentUrl { get; set; }
+
+    /// <summary>It wants the log records of the game.</summary>
+    public bool TakesLogs { get; set; }
     public string TokenType { get; set; } = "bearer";
 
     public string DumVendor { get; set; } = "";

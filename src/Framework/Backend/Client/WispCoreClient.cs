@@ -43,6 +43,7 @@ public sealed class WispCoreClient
         TmpdataApi = new Services.TmpdataService.GameApi(_apiClient, true);
         MessagesApi = new Services.MessageService.GameApi(_apiClient, true);
         PaymentApi = new Services.PaymentService.GameApi(_apiClient, true);
+        LogsApi = new Services.LogService.GameApi(_apiClient, false);
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
@@ -68,6 +69,7 @@ public sealed class WispCoreClient
     public Services.TmpdataService.GameApi TmpdataApi { get; }
     public Services.MessageService.GameApi MessagesApi { get; }
     public Services.PaymentService.GameApi PaymentApi { get; }
+    public Services.LogService.GameApi LogsApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";

@@ -1,79 +1,100 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Bundles.Downloads;
 using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Framework.Content.Bundles;
 
 /// <summary>
-/// Owns the content bundles: knows which there are, hands out what is in them, and frees those that nobody uses. All
-/// of them ship with the game.
+/// Owns the content bundles: knows which there are, hands out what is in them, and frees those that nobody uses. All of them ship
+/// with the game, unless a content server has newer ones.
 /// </summary>
-// TODO Bundles from a content server. Until then new islands reach players only with a new version of the game.
 public sealed class AssetBundleManager : Service
 {
     private const string InitTimerKey = "AssetBundleInit";
     private const string WaitDependenciesTimerKey = "WaitDependencies";
+    private const float StatusPeriodSeconds = 0.2f;
 
     [Inject] private readonly AssetBundleManagerSettings _settings = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly Container _container = null!;
+    [Inject(Optional = true)] private readonly IRequirementController? _requirementController = null;
 
     private readonly RequestKeys _requestKeys = new();
-    private AssetDownloaderCollection _assetDownloaderCollection = new();
+    private AssetDownloaderCollection _shipped = new();
+    private BundleDownloads? _downloads;
+    private bool _isBundleIndexReady;
     private bool _isDisposed;
 
     /// <summary>How far the start is. Each status signal carries this same object.</summary>
     public StatusInfo Status { get; } = new();
 
-    /// <summary>The index of a content server has been read. There is none.</summary>
-    public bool IsBundleIndexReady() => false;
+    /// <summary>The index of a content server has been read.</summary>
+    public bool IsBundleIndexReady() => _isBundleIndexReady;
 
-    public bool IsStreamingAssetReady() => _assetDownloaderCollection.AssetDownloaders.Count > 0;
+    public bool IsStreamingAssetReady() => _shipped.AssetDownloaders.Count > 0;
 
     /// <summary>The bundle isn't on this machine.</summary>
-    public bool IsDownloadRequired(string bundleName) => !_assetDownloaderCollection.DoesAssetDownloaderExists(bundleName);
+    public bool IsDownloadRequired(string bundleName) => _downloads?.IsDownloadRequired(bundleName) ?? !_shipped.DoesAssetDownloaderExists(bundleName);
 
     /// <summary>Whether bundles with such a requirement have yet to be fetched, and which.</summary>
     public bool IsDownloadRequired(Requirement requirement, out List<string> missingBundles)
     {
-        missingBundles = [];
-        return false;
+        missingBundles = FindMissing(entry => entry.Requirement is { } own && own.IsSameType(requirement) && own.Value <= requirement.Value);
+        return missingBundles.Count > 0;
     }
+
+    /// <summary>What the index wants to be here soon, and isn't.</summary>
+    public List<string> GetInGameRequiredBundles() => FindMissing(
+        entry => entry.InGamePrefetchRequirement is not { } requirement || _requirementController?.CheckRequirement(requirement) != false);
 
     public void LoadAsset<T>(string bundleName, string assetName, Action<T?> callback) where T : class
     {
         _requestKeys.Hold(bundleName, assetName);
-        Assets.Load<T>(bundleName, assetName, asset => HandOver(bundleName, assetName, callback, asset));
+        WhenHere(bundleName, isHere =>
+        {
+            if (isHere) Assets.Load<T>(bundleName, assetName, asset => HandOver(bundleName, assetName, callback, asset));
+            else HandOver(bundleName, assetName, callback, null);
+        });
     }
 
     public void LoadAllAssets<T>(string bundleName, Action<T[]?> callback) where T : class
     {
         var requestKey = typeof(T).FullName!;
         _requestKeys.Hold(bundleName, requestKey);
-        Assets.LoadAll<T>(bundleName, assets => HandOver(bundleName, requestKey, callback, IsDownloadRequired(bundleName) ? null : [.. assets]));
+        WhenHere(bundleName, _ => Assets.LoadAll<T>(
+            bundleName, assets => HandOver(bundleName, requestKey, callback, IsDownloadRequired(bundleName) ? null : [.. assets])));
     }
 
     /// <summary>Objects of a bundle have no parts here: it is the object alone.</summary>
     public void LoadAssetWithSubAssets<T>(string bundleName, string assetName, Action<T[]?> callback) where T : class =>
         LoadAsset<T>(bundleName, assetName, asset => callback(asset == null ? null : [asset]));
 
-    /// <summary>Calls back with whether the bundle is on this machine.</summary>
-    public void PrefetchAssetBundle(string bundleName, Action<bool> callback) =>
-        StartRoutine(AnswerNextFrame(() => callback(!IsDownloadRequired(bundleName))));
+    /// <summary>Fetches it if need be, and calls back with whether the bundle is on this machine.</summary>
+    public void PrefetchAssetBundle(string bundleName, Action<bool> callback) => Prefetch(bundleName, callback, LoadRequirementType.PrefetchRequirement);
 
     /// <inheritdoc cref="PrefetchAssetBundle"/>
-    public void PrefetchAssetBundleInGame(string bundleName, Action<bool> callback) => PrefetchAssetBundle(bundleName, callback);
+    public void PrefetchAssetBundleInGame(string bundleName, Action<bool> callback) => Prefetch(bundleName, callback, LoadRequirementType.InGameRequirement);
 
     /// <summary>Frees the bundles that nobody waits for. What was loaded from them lives on where it is used.</summary>
     public void UnloadUnusedAssetBundles()
     {
-        foreach (var bundleName in _requestKeys.TakeUnused()) BundleStore.Unload(bundleName, withObjects: false);
+        foreach (var bundleName in _requestKeys.TakeUnused())
+        {
+            BundleStore.Unload(bundleName, withObjects: false);
+            _downloads?.Forget(bundleName);
+        }
     }
 
-    public override void Dispose() => _isDisposed = true;
+    public override void Dispose()
+    {
+        _isDisposed = true;
+        _downloads?.Dispose();
+    }
 
     protected override IEnumerator InitializeManager()
     {
@@ -81,26 +102,69 @@ public sealed class AssetBundleManager : Service
         while (!CanInit()) yield return null;
         TimerHelper.EndTimer(InitTimerKey, WaitDependenciesTimerKey);
 
-        _assetDownloaderCollection = ShippedBundles.ReadIndex(_settings.DefaultVariant);
+        _shipped = ShippedBundles.ReadIndex(_settings.DefaultVariant);
         if (!IsStreamingAssetReady())
         {
             LogManager.sendLogErrorEvent("Streaming asset downloader is null");
             ChangeDownloadState(AssetBundleManagerState.Error);
             SetState(ServiceState.Failed);
-            yield break;
         }
-        ChangeDownloadState(AssetBundleManagerState.OnlyStreaming);
+        else if (_settings.UseOnlyStreamingAsset)
+        {
+            ChangeDownloadState(AssetBundleManagerState.OnlyStreaming);
+            SetManagerReady();
+        }
+        else yield return StartWithServer();
+    }
+
+    private IEnumerator StartWithServer()
+    {
+        var comparing = ShippedBundles.AddHashes(_shipped);
+        while (!comparing.IsCompleted) yield return null;
+        _downloads = new BundleDownloads(_settings, Status, _shipped, StartRoutine, () => StartRoutine(LoadingProgress()));
+        Status.OnGoingProgress = () => _downloads.OnGoingProgress;
+        StartRoutine(LoadingProgress());
+        yield return _container.New<ContentUpdate>().Run(_downloads, Status, ChangeDownloadState, () => _isBundleIndexReady = true);
+        if (Status.State == AssetBundleManagerState.Error) yield break; // the preloader tells the player
         SetManagerReady();
+        ChangeDownloadState(AssetBundleManagerState.Ready);
     }
 
     // Which bundles a player needs depends on who plays and how far he has come.
-    private bool CanInit() => _userManager.IsReady() && _connectionManager.IsReady() && _dataManager.IsReady();
+    private bool CanInit() =>
+        _userManager.IsReady() && _connectionManager.IsReady() && _dataManager.IsReady() && _requirementController?.IsReady() != false;
 
     private void ChangeDownloadState(AssetBundleManagerState state)
     {
         if (Status.State == state) return;
         Status.State = state;
         _signalBus.Fire(Status);
+    }
+
+    /// <summary>Tells how far it is, until everything has arrived.</summary>
+    private IEnumerator LoadingProgress()
+    {
+        do
+        {
+            _signalBus.Fire(Status);
+            yield return Wait.Seconds(StatusPeriodSeconds);
+        }
+        while (Status.IsDownloadQueueRunning || Status.State < AssetBundleManagerState.Ready);
+    }
+
+    private List<string> FindMissing(Func<AssetDownloader, bool> isWanted) =>
+        _downloads == null ? [] : [.. _downloads.Entries.Where(entry => isWanted(entry) && !_downloads.IsHere(entry)).Select(entry => entry.Name)];
+
+    private void WhenHere(string bundleName, Action<bool> go)
+    {
+        if (_downloads == null) go(true);
+        else _downloads.Get(bundleName, go);
+    }
+
+    private void Prefetch(string bundleName, Action<bool> callback, LoadRequirementType reason)
+    {
+        if (_downloads == null) StartRoutine(AnswerNextFrame(() => callback(!IsDownloadRequired(bundleName))));
+        else _downloads.Get(bundleName, callback, reason);
     }
 
     private void HandOver<T>(string bundleName, string requestKey, Action<T?> callback, T? asset) where T : class
@@ -116,20 +180,71 @@ public sealed class AssetBundleManager : Service
         answer();
     }
 
-    /// <summary>How far the content is. Sizes are in bytes.</summary>
+    /// <summary>How far the content is. Sizes are in bytes: those of the start, and those of what is fetched during play.</summary>
     public sealed class StatusInfo
     {
+        private Amounts _start;
+        private Amounts _queue;
+        private bool _isDownloadQueueRunning;
+
         public AssetBundleManagerState State { get; internal set; } = AssetBundleManagerState.WaitingDependencies;
 
         /// <summary>Names the version of the content, where it came from a server.</summary>
         public string DownloaderHash { get; internal set; } = "";
 
         /// <summary>What has to be fetched before the game can start.</summary>
-        public int InitDownloadFileSize { get; internal set; }
-        public int RealDownloadedFileSize { get; internal set; }
-        public bool IsDownloadQueueRunning { get; internal set; }
+        public int InitDownloadFileSize => _start.Wanted;
+        public int RealDownloadedFileSize { get; private set; }
+
+        /// <summary>Something that was asked for during play hasn't come.</summary>
+        public bool IsDownloadQueueFailed { get; private set; }
+
+        public bool IsDownloadQueueRunning
+        {
+            get => _isDownloadQueueRunning;
+            internal set
+            {
+                _isDownloadQueueRunning = value;
+                if (value) (IsDownloadQueueFailed, _queue.Requested, _queue.Completed) = (false, 0, 0);
+            }
+        }
+
+        internal int ActiveFileSize => Present.Requested - Present.Completed;
+
+        /// <summary>Of what is under way, from 0 to 1.</summary>
+        internal Func<float> OnGoingProgress { get; set; } = () => 0;
+
+        private ref Amounts Present => ref State == AssetBundleManagerState.Ready ? ref _queue : ref _start;
 
         /// <summary>From 0 to 1.</summary>
-        public float GetProgress() => State < AssetBundleManagerState.UpdatingAssets ? 0.5f : 1;
+        public float GetProgress() => State switch
+        {
+            < AssetBundleManagerState.UpdatingAssets => 0.5f,
+            AssetBundleManagerState.UpdatingAssets => ShareOf(_start, none: 1),
+            AssetBundleManagerState.Ready when IsDownloadQueueRunning => ShareOf(_queue, none: 0),
+            _ => 1,
+        };
+
+        internal void IncreaseDownloadFileSize(int bytes) => Present.Wanted += bytes;
+        internal void IncreaseRequestedSize(int bytes) => Present.Requested += bytes;
+        internal void IncreaseCompletedSize(int bytes) => Present.Completed += bytes;
+        internal void IncreaseRealDownloadedSize(int bytes) => RealDownloadedFileSize += bytes;
+
+        internal void EndQueue(bool hasFailed)
+        {
+            (IsDownloadQueueFailed, IsDownloadQueueRunning) = (IsDownloadQueueFailed || hasFailed, false);
+            _queue.Wanted = 0;
+        }
+
+        private float ShareOf(Amounts amounts, float none) => amounts.Wanted < 1
+            ? none
+            : Math.Clamp(((OnGoingProgress() * (amounts.Requested - amounts.Completed)) + amounts.Completed) / amounts.Wanted, 0, 1);
+
+        private struct Amounts
+        {
+            public int Wanted;
+            public int Requested;
+            public int Completed;
+        }
     }
 }

@@ -18,6 +18,9 @@ public sealed record AssetBundleManagerSettings
     /// <summary>The variants that this machine uses.</summary>
     public List<string> ActiveVariants { get; init; } = ["etc1", "standard"];
 
+    /// <summary>Whoever comes from an older version of the game fetches everything anew; empty: nobody does.</summary>
+    public string ClearCacheVersionLimit { get; init; } = "";
+
     /// <summary>Bytes to fetch at the start above which the player is asked; below 0 never.</summary>
     public int DownloadWarningLimit { get; init; } = -1;
 }

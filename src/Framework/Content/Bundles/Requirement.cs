@@ -41,6 +41,9 @@ public sealed class Requirement : IComparable<Requirement>, IEquatable<Requireme
 
     public Requirement(int type, int subType, int value) => (Type, SubType, Value) = (type, subType, value);
 
+    /// <summary>How texts are written into requirements: the same on every machine.</summary>
+    public static int HashOf(string text) => text.Aggregate(23, (hash, letter) => unchecked((hash * 31) + letter));
+
     public bool IsSameType(Requirement other) => Type == other.Type && SubType == other.SubType;
 
     public int CompareTo(Requirement? other) =>

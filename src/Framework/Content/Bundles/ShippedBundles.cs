@@ -1,3 +1,6 @@
+using BrindleCove.Engine.Disk;
+using BrindleCove.Framework.Content.Bundles.Downloads;
+
 namespace BrindleCove.Framework.Content.Bundles;
 
 /// <summary>Looks up which bundles ship with the game: the folders of the content that hold a table of contents.</summary>
@@ -17,5 +20,15 @@ internal static class ShippedBundles
         }
         index.OnAfterDeserialize();
         return index;
+    }
+
+    /// <summary>Only whoever compares them with others needs to know their hashes: that reads all files.</summary>
+    public static Task AddHashes(AssetDownloaderCollection index)
+    {
+        var content = GameLoop.Current.Host.ContentFolder;
+        return DiskQueue.Current.Run(() =>
+        {
+            foreach (var bundle in index.AssetDownloaders) bundle.Hash128 = BundleFolder.HashOf(Path.Combine(content, bundle.FileName));
+        });
     }
 }

@@ -7,11 +7,14 @@ using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
 namespace BrindleCove.Framework.Core.Logging;
 
 /// <summary>
-/// The main logger of a game that reports to nobody: writes each record as a line of JSON into the folder "logs". When
+/// The main logger, unless records are sent to the backend: writes each record as a line of JSON into the folder "logs". When
 /// a file is full a new one begins, and the oldest goes.
 /// </summary>
 public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITickable, IDisposable
 {
+    /// <summary>Says under this id whether it is the one that makes records final.</summary>
+    internal const string IsMainId = "Is Main Logger";
+
     internal const string Folder = "logs";
     internal const int MostFiles = 5;
     internal const int MostBytes = 2 * 1024 * 1024;
@@ -19,11 +22,13 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
     private const string CurrentFile = Folder + "/game.log";
     private const double SecondsBetweenWrites = 5;
 
+    [Inject(Id = IsMainId, Optional = true)] private readonly bool _isMain = true;
+
     private readonly StringBuilder _unwritten = new();
     private long _bytesInFile;
     private double _lastWritten;
 
-    public bool IsMainLogger => true;
+    public bool IsMainLogger => _isMain;
 
     public void Initialize()
     {

@@ -2,7 +2,7 @@ namespace BrindleCove.Framework.Core.Logging;
 
 public sealed class LogInstaller : Installer
 {
-    private const int LogUploaderGroup = 200;
+    internal const int LogUploaderGroup = 200;
 
     public LogSettings Settings { get; init; } = new();
 

@@ -68,7 +68,11 @@ public sealed class DashedWay : Graphic
         using var dashes = SKPathEffect.CreateDash([Thickness * 1.5f, Thickness * 2.6f], 0);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeCap = SKStrokeCap.Round, PathEffect = dashes, StrokeWidth = Thickness + 7,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeCap = SKStrokeCap.Round,
+            PathEffect = dashes,
+            StrokeWidth = Thickness + 7,
             Color = new SKColor(0xff, 0xfa, 0xf0, (byte)(230 * info.Alpha)),
         };
         canvas.DrawPath(drawn, paint);
@@ -102,7 +106,11 @@ public sealed class DottedLine : Graphic
         using var dots = SKPathEffect.CreateDash([1, 15], 0);
         using var paint = new SKPaint
         {
-            IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, PathEffect = dots,
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = 5,
+            StrokeCap = SKStrokeCap.Round,
+            PathEffect = dots,
             Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()),
         };
         canvas.DrawLine(info.Area.MidX, info.Area.Top + 4, info.Area.MidX, info.Area.Bottom, paint);

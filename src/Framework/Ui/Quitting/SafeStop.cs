@@ -12,7 +12,7 @@ internal sealed class SafeStop
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly GameNotificationsManager? _gameNotificationsManager = null;
-    [Inject(Optional = true)] private readonly IBufferedLogger? _logger = null;
+    [Inject(Optional = true)] private readonly List<IBufferedLogger> _loggers = [];
 
     public DataManager? ReadyData => _dataManager is { } data && data.IsAlive() && data.IsReady() ? data : null;
 
@@ -20,7 +20,7 @@ internal sealed class SafeStop
     {
         ReadyData?.Save();
         if (_gameNotificationsManager.Alive() is { Initialized: true } notifications) notifications.QueuePendingNotifications();
-        _logger?.SaveForQuit();
+        foreach (var logger in _loggers) logger.SaveForQuit();
     }
 
     /// <summary>Gives slow disks their time: as many real seconds as the server setting says.</summary>

@@ -12,6 +12,7 @@ public static class FilmBuilders
         var room = clapper.Object.Add<LayoutElement>();
         (room.MinWidth, room.PreferredWidth) = (height * 0.56f, height * 0.56f);
         clapper.Transform.SiblingIndex = 0;
+        button.Face().Content.Object.Get<Row>()!.Spacing = 16;
         return button;
     }
 }

@@ -1,10 +1,10 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Story.Dialogues;
 
 namespace BrindleCove.Game.Ads.Popup;
 
@@ -19,12 +19,9 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
 {
     private const int Seconds = 5;
 
-    [Inject] private readonly IAssetLoader _assetLoader = null!;
-
     private bool _isSeen;
 
-    public Image Speaker { get; set; } = null!; // all of these are set by the template
-    public LocalizedLabelUI WaitText { get; set; } = null!;
+    public LocalizedLabelUI WaitText { get; set; } = null!; // both are set by the template
     public VelButton RewardButton { get; set; } = null!;
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FilmPopup), b =>
@@ -32,7 +29,7 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
         var popup = b.Popup<FilmPopup>(860, 0, "film.pella.title", RibbonColor.Gold);
         var stage = b.Inset(popup.Body, 700, 330);
         b.Glow(stage, 190).CenteredAt(Align.MiddleCenter, -170, 0);
-        popup.Speaker = b.Picture(stage, null, 320).At(Align.LowerCenter, -170, 4);
+        b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4);
         b.Text(stage, TextStyle.Body, "film.pella.text", 340).CenteredAt(Align.MiddleCenter, 150, 0);
         popup.WaitText = b.Text(popup.Body, TextStyle.Hint, "");
         popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "verb.take", 300);
@@ -49,10 +46,6 @@ public sealed class FilmPopup : GamePopup<FilmPopupData>
     {
         RewardButton.Clicked.Add(() => PopupManager.Hide(this));
         RewardButton.Interactable = false;
-        _assetLoader.LoadAsset<Sprite>("dialogue-speaker-pella", "Pella_Happy", sprite =>
-        {
-            if (Speaker.IsAlive()) Speaker.Sprite = sprite;
-        });
         StartRoutine(Play());
     }
 

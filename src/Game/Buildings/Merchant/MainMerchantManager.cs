@@ -117,8 +117,10 @@ public sealed class MainMerchantManager
         2 => () =>
         {
             if (definition is not null && !IsAnyOrderReadyToComplete(MapTypeHelper.BaseMapIndex, definition.Id!)) HideWindow();
-        },
-        _ => () => { },
+        }
+        ,
+        _ => () => { }
+        ,
     };
 
     public void DeleteOrder(MerchantOrderModel order)

@@ -22,6 +22,8 @@ public sealed class SailBuildingModel(string subtype)
 
     public WispSailBuildingData ToWispData() => new()
     {
-        Subtype = Subtype, Stage = Stage, PartialProgress = PartialProgressModel?.ConvertToWisp() ?? new(),
+        Subtype = Subtype,
+        Stage = Stage,
+        PartialProgress = PartialProgressModel?.ConvertToWisp() ?? new(),
     };
 }

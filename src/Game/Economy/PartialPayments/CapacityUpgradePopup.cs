@@ -4,10 +4,10 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
-using BrindleCove.Game.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -109,6 +109,13 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
         else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) BuyMissingItems(model, missing);
         else if (missing.Count > 0) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, missing[0].SubType);
-        else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) Upgrade();
+        else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
+    }
+
+    /// <summary>What was given in parts has floated away already; the money goes now.</summary>
+    private void FinishUpgrade()
+    {
+        foreach (var item in _items.Where(item => item.GetExchangeData().Type == ExchangeType.Score)) item.CreateSpendTween();
+        Upgrade();
     }
 }

@@ -31,6 +31,7 @@ public sealed class PartialProgressRequiredItem : Component
     private ExchangeData _requirement = null!; // this and the following: set by Init
     private IPartialProgressController _controller = null!;
     private Action? _onHintClick;
+    private RequirementAccount? _account;
     private bool _canShowHint;
     private bool _isReady;
     private int _requiredAmountToComplete;
@@ -46,10 +47,13 @@ public sealed class PartialProgressRequiredItem : Component
     /// <param name="partialProgressController">Keeps what was given.</param>
     /// <param name="reasonId">Under which number the log knows a purchase.</param>
     /// <param name="gemReason">What the question about the gems says.</param>
+    /// <param name="account">None: money can't be fetched from here, and the log gets nothing special.</param>
     public void Init(
         MapItemDefinition? definition, ExchangeData requirement, Action? onHintClick, bool canShowHint,
-        IPartialProgressController partialProgressController, int reasonId, GemSpendReasonType gemReason = GemSpendReasonType.BuyInsufficientResources)
+        IPartialProgressController partialProgressController, int reasonId, GemSpendReasonType gemReason = GemSpendReasonType.BuyInsufficientResources,
+        RequirementAccount? account = null)
     {
+        _account = account;
         (_definition, _requirement, _onHintClick, _canShowHint) = (definition, requirement, onHintClick, canShowHint && _taskHintHelper.CanShowHints);
         (_controller, _reasonId) = (partialProgressController, reasonId);
         _inventoryInfoProvider.SetIcon(Parts.Icon, requirement);
@@ -77,8 +81,22 @@ public sealed class PartialProgressRequiredItem : Component
     public void OnHintClick()
     {
         _onHintClick?.Invoke();
+        if (_requirement.Type == ExchangeType.Score)
+        {
+            _bankPopupOpener.Open(_account!.BankSource, _requirement.SubType);
+            return;
+        }
         _popupManager.HideActivePopups();
-        _taskHintHelper.ShowResourceItem(_requirement.SubType);
+        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: ChainOfNeeds());
+    }
+
+    /// <summary>From one thing to the next, until the building has all it needs.</summary>
+    private ChainResourceHintData? ChainOfNeeds()
+    {
+        if (_definition == null || _controller.GetPartialProgressModel(_definition) is not { Caps.Count: > 0 } given) return null;
+        var chain = new ChainResourceHintData(_requirement.SubType, given.Caps, _definition);
+        foreach (var need in given.Caps) chain.AddRequirementChecker(need.SubType, () => given.GetFilledValue(need.Type, need.SubType) >= need.Value);
+        return chain;
     }
 
     /// <summary>The player has agreed to the price that the button shows.</summary>
@@ -88,12 +106,12 @@ public sealed class PartialProgressRequiredItem : Component
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Parts.GemButton.Price);
         if (HeldOf(price) < -price.Value)
         {
-            _bankPopupOpener.Open(BankPopupShowSource.PartialUpgradeGem, ScoreType.Gem);
+            _bankPopupOpener.Open(_account?.BankSource ?? BankPopupShowSource.PartialUpgradeGem, ScoreType.Gem);
             return;
         }
         var goods = new ExchangeData(_requirement.Type, _requirement.SubType, _requiredAmountToComplete);
-        var extra = new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
-        if (!_exchangeManagerWrapper.ProcessAtomic([price, goods], _reasonId, extra: extra)) return;
+        var extra = _account?.LogExtra ?? new Dictionary<string, object?> { ["ReasonId"] = _reasonId.ToString(CultureInfo.InvariantCulture) };
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, goods], _reasonId, _account?.ReasonItem ?? 0, extra)) return;
         Float(price, Parts.GemButton);
         PartiallyGive(false);
     }
@@ -110,11 +128,13 @@ public sealed class PartialProgressRequiredItem : Component
         _isReady = _requiredAmountToComplete == 0;
         ShowAmount(held, _requirement.Value);
         Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(_requirement));
-        Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, -32, 3); // there are no buttons
+        var canFetch = _account != null && !_isReady;
+        Parts.AmountText.Sized(260, 44).At(Align.MiddleRight, canFetch ? -100 : -32, 3); // there are no other buttons
         Parts.AmountText.Style = Parts.AmountText.Style.Aligned(Align.MiddleRight);
         Show(Parts.ReadyIcon, false);
         Show(Parts.GemButton, false);
-        Show(Parts.HintButton, false);
+        Show(Parts.HintButton, canFetch);
+        if (canFetch) Parts.HintButton.CenteredAt(Align.MiddleRight, -56, 3);
         Show(Parts.UseButton, false);
     }
 

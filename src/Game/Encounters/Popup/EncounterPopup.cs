@@ -163,7 +163,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         var isGreater = Info.EnergyBasedPlayerActionPool.PowerTiers.Exists(tier => tier < detail.ActionAmount);
         var picture = Info.PlayerActionType switch
         {
-            PlayerActionType.SaveAnimals => "cookie", PlayerActionType.Attack => "slingshot", _ => "heart",
+            PlayerActionType.SaveAnimals => "cookie",
+            PlayerActionType.Attack => "slingshot",
+            _ => "heart",
         };
         var bonus = detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
         {

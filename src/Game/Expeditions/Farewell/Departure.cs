@@ -1,8 +1,11 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Expeditions.Farewell;
 
@@ -15,12 +18,21 @@ public sealed class Departure
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     /// <summary>So long he can come back.</summary>
     public string HoursUntilClosing => (ExpeditionKeys.ClosingSeconds(_configurationManager) / (double)Hour).ToString("0.##", CultureInfo.InvariantCulture);
 
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
     public void SailTo(MapInfo map)
+    {
+        if (_mapSideQuestManager.IsMapSideQuestsCompleted(_mapLoadManager.GetActiveMapIndex() ?? "")) Leave(map);
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(() => Leave(map)));
+    }
+
+    private void Leave(MapInfo map)
     {
         if (_expeditionManager.IsChangingExpedition()) return;
         var level = _expeditionManager.GetExpeditionMapLevel(map);

@@ -79,7 +79,9 @@ public sealed class ExpeditionCompletedPopup : GamePopup<ExpeditionCompletedPopu
     /// <summary>They were booked when the next island opened.</summary>
     private static RewardPopupData RewardsOf(MapInfo completed) => new()
     {
-        TranslationKey = "map.finish.reward.popup.title", ExchangeLogConstants = [LogConstants.EXPEDITION_COMPLETE], Rewards = completed.Rewards,
+        TranslationKey = "map.finish.reward.popup.title",
+        ExchangeLogConstants = [LogConstants.EXPEDITION_COMPLETE],
+        Rewards = completed.Rewards,
     };
 
     private void OnOkay()

@@ -52,7 +52,10 @@ public sealed class CameraLastStateManager
 
     protected override WispCameraLastStateData Write(CameraLastState model) => new()
     {
-        MapIndex = model.MapIndex, X = model.LastPosition.X, Y = model.LastPosition.Y, NormalizedZoom = model.NormalizedZoom,
+        MapIndex = model.MapIndex,
+        X = model.LastPosition.X,
+        Y = model.LastPosition.Y,
+        NormalizedZoom = model.NormalizedZoom,
     };
 
     protected override IEnumerator InitializeManager()

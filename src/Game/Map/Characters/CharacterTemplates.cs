@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Characters.Animations;
 using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Characters.Views;
@@ -18,6 +19,9 @@ public static class CharacterTemplates
 
     /// <summary>Something that people carry; "picture" is one of the tools.</summary>
     public const string ItemKind = "CharacterItem";
+
+    /// <summary>What one does when one has time.</summary>
+    private static readonly string[] Pastimes = ["Sit", "Stretch", "Look"];
 
     private static readonly Gait Gait = new(WalkStepSeconds: 0.32f, RunStepSeconds: 0.16f);
 
@@ -53,6 +57,7 @@ public static class CharacterTemplates
         var moves = character.Object.Add<CharacterMoveController>();
         (moves.AnimationController, moves.Gait) = (animations, Gait);
         AddCollider(character, view);
+        AddIdling(character, view);
         return character;
     }
 
@@ -87,6 +92,14 @@ public static class CharacterTemplates
         (track.SortingLayer, fill.SortingLayer, fill.Order) = (MapLayers.MapUI, MapLayers.MapUI, 1);
         (bar.Track, bar.Fill) = (track, fill);
         return bar;
+    }
+
+    private static void AddIdling(CharacterController character, MeshCharacterView view)
+    {
+        var idling = character.Object.Add<DefaultIdleBehaviour>();
+        (idling.CharacterController, idling.IdleAnimationNames) = (character, Pastimes);
+        var restoring = character.Object.Add<CharacterRestorableAnimationBehaviour>();
+        (restoring.CharacterController, restoring.MeshCharacterView) = (character, view);
     }
 
     private static void AddCollider(CharacterController character, MeshCharacterView view)

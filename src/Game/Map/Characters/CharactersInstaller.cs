@@ -1,5 +1,6 @@
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Characters.Figures;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -21,6 +22,7 @@ public sealed class CharactersInstaller : FeatureInstaller
         BindService<CharacterInteractionManager>();
         BindService<CharacterMoveManager>();
         BindService<CharacterLastStateManager>();
+        Container.BindSelf<StrollingPlaces>().AsObject().Single();
         Container.BindSelf<HomeComers>().AsObject().Single();
         Container.BindSelf<CharacterModelFactory>().AsObject().Single();
     }

@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.PowerUps;
 
 namespace BrindleCove.Game.Map.Clearing;
@@ -37,7 +38,7 @@ public sealed class InstantClearings
     public bool? TryBegin(MapItem mapItem, bool isApplicationQuiting)
     {
         var type = mapItem.Definition.ItemType;
-        if (type.IsSelectableRewardItem()) return Ask(() => _selectableRewardManager.ShowSelectionRewardPopup(mapItem, () => Open(mapItem)));
+        if (type.IsSelectableRewardItem()) return Ask(() => _selectableRewardManager.ShowSelectionRewardPopup(() => Open(mapItem)));
         if (type.IsRewardedChest()) return Ask(() => OfferFilm(mapItem));
         if (_mapItemInfoManager.GetInfo(mapItem.Definition) is { GemRequirement: > 0 } info) return Ask(() => AskForGems(mapItem, info));
         if (type.IsInstantRemoveItem())

@@ -121,7 +121,12 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void OnMapItemTouched(MapItemTouchSuccessSignal signal)
     {
         var (item, definition) = (signal.MapItem, signal.MapItem.Definition);
-        if (!_clearableItems.IsReachableBasicItem(definition)) return;
+        if (!_clearableItems.IsReachableBasicItem(definition))
+        {
+            if (definition.ItemType.IsBasicMapItem()) _tooltipComponent.AnimateShow("top.tooltip.keepexploring");
+            return;
+        }
+
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);

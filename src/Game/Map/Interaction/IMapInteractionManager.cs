@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -17,6 +18,9 @@ public interface IMapInteractionManager : IService
     void OnGroundTouchDrag(GroundColliderType groundColliderType);
     void OnGroundTouchEnd(GroundColliderType groundColliderType);
     void OnStaticItemTouch(GroundColliderType groundColliderType);
+
+    /// <summary>Animals don't wait for the end of the touch.</summary>
+    void OnWildLifeItemTouchBegin(WildLifeItem wildLifeItem);
 
     bool IsMapItemLocked(MapItem? mapItem);
 

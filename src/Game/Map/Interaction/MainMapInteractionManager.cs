@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Map.Interaction;
 
@@ -103,6 +104,11 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         Clear();
         if (IsInteractable && !_inputWrapper.IsPointerOverUI() && !_otherInteractionsLockBin.IsLocked())
             _signalBus.Fire(new StaticItemTouchSuccessSignal(groundColliderType));
+    }
+
+    public void OnWildLifeItemTouchBegin(WildLifeItem wildLifeItem)
+    {
+        if (IsInteractable && !_inputWrapper.IsPointerOverUI()) _signalBus.Fire(new WildLifeTouchSuccessSignal(wildLifeItem));
     }
 
     public bool IsMapItemLocked(MapItem? mapItem)

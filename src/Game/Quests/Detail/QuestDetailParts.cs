@@ -12,12 +12,13 @@ namespace BrindleCove.Game.Quests.Detail;
 /// <param name="RequirementArea">In their place: what a building asks for.</param>
 /// <param name="StageText">How far the building is.</param>
 /// <param name="IngredientItems">As many as a stage can have.</param>
-/// <param name="BuildButton">Leads to the building.</param>
+/// <param name="BuildButton">Everything is there: leads to the building.</param>
+/// <param name="HintButton">Something is missing still: shows the building.</param>
 /// <param name="RewardsArea">What the quest brings.</param>
 /// <param name="RewardItems">As many as are shown.</param>
 /// <param name="Seal">Says that the quest is done.</param>
 public sealed record QuestDetailParts(
     CanvasGroup CanvasGroup, Image Tail, Label TitleText, Label StoryText,
     IReadOnlyList<StoryQuestDetailUITaskItem> TaskItems, SceneObject RequirementArea, Label StageText,
-    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, SceneObject RewardsArea,
+    IReadOnlyList<QuestDetailUITaskIngredientItem> IngredientItems, VelButton BuildButton, VelButton HintButton, SceneObject RewardsArea,
     IReadOnlyList<AmountParts> RewardItems, StatePlayer Seal);

@@ -34,11 +34,12 @@ public static class QuestDetailTemplate
         var stage = b.Label(requirement, TextStyle.Hint, "", Inner);
         var ingredients = Enumerable.Range(0, MostIngredients).Select(_ => b.IngredientItem(requirement)).ToList();
         var build = b.Button<VelButton>(requirement, ButtonColor.Green, 300, 76).Named("BuildButton");
+        var hint = b.PictureButton<VelButton>(stage, Pictures.Icon("search"), 46).CenteredAt(Align.MiddleRight, -44, 0).Named("HintButton");
         var rewards = b.Row(root, 14);
         var rewardItems = Enumerable.Range(0, RewardSlots).Select(_ => b.RewardItem(rewards, null, "", 118, 124)).ToList();
 
         detail.Parts = new(
-            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, rewards.Object, rewardItems, b.Seal(root));
+            group, tail, title, story, tasks, requirement.Object, stage, ingredients, build, hint, rewards.Object, rewardItems, b.Seal(root));
         detail.Object.SetActive(false);
         return detail;
     }
@@ -47,6 +48,7 @@ public static class QuestDetailTemplate
     {
         var field = b.Inset(parent, Inner, 80, 0.62f).Named("Task");
         var item = field.Object.Add<StoryQuestDetailUITaskItem>();
+        item.Line = field.Object.Add<Button>();
         item.TaskImage = b.Picture(field, null, 58).CenteredAt(Align.MiddleLeft, 46, 1);
         item.TitleText = b.Label(field, TextStyle.Body.Sized(24).Aligned(Align.MiddleLeft), "", 210, 62).At(Align.MiddleLeft, 84, 1);
         item.ProgressText = b.Label(field, TextStyle.Number.Sized(28).Aligned(Align.MiddleRight), "", 90, 40).At(Align.MiddleRight, -76, 1);

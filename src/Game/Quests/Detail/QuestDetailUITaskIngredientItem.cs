@@ -42,13 +42,16 @@ public sealed class QuestDetailUITaskIngredientItem : Component
         if (_requirement is not { } requirement) return;
         var (type, subType, needed) = (_ingredient.Type, _ingredient.SubType, _ingredient.Value);
         var held = _inventoryManager.GetValue(type, subType);
+        if (requirement.IsCompleted)
+        {
+            ShowState(needed, isFilled: true, canUse: false, canSearch: false);
+            return;
+        }
+
         var filled = requirement.Controller.GetPartialProgressModel(requirement.Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(type, subType) : 0;
         var (isFilled, isReady) = (filled >= needed, held >= needed);
 
-        ProgressText.Text = DetailTexts.Amount(isFilled ? filled : held, needed);
-        CompleteIcon.Object.SetActive(isFilled);
-        UseButton.Object.SetActive(isReady && !isFilled);
-        GuideButton.Object.SetActive(!isReady && !isFilled);
+        ShowState(isFilled ? filled : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
@@ -56,6 +59,14 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     private void OnInventoryUpdated(InventoryUpdatedSignal signal)
     {
         if (signal.Type == ExchangeType.ResourceItem) Refresh();
+    }
+
+    private void ShowState(int amount, bool isFilled, bool canUse, bool canSearch)
+    {
+        ProgressText.Text = DetailTexts.Amount(amount, _ingredient.Value);
+        CompleteIcon.Object.SetActive(isFilled);
+        UseButton.Object.SetActive(canUse);
+        GuideButton.Object.SetActive(canSearch);
     }
 
     private void UseIngredients()

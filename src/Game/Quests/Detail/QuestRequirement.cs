@@ -5,12 +5,19 @@ using BrindleCove.Game.Map.Items.Definitions;
 namespace BrindleCove.Game.Quests.Detail;
 
 /// <summary>What a building asks for that a quest wants to be mended or to grow.</summary>
-/// <param name="Building">The building.</param>
+/// <param name="Building">The building; none if it is finished.</param>
 /// <param name="Controller">Takes what is handed over.</param>
 /// <param name="Ingredients">Empty for a plan that is bought with coins.</param>
-/// <param name="Stage">How far the building is, as a text.</param>
+/// <param name="Stage">How far the building is, as a text; none where the tasks say it.</param>
 /// <param name="ButtonText">What is done when everything is there.</param>
-/// <param name="IsReady">Everything is there.</param>
+/// <param name="CanBuild">Everything is there.</param>
 public sealed record QuestRequirement(
-    MapItemDefinition Building, IPartialProgressController Controller, IReadOnlyList<ExchangeData> Ingredients, string Stage, string ButtonText,
-    bool IsReady);
+    MapItemDefinition? Building, IPartialProgressController Controller, IReadOnlyList<ExchangeData> Ingredients, string? Stage, string ButtonText,
+    bool CanBuild)
+{
+    /// <summary>The list of tasks stands above it.</summary>
+    public bool HasTasks { get; init; }
+
+    /// <summary>Nothing is left to do: it only shows what was given.</summary>
+    public bool IsCompleted { get; init; }
+}

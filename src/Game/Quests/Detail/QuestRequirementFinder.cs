@@ -2,7 +2,10 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -12,12 +15,13 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Detail;
 
-/// <summary>
-/// Quests about one building show what it asks for in place of a list with a single task.
-/// </summary>
+/// <summary>Quests about one building show what it asks for, in place of a list with a single task or below it.</summary>
 public sealed class QuestRequirementFinder
 {
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IBuildingUpgradeManager _buildingUpgradeManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly ISailManager _sailManager = null!;
     [Inject] private readonly IEnergyCapacityManager _energyCapacityManager = null!;
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
@@ -25,41 +29,93 @@ public sealed class QuestRequirementFinder
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>None for a quest with other tasks, and where no such building is found: then the tasks are listed.</summary>
-    public QuestRequirement? Find(IQuestModel quest)
+    public QuestRequirement? Find(IQuestModel quest, bool isCompleted)
     {
-        // TODO Workshops and the ship show their prices here as soon as they can grow.
-        if (quest.GetTaskModels() is not [var task]) return null;
-        if (IsOf(task, TaskType.RestoreMapItem) || IsOf(task, TaskType.PartialRestoreMapItem)) return OfRuin(task.TaskInfo);
-        return IsOf(task, TaskType.EnergyCapacityUpgrade) ? OfLighthouse() : null;
+        if (quest.GetTaskModels() is not [var task, ..] tasks) return null;
+        if (IsOf(task, TaskType.RestoreMapItem) || IsOf(task, TaskType.PartialRestoreMapItem))
+            return tasks.Count == 1 ? OfRuin(task.TaskInfo, isCompleted) : null;
+        if (IsOf(task, TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
+        if (IsOf(task, TaskType.UpgradeSail)) return OfShip(task, isCompleted);
+        return IsOf(task, TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
     }
 
-    private QuestRequirement? OfRuin(TaskInfo task)
+    private QuestRequirement? OfRuin(TaskInfo task, bool isCompleted)
     {
-        var ruins = _mapItemSearcher.FindAllMapItemsInMap(task.MapIndex(), task.ItemType(), task.SubType()).GetGuidableDefinitions(_hintableCells.Viewpoint);
-        if (_restorationManager.GetMostPartiallyFilled(ruins) is not { } building
-            || _restorationManager.GetRestorableBuildingInfo(building) is not { RestorationRequirements: { Count: > 0 } stages }) return null;
+        if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages }) return null;
+        var isPartial = task.Type == nameof(TaskType.PartialRestoreMapItem);
+        var total = isPartial ? Math.Clamp(task.Target, 1, stages.Count) : stages.Count;
+        var hasTasks = !isPartial && task.Target != 1;
+        if (isCompleted)
+        {
+            var last = stages[total - 1];
+            return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(total, total), "", CanBuild: false)
+            {
+                HasTasks = hasTasks, IsCompleted = true,
+            };
+        }
 
-        var stage = Math.Min(_restorationManager.GetRestorationStage(building), stages.Count - 1);
+        var ruins = _mapItemSearcher.FindAllMapItemsInMap(task.MapIndex(), task.ItemType(), task.SubType()).GetGuidableDefinitions(_hintableCells.Viewpoint);
+        if (_restorationManager.GetMostPartiallyFilled(ruins, ruin => !_restorationManager.IsRestorationFinished(ruin)) is not { } building) return null;
+        var stage = Math.Min(_restorationManager.GetRestorationStage(building), total - 1);
         var isPlan = stages[stage].IsBlueprintRequirement();
         return new(
             building, _restorationManager, isPlan ? [] : _restorationManager.GetRestorationRequirement(building) ?? [],
-            Text("hud.quest.restorationstage", "stage", stage + 1, stages.Count), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
-            IsCompletable(_restorationManager, building));
+            hasTasks ? null : StageText(stage + 1, total), _localizationManager.GetLocalizedString(stages[stage].RestoreButtonTranslationKey),
+            IsCompletable(_restorationManager, building))
+        {
+            HasTasks = hasTasks,
+        };
     }
 
-    private QuestRequirement? OfLighthouse()
+    private QuestRequirement? OfWorkshop(QuestTaskModel task, bool isCompleted)
     {
-        var lighthouse = _mapItemSearcher.FindMapItem(MapItemType.RestorableBuilding, BuildingTypeConstants.LIGHTHOUSE)
-            .GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();
-        if (lighthouse is null || _energyCapacityManager.GetNextStageUpgradeRequirements() is not { } price) return null;
-        return new(
-            lighthouse, _energyCapacityManager, [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
-            Text("hud.quest.upgrade.level", "level", _energyCapacityManager.NextStage, _energyCapacityManager.MaxStage),
-            _localizationManager.GetLocalizedString("task.building.upgrade"), IsCompletable(_energyCapacityManager, lighthouse));
+        if (Nearest(task.TaskInfo.ItemType(), task.TaskInfo.SubType()) is not { } building
+            || _buildingUpgradeManager.GetIUpgradeableBuildingManager(building.ItemType) is not { } manager
+            || _buildingUpgradeManager.IsMaxStageReached(building)) return null;
+        if (building.ItemType == MapItemType.ProductionBuilding) _productionManager.InitializeProductionModel(building);
+        return OfUpgrade(
+            task, isCompleted, building, manager, _buildingUpgradeManager.GetActiveUpgradeStageRequirements(building),
+            _buildingUpgradeManager.GetActiveUpgradeStage(building));
     }
+
+    private QuestRequirement? OfLighthouse(QuestTaskModel task, bool isCompleted) =>
+        Nearest(MapItemType.RestorableBuilding, BuildingTypeConstants.LIGHTHOUSE) is { } lighthouse
+        && _energyCapacityManager.GetNextStageUpgradeRequirements() is { } price
+            ? OfUpgrade(task, isCompleted, lighthouse, _energyCapacityManager, price, _energyCapacityManager.Stage)
+            : null;
+
+    private QuestRequirement? OfShip(QuestTaskModel task, bool isCompleted)
+    {
+        if (Nearest(MapItemType.SailBuilding, task.TaskInfo.SubType()) is not { } ship || _sailManager.IsSailUpgradeFinished(ship)) return null;
+        if (!isCompleted && !_sailManager.IsMapCompleted(_sailManager.GetMapRequirement(ship))) return null;
+        _sailManager.AddProgressDataIfNotExists(ship);
+        var stage = _sailManager.GetStage(ship);
+        return OfUpgrade(
+            task, isCompleted, ship, _sailManager, _sailManager.GetSailBuildingInfo(ship.ItemSubType).ActiveUpgradeRequirements[stage].Ingredients, stage);
+    }
+
+    /// <summary>Counts up to the level that the task wants, not to the last one there is.</summary>
+    private QuestRequirement OfUpgrade(
+        QuestTaskModel task, bool isCompleted, MapItemDefinition building, IPartialProgressController controller, IReadOnlyList<ExchangeData> price, int level)
+    {
+        var next = isCompleted ? level + 1 : level + 2;
+        var wanted = level + task.TaskInfo.Target - task.Progress + 1;
+        return new(
+            isCompleted ? null : building, controller, isCompleted ? [] : [.. price.Where(ingredient => ingredient.Type != ExchangeType.Score)],
+            Text("hud.quest.upgrade.level", "level", next, wanted), _localizationManager.GetLocalizedString("task.building.upgrade"),
+            !isCompleted && controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsResourceItemRequirementMet(model))
+        {
+            IsCompleted = isCompleted,
+        };
+    }
+
+    private MapItemDefinition? Nearest(MapItemType type, string subType) =>
+        _mapItemSearcher.FindMapItem(type, subType).GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault();
 
     private bool IsCompletable(IPartialProgressController controller, MapItemDefinition building) =>
         controller.GetPartialProgressModel(building) is { } model && _partialProgressManager.IsModelCompletable(model);
+
+    private string StageText(int number, int all) => Text("hud.quest.restorationstage", "stage", number, all);
 
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));

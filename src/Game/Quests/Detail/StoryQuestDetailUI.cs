@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
@@ -130,8 +131,8 @@ public sealed class StoryQuestDetailUI : Component
         var info = quest.GetQuestInfo();
         Parts.TitleText.Text = _localizationManager.GetLocalizedString(info.TranslationKey);
         ShowStory(info.TranslationKey + ".story");
-        var requirement = isCompleted ? null : _requirementFinder.Find(quest);
-        ShowTasks(requirement == null ? quest : null);
+        var requirement = _requirementFinder.Find(quest, isCompleted);
+        ShowTasks(requirement is null or { HasTasks: true } ? quest : null);
         ShowRequirement(requirement);
         ShowRewards(info.Rewards);
         Parts.Seal.Play(QuestDetailClips.Unsealed, from: 0);
@@ -162,13 +163,22 @@ public sealed class StoryQuestDetailUI : Component
         {
             var isUsed = i < requirement?.Ingredients.Count;
             Parts.IngredientItems[i].Object.SetActive(isUsed);
-            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? LeadTo : null, Refill);
+            if (isUsed) Parts.IngredientItems[i].Init(requirement!, requirement!.Ingredients[i], _taskHintHelper.CanShowHints ? ingredient => LeadTo(requirement!, ingredient) : null, Refill);
         }
         if (requirement == null) return;
-        Parts.StageText.Text = requirement.Stage;
+        Parts.StageText.Text = requirement.Stage ?? "";
+        Parts.StageText.Object.SetActive(requirement.Stage != null);
         Parts.BuildButton.Face().Label.Text = requirement.ButtonText;
-        Parts.BuildButton.Clicked.RemoveAll();
-        Parts.BuildButton.Clicked.Add(() => LeadTo(_shownQuestModel!.GetTaskModels()[0]));
+        ShowWay(Parts.BuildButton, requirement.CanBuild);
+        ShowWay(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted);
+    }
+
+    /// <summary>Both buttons lead to the building; the large one says that it can be built now.</summary>
+    private void ShowWay(VelButton button, bool isShown)
+    {
+        button.Object.SetActive(isShown);
+        button.Clicked.RemoveAll();
+        button.Clicked.Add(() => LeadTo(_shownQuestModel!.GetTaskModels()[0]));
     }
 
     private void Refill()
@@ -204,9 +214,12 @@ public sealed class StoryQuestDetailUI : Component
         Hide();
     }
 
-    private void LeadTo(ExchangeData ingredient)
+    /// <summary>From there on to whatever else the building lacks.</summary>
+    private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
-        _taskHintHelper.ShowResourceItem(ingredient.SubType);
+        var chain = requirement.Building is { } building ? new ChainResourceHintData(ingredient.SubType, requirement.Ingredients, building) : null;
+        if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
+        else _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();
     }
 

@@ -15,6 +15,9 @@ public sealed class StoryQuestDetailUITaskItem : Component
     public Image CompleteIcon { get; set; } = null!;
     public VelButton GuideButton { get; set; } = null!;
 
+    /// <summary>The whole line leads there, too.</summary>
+    public Button Line { get; set; } = null!;
+
     /// <param name="task">The task.</param>
     /// <param name="onGuide">Leads there; none: nobody leads anywhere.</param>
     public void Init(QuestTaskModel task, Action<QuestTaskModel>? onGuide)
@@ -27,5 +30,8 @@ public sealed class StoryQuestDetailUITaskItem : Component
         GuideButton.Object.SetActive(!isComplete && onGuide != null);
         GuideButton.Clicked.RemoveAll();
         GuideButton.Clicked.Add(() => onGuide?.Invoke(task));
+        Line.Enabled = GuideButton.Object.ActiveSelf;
+        Line.Clicked.RemoveAll();
+        Line.Clicked.Add(() => onGuide?.Invoke(task));
     }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -23,6 +24,9 @@ public sealed class MapItemSearchResult(string mapIndex)
 
     /// <summary>Where an animal can give it.</summary>
     public MapItemDefinition? AnimalSlotBuildingMapItem { get; set; }
+
+    /// <summary>That animal.</summary>
+    public AnimalSlotModel? AnimalSlotModel { get; set; }
 
     /// <summary>Beds that can grow it.</summary>
     public List<MapItemDefinition> FarmModels { get; } = [];

@@ -1,42 +1,38 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin: the first thing on the map that it asks for gets its bubble, as soon as
-/// somebody can get there, and the camera comes along if it is out of sight. Lessons and hints will do that better.
+/// Shows the player once for each quest where to begin: as soon as nothing else wants his eyes, the camera brings the goal into the
+/// free middle of the screen, and the goal is marked. What lies on another island, or must be bought, waits for the hint button.
 /// </summary>
 public sealed class NextStep : Component
 {
     private const float SecondsBetweenLooks = 0.5f;
-    private const float CameraSeconds = 1;
-
-    /// <summary>Share of the screen, on each side, where counters and lists may hide the bubble.</summary>
-    private const float Rim = 0.2f;
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
-    [Inject] private readonly INavigationManager _navigationManager = null!;
-    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
 
     private readonly HashSet<int> _shown = [];
 
@@ -49,14 +45,11 @@ public sealed class NextStep : Component
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (!IsFree()) continue;
-            foreach (var quest in _storyQuestManager.GetActiveQuests().Where(quest => !_shown.Contains(quest.QuestInfo.QuestId)))
-            {
-                if (FindItem(quest) is not { } item) continue;
-                _shown.Add(quest.QuestInfo.QuestId);
-                if (!IsInSight(item)) _cameraController.CameraPositionController.MoveToPosition(item.GetRectCenterWorldPosition(), CameraSeconds, null);
-                _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item);
-                break;
-            }
+            var next = _storyQuestManager.GetActiveQuests().Where(quest => !_shown.Contains(quest.QuestInfo.QuestId))
+                .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
+            if (next == null) continue;
+            _shown.Add(next.QuestInfo.QuestId);
+            Show(next);
         }
     }
 
@@ -66,23 +59,39 @@ public sealed class NextStep : Component
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsQueueEmpty() && !_cutscenePlayQueue.IsWaitingPlaying() && !_cutscenePlayQueue.IsPlaying()
         && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _inputWrapper.GetTouchCount() == 0
-        && _basicMapItemInteractionHandler.GetFocusedInteractionUI() == null;
+        && !_guideManager.IsAnyContinuousGuideActive();
 
-    private bool IsInSight(MapItem item)
+    private void Show(QuestTaskModel task)
     {
-        var share = _cameraController.GetCamera().WorldToScreen(item.GetUIAnchorPosition()) / Screen.Size;
-        return share is { X: > Rim and < 1 - Rim, Y: > Rim and < 1 - Rim };
+        if (GoalOf(task) is { } goal)
+        {
+            _guideManager.ResetGuide();
+            _guideManager.AddCellPositionGuide(goal.CellPos); // a ruin gets its arrow; its window opens when he taps it
+        }
+        else if (IsJourney(task))
+        {
+            _guideManager.ResetGuide();
+            _guideManager.AddExpeditionGuide(task.TaskInfo.MapIndex(), indicateExpeditionArea: true);
+        }
+        else _storyQuestManager.ShowHint(task);
     }
 
-    private MapItem? FindItem(StoryQuestModel quest)
+    private static bool IsJourney(QuestTaskModel task) => task.TaskInfo.Type == nameof(TaskType.GoToExpedition);
+
+    private MapCellHintData? GoalOf(QuestTaskModel task) => (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+
+    /// <summary>The player can do something about it on this island.</summary>
+    private bool IsHere(QuestTaskModel task)
     {
-        if (quest.GetFirstUnfinishedTaskModel() is not { } task) return null;
-        if (_storyQuestManager.GetTaskHandler(task.TaskInfo.Type) is not IMapCellHintableTask handler) return null;
-        var map = _mapLoadManager.GetActiveMap()!;
-        if (handler.GetHintableMapCell(task) is not { } hint || hint.MapIndex != map.MapDefinitions.Index) return null;
-        return map.MapItemsController.GetMapItemAtCell(hint.CellPos) is { } item
-            && _navigationManager.IsCellReachable(hint.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false)
-                ? item
-                : null;
+        var here = _mapLoadManager.GetActiveMapIndex()!;
+        if (GoalOf(task) is { } goal) return goal.MapIndex == here;
+        var parameters = task.TaskInfo.TaskParameters;
+        if (IsJourney(task)) return task.TaskInfo.MapIndex() != here;
+        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
+            return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
+        return parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) && parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE)
+            && task.TaskInfo.ItemType() != MapItemType.None && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
     }
+
+    private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }

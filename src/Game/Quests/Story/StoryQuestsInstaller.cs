@@ -9,6 +9,7 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
 {
     public override void InstallBindings()
     {
+        Container.BindSelfAndInterfaces<StoryQuestAutoCompleteManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<StoryQuestManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<MapItemQuestVisibilityUpdater>().AsObject().Single().Eager();
         Container.Bind<IDelayedSignal>().AsInstance(DelayedStoryQuestClaimedSignal.GetInstance());

@@ -6,6 +6,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial;
 
@@ -23,6 +24,7 @@ public static class MainSceneObjects
         var hud = HudScene.AddTo(b, canvas);
         QuestListScene.AddTo(b, hud);
         RewardedAdHudScene.AddTo(b, hud);
+        SideQuestScene.AddTo(b, hud);
         ShortcutScene.AddTo(b, hud);
         TravelHud.AddTo(b, hud);
         PowerUpHud.AddTo(b, hud);

@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Remarks;
 
 namespace BrindleCove.Game.Story.Bubbles;
 
@@ -40,6 +41,14 @@ public sealed class SpeechBubbleCanvasHandler : Component
         _lastCharacterName = characterName;
         var bubble = Spawn(characterName);
         bubble.Init(SpeechBubbleUI.Dots, character, character.GetBubbleAnchor());
+    }
+
+    /// <summary>Said by the way: there is nothing to skip.</summary>
+    public void ShowIdleCharacterSpeechBubble(IdleSpeechBubbleInfo info, int speechIndex)
+    {
+        var key = KeyOf(info.IdleSpeechBubbleName, info.CharacterName);
+        if (_currentSpeechBubbles.ContainsKey(key) || _characterManager.GetCharacterController(info.CharacterName) is not { } character) return;
+        Spawn(key).Init(info.SpeechItems[speechIndex].TranslationKey, character, character.GetBubbleAnchor());
     }
 
     public void DestroyCharacterSpeechBubble(string speechBubbleName, string characterName) => DestroySpeechBubble(KeyOf(speechBubbleName, characterName));

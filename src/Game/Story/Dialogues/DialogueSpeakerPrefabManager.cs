@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.Game.Story.Dialogues;
@@ -26,7 +27,7 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         var waiting = wanted.Count + 1;
         foreach (var (key, pose) in wanted)
         {
-            LoadAsset<Sprite>("dialogue-speaker-" + key.ToLowerInvariant(), $"{key}_{pose}", sprite =>
+            LoadAsset<Sprite>(BundleOf(key), $"{key}_{pose}", sprite =>
             {
                 if (round == _round && sprite != null) Keep(key, pose, sprite);
                 CountDown();
@@ -48,6 +49,21 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         return poses.GetValueOrDefault(speakerInfo.Pose) ?? poses.Values.FirstOrDefault();
     }
 
+    /// <summary>One picture without marks or movements. Nothing happens if there is none.</summary>
+    public void InstantiatePlainPose(string characterName, string poseName, bool isFlipped, RectTransform parent) =>
+        LoadAsset<Sprite>(BundleOf(characterName), $"{characterName}_{poseName}", sprite =>
+        {
+            if (sprite == null || !parent.IsAlive()) return;
+            var size = parent.Rect.Height;
+            var picture = new Template<RectTransform>("CharacterPose_" + sprite.Name, b =>
+            {
+                var root = b.New<RectTransform>("CharacterPose").Sized(size, size).At(Align.LowerCenter);
+                b.Picture(root, sprite, size).At(Align.LowerCenter);
+                return root;
+            }).Create(parent);
+            if (isFlipped) picture.LocalScale = new(-1, 1, 1);
+        });
+
     public void ClearCache()
     {
         _round++;
@@ -66,6 +82,8 @@ public sealed class DialogueSpeakerPrefabManager : Manager
         var name = _characterInfoManager.GetTemplateName(speaker.CharacterId);
         return name.Contains("Template", StringComparison.Ordinal) ? SharedKey : name;
     }
+
+    private static string BundleOf(string characterName) => "dialogue-speaker-" + characterName.ToLowerInvariant();
 
     private void Keep(string key, string pose, Sprite sprite)
     {

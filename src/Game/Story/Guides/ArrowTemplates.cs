@@ -15,6 +15,20 @@ public static class ArrowTemplates
         return arrow;
     });
 
+    /// <summary>Stands over the fog with a picture of the goal.</summary>
+    public static Template<WorldArrowComponent> GoalPointer { get; } = new("GoalPointer", b =>
+    {
+        var (root, button) = NewArrow(b);
+        var arrow = root.Object.Add<WorldArrowComponent>();
+        arrow.Button = button;
+        button.At(Align.LowerCenter, 0, 216);
+        var bubble = b.Slice(root, "bubble", 176, 164).At(Align.LowerCenter, 0, 32);
+        bubble.TakesTouches = false;
+        b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -8);
+        arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);
+        return arrow;
+    });
+
     public static Template<UIArrowComponent> ScreenArrow { get; } = new("ScreenArrow", b =>
     {
         var (root, button) = NewArrow(b);

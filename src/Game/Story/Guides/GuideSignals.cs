@@ -1,4 +1,8 @@
+using BrindleCove.Game.Story.Guides.Kinds;
+
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>The player isn't led anywhere any more.</summary>
 public sealed record GuideResetSignal;
+
+public sealed record MapItemGuideStartedSignal(MapItemGuide Guide);

@@ -10,6 +10,9 @@ public sealed class WorldArrowComponent : Component
 
     public Button Button { get; set; } = null!; // set by the template
 
+    /// <summary>Shows what lies there under the fog; not every arrow does.</summary>
+    public Image? Goal { get; set; }
+
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
     public void Follow(Camera camera, Vector2 canvasSize) =>

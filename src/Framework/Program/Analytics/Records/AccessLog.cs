@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>A player came into the game.</summary>
-public sealed class AccessLog : LogRecord
+public sealed class AccessLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public string? vendorUserId { get; set; }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>Something the player did.</summary>
-public sealed class ActionLog : LogRecord
+public sealed class ActionLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public long? playerId { get; set; }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>A developer message. It carries no version of the game.</summary>
-public sealed class DevLogEntry : LogRecord
+public sealed class DevLogEntry : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public string? errorCode { get; set; }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>A counted value changed.</summary>
-public sealed class DiffLog : LogRecord
+public sealed class DiffLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public long? playerId { get; set; }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>A purchase.</summary>
-public sealed class PaymentLog : LogRecord
+public sealed class PaymentLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public long? playerId { get; set; }

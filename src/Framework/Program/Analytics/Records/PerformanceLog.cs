@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>How the game ran or how long it loaded.</summary>
-public sealed class PerformanceLog : LogRecord
+public sealed class PerformanceLog : LogRecord, IPlayerRecord
 {
     public int? logType { get; set; }
     public string? contextName { get; set; }

@@ -1,7 +1,7 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
 /// <summary>How things stood at some moment.</summary>
-public sealed class StateLog : LogRecord
+public sealed class StateLog : LogRecord, IPlayerRecord
 {
     public string? app { get; set; }
     public string? vendorId { get; set; }

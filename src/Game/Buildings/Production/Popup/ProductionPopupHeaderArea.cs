@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 

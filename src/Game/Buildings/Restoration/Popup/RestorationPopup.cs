@@ -7,6 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
@@ -176,10 +177,14 @@ public sealed class RestorationPopup : BrcBasePopup
     {
         if (_items.Count == 0)
         {
+            var info = _restorationManager.GetRestorableBuildingInfo(Building)!;
+            var account = new RequirementAccount(BankPopupShowSource.RestorationGem, info.Id, RestorationRewards.ExtraOf(Building, info));
             foreach (var ingredient in requirement)
             {
                 var item = RestorationPopupTemplate.Item.Create(Body);
-                item.Init(Building, ingredient, HideUnlessLocked, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE);
+                item.Init(
+                    Building, ingredient, HideUnlessLocked, true, _restorationManager, LogConstants.RESTORATION_STAGE_TASK_GEM_COMPLETE,
+                    GemSpendReasonType.BuyRestorationStageResources, account);
                 _items.Add(item);
             }
         }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
@@ -17,6 +18,8 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
+/// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
+/// <item><term>quake</term><description>true: the ground trembles then</description></item>
 /// </list>
 /// </remarks>
 public static class MapItemBuilder
@@ -36,6 +39,7 @@ public static class MapItemBuilder
         if (row.Fields.TryGetProperty("stages", out var stages)) item.AddStages(builder, Texts(stages), atlas, onCells);
         else if (row.Fields.TryGetProperty("picture", out var picture)) item.AddPicture(item.Object, Texts(picture), atlas, onCells);
         else item.AddOutline(item.Object, null, onCells: true);
+        item.AddNaturalElements(row);
         if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
         return item;
     }
@@ -98,6 +102,17 @@ public static class MapItemBuilder
         behaviour.MapItem = item;
         item.Behavivours.Add(behaviour);
         return behaviour;
+    }
+
+    private static void AddNaturalElements(this MapItem item, AssetRow row)
+    {
+        var (weather, quake) = (Text(row, "weather"), row.Fields.TryGetProperty("quake", out var trembles) && trembles.GetBoolean());
+        if (weather == null && !quake) return;
+        var behaviour = item.AddBehaviour<NaturalElementBehaviour>();
+        behaviour.ActivateStationary = weather != null;
+        if (weather != null) behaviour.StationaryElement = Enum.Parse<NaturalStationaryElementType>(weather);
+        behaviour.ActivateMomentary = quake;
+        if (quake) behaviour.MomentaryElement = NaturalMomentaryElementType.Earthquake;
     }
 
     private static void AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells)

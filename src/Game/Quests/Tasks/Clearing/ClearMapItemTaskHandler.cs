@@ -3,6 +3,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.SubItems;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;

@@ -3,6 +3,7 @@ using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 

@@ -28,9 +28,9 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
     {
         var mapIndex = task.TaskInfo.MapIndex();
         var building = MapLoadManager.GetActiveMapIndex() == mapIndex ? FindToOpen(task.TaskInfo) : null;
-        if (building is null) TaskHintHelper.ShowMapItem(mapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
-        else if (MapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(building.Rect.Position) is { } item)
-            _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        var item = building is null ? null : MapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(building.Rect.Position);
+        if (item?.Object.ActiveInHierarchy == true && item.GetMapItemBehaviour<BuildingMapItemBehaviour>()?.IsReachableForClick() != false) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        else TaskHintHelper.ShowMapItem(mapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
     }
 
     public abstract MapCellHintData? GetHintableMapCell(QuestTaskModel task);

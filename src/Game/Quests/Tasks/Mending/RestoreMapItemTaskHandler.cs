@@ -2,6 +2,7 @@ using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;
 

@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Logs;
+
+/// <summary>
+/// Keeps log records for two weeks, a file for each kind and day, a line for each record. Who played stays out of them, and
+/// whatever could open an account.
+/// </summary>
+/// <param name="folder">Null: nothing is kept.</param>
+internal sealed class LogStore(string? folder, TimeProvider clock)
+{
+    private const int DaysKept = 14;
+    private const string DayFormat = "yyyy-MM-dd";
+
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly string[] Personal = ["playerId", "clientIp", "vendorUserId", "duid", "name", "userName", "mail", "address"];
+    private static readonly string[] Secret = ["token", "secret", "password", "credential", "authorization", "signature"];
+
+    /// <exception cref="JsonException">It is no record.</exception>
+    public static string Clean(byte[] record)
+    {
+        var fields = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("No record");
+        Strip(fields);
+        return fields.ToJsonString(Compact);
+    }
+
+    public void Keep(string stream, IReadOnlyList<string> lines)
+    {
+        if (folder == null || lines.Count == 0) return;
+        var path = Path.Combine(folder, $"{stream}-{clock.GetUtcNow().ToString(DayFormat, CultureInfo.InvariantCulture)}.jsonl");
+        PrivateFiles.CreateFolder(folder);
+        PrivateFiles.Create(path);
+        File.AppendAllText(path, string.Join('\n', lines) + "\n", new UTF8Encoding(encoderShouldEmitUTF8Identifier: false));
+    }
+
+    public void Sweep()
+    {
+        if (folder == null || !Directory.Exists(folder)) return;
+        var oldest = clock.GetUtcNow().AddDays(-DaysKept).ToString(DayFormat, CultureInfo.InvariantCulture);
+        foreach (var file in Directory.GetFiles(folder, "*.jsonl"))
+            if (string.CompareOrdinal(Path.GetFileNameWithoutExtension(file)[^DayFormat.Length..], oldest) < 0) File.Delete(file);
+    }
+
+    private static void Strip(JsonNode? node)
+    {
+        switch (node)
+        {
+            case JsonObject fields:
+                foreach (var name in fields.Select(field => field.Key).Where(IsPrivate).ToList()) fields.Remove(name);
+                foreach (var (_, value) in fields) Strip(value);
+                break;
+            case JsonArray list:
+                foreach (var entry in list) Strip(entry);
+                break;
+        }
+    }
+
+    private static bool IsPrivate(string name) =>
+        Personal.Contains(name, StringComparer.OrdinalIgnoreCase) || Secret.Any(part => name.Contains(part, StringComparison.OrdinalIgnoreCase));
+}

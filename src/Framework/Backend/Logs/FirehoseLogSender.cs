@@ -1,0 +1,88 @@
+using System.Collections;
+using System.Text;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Services.LogService;
+using BrindleCove.Framework.Program.Analytics.Records;
+
+namespace BrindleCove.Framework.Backend.Logs;
+
+/// <summary>Brings log records to the backend, one kind at a time. After several failures in a row it rests, each time longer.</summary>
+/// <param name="client">Knows the player, without whom nothing is taken.</param>
+/// <param name="config">Names the stream of each kind.</param>
+public sealed class FirehoseLogSender(WispCoreClient client, FirehoseConfigElement config)
+{
+    private int _runCount;
+    private int _logFailCount;
+    private int _blocks = 1;
+    private double _blockStartTime;
+    private bool _isAskingForIdentity;
+
+    public int LogFailCountLimit { get; set; } = 5;
+
+    /// <summary>Seconds of the first rest.</summary>
+    public int LogFailCountDownTime { get; set; } = 120;
+
+    /// <summary>What the backend calls this run of the game; empty until it has answered.</summary>
+    public string CognitoIdentityId { get; private set; } = "";
+    public bool IsRunning => _runCount > 0;
+    public bool IsSenderBlocked { get; private set; }
+
+    /// <summary>Something can be sent now. Asks for the identity where there is none yet.</summary>
+    public bool IsAvailable()
+    {
+        if (IsRunning || _isAskingForIdentity) return false;
+        if (_logFailCount >= LogFailCountLimit) (IsSenderBlocked, _logFailCount, _blockStartTime) = (true, 0, Time.Now);
+        if (IsSenderBlocked)
+        {
+            if (Time.Now - _blockStartTime <= LogFailCountDownTime * _blocks) return false;
+            IsSenderBlocked = false;
+            _blocks++;
+        }
+
+        if (CognitoIdentityId.Length > 0) return true;
+        AskForIdentity();
+        return false;
+    }
+
+    /// <summary>Exactly one of the callbacks runs, in a later frame; without a stream for that kind the first, at once.</summary>
+    public void BatchSend(LogTypes kind, IList records, Action<RecordBatchResponse> success, Action<Exception> error)
+    {
+        if (!config.DeliveryStreamNames.TryGetValue(kind, out var stream))
+        {
+            App.Log(LogKind.Warning, $"Log records of kind {kind} have no stream and are dropped");
+            success(new RecordBatchResponse());
+            return;
+        }
+
+        _runCount++;
+        var batch = new RecordBatch { records = [.. records.Cast<LogRecord>().Select(record => Convert.ToBase64String(Encoding.UTF8.GetBytes(record.ToJson())))] };
+        client.LogsApi.PutRecordsAsync(stream, batch, OnTaken, OnFailed);
+
+        void OnTaken(RecordBatchResponse response)
+        {
+            _runCount--;
+            _logFailCount = response.failed > 0 ? _logFailCount + 1 : 0;
+            success(response);
+        }
+
+        void OnFailed(ApiException failure)
+        {
+            _runCount--;
+            _logFailCount++;
+            error(failure);
+        }
+    }
+
+    private void AskForIdentity()
+    {
+        _isAskingForIdentity = true;
+        client.LogsApi.CreateIdentityAsync(
+            new IdentityRequest { pool = config.IdentityPoolId },
+            response => (_isAskingForIdentity, CognitoIdentityId) = (false, response.identityId ?? ""),
+            _ =>
+            {
+                _isAskingForIdentity = false;
+                _logFailCount++;
+            });
+    }
+}

@@ -1,0 +1,259 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.LogService;
+using BrindleCove.Framework.Backend.TestGroups;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Program.Analytics.Records;
+using BrindleCove.Framework.Program.Consent;
+using Extra = System.Collections.Generic.IReadOnlyDictionary<string, object?>;
+
+namespace BrindleCove.Framework.Backend.Logs;
+
+/// <summary>
+/// Sends log records to the backend in batches. While it can't, they wait in files, which go first when it can again. The
+/// server settings say which kinds are sent; without any it never starts.
+/// </summary>
+public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
+{
+    private const float CheckPeriodSeconds = 10;
+
+    private static readonly LogTypes[] SendingOrder =
+        [LogTypes.Dev, LogTypes.Access, LogTypes.Action, LogTypes.Diff, LogTypes.State, LogTypes.Payment, LogTypes.Performance];
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly TestGroupManager _testGroupManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject(Id = "SyncLogs", Optional = true)] private readonly bool _syncLogs = true;
+    [Inject(Id = "UseServerSettings", Optional = true)] private readonly bool _useServerSettings = true;
+
+    private readonly FirehoseSettings _settings = new();
+    private readonly Dictionary<string, int> _fileLogHistory = [];
+    private readonly HashSet<string> _bannedFiles = [];
+    private LogCollection _pending = new();
+    private LogFiles _files = null!; // these four by InitializeManager
+    private LogHelper _logHelper = null!;
+    private LogDeviceInfo _sys = null!;
+    private PerformanceLogDeviceInfo _performanceSys = null!;
+    private LogOsVersionInfo _osVersion = null!;
+    private FirehoseLogSender? _sender;
+    private string _testGroup = "";
+    private int _testId;
+    private bool _isDisposed;
+
+    public bool IsMainLogger => true;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _consentManager];
+
+    public override void Dispose()
+    {
+        if (IsReady()) SaveLogsToLocal();
+        LogManager.RemoveLogger(this);
+        _isDisposed = true;
+    }
+
+    /// <summary>Sends what waits, or puts it into a file.</summary>
+    public void Save()
+    {
+        if (!IsReady()) return;
+        if (!_syncLogs) _pending = new();
+        else if (CanSend()) SaveLogsToServer();
+        else SaveLogsToLocal();
+    }
+
+    public void SaveForQuit()
+    {
+        if (IsReady() && !_isDisposed && _syncLogs) SaveLogsToLocal();
+    }
+
+    public void LogAccess(Extra? extra, int testId, long logTime)
+    {
+        if (!_settings.Sends(LogTypes.Access)) return;
+        _pending.accessLogs.Add(_logHelper.createAccessLog(0, extra, _sys, TestId(testId), _testGroup, "", logTime));
+        Save();
+    }
+
+    public void LogAction(
+        int actionId, int itemId, Extra? extra, string? funnelName, int testId, LogPriority priority, long enterTime, long logTime)
+    {
+        if (!_settings.Sends(LogTypes.Action) || actionId < 0 || priority < _settings.ActionLevel) return;
+        _pending.actionLogs.Add(_logHelper.createActionLog(
+            0, actionId, itemId, _osVersion, extra, funnelName, TestId(testId), _testGroup, priority, enterTime, logTime));
+        SaveIfFull();
+    }
+
+    public void LogDiff(
+        int actionId, int diffType, int diff, int current, int level, int itemId, Extra? extra, int testId, LogPriority priority,
+        long enterTime, long logTime)
+    {
+        if (!_settings.Sends(LogTypes.Diff) || actionId < 0 || priority < _settings.DiffLevel) return;
+        _pending.diffLogs.Add(_logHelper.createDiffLog(
+            0, actionId, diffType, diff, current, level, itemId, extra, TestId(testId), _testGroup, priority, enterTime, logTime));
+        SaveIfFull();
+    }
+
+    public void LogState(int actionId, Extra? extra, int testId, LogPriority priority, long enterTime, long logTime)
+    {
+        if (!_settings.Sends(LogTypes.State) || actionId < 0) return;
+        _pending.stateLogs.Add(_logHelper.createStateLog(0, actionId, _osVersion, extra, TestId(testId), _testGroup, "", priority, enterTime, logTime));
+        SaveIfFull();
+    }
+
+    public void LogPayment(
+        long itemId, double price, string? currencyCode, string? offerType, string? paymentVendorId, long orderId, string? status,
+        Extra? extra, int testId, long logTime)
+    {
+        if (!_settings.Sends(LogTypes.Payment)) return;
+        _pending.paymentLogs.Add(_logHelper.createPaymentLog(
+            0, itemId, price, 1, offerType, paymentVendorId, 1, currencyCode, orderId, status, extra, _sys, TestId(testId), _testGroup, logTime));
+        Save();
+    }
+
+    public void LogPerformance(int logType, string? contextName, Extra? extra)
+    {
+        if (!_settings.Sends(LogTypes.Performance)) return;
+        _pending.performanceLogs.Add(_logHelper.createPerformanceLog(logType, contextName, _performanceSys, extra, LogPriority.NORMAL));
+        SaveIfFull();
+    }
+
+    /// <summary>A class that says too much is heard once more, and then never again in this run.</summary>
+    public void LogDev(
+        string message, LogPriority priority, DevLogLevel logType, string? className, string? methodName, int lineNumber, Extra? extra,
+        int errorCode, long enterTime, long logTime)
+    {
+        var file = className ?? "";
+        if (!_settings.Sends(LogTypes.Dev) || (_fileLogHistory.ContainsKey(file) && _bannedFiles.Contains(file))) return;
+        var count = _fileLogHistory.GetValueOrDefault(file);
+        if (count > _settings.DevLogBanLimit)
+        {
+            _bannedFiles.Add(file);
+            AddDev(DevLogLevel.ERROR, "Reached Critical Developer Log Count", 0, 0, -1, -1);
+            return;
+        }
+
+        _fileLogHistory[file] = count + 1;
+        AddDev(logType, message, lineNumber, errorCode, enterTime, logTime);
+        SaveIfFull();
+
+        void AddDev(DevLogLevel level, string text, int line, int code, long entered, long logged) => _pending.devLogs.Add(_logHelper.createDevLog(
+            0, file, methodName, line, text, extra, _sys, level, priority, code.ToString(CultureInfo.InvariantCulture), "0", entered, logged));
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        yield return _userManager.WaitForActivation();
+        ReadSettings();
+        if (!_settings.IsEnabled) yield break;
+        while (_userManager.client is not { appuid.Length: > 0 }) yield return Wait.Seconds(CheckPeriodSeconds);
+
+        yield return _testGroupManager.WaitForActivation();
+        DescribeDevice();
+        var device = _userManager.GetDeviceInfo();
+        _logHelper = new LogHelper(_userManager.client!, device.platform ?? "", device.@class ?? "", VersionHelper.getGameVersion());
+        (_testGroup, _testId) = (_testGroupManager.GetWispTestGroup().ToString(), _userManager.getTestId());
+        _files = new LogFiles();
+        _sender = new FirehoseLogSender(_userManager.client!, FirehoseConfig.Load(_userManager.DevelopmentPlatform));
+        SetManagerReady();
+        StartRoutine(CheckLogs());
+        LogManager.AddLogger(this);
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused && IsReady()) SaveLogsToLocal();
+    }
+
+    private void DescribeDevice()
+    {
+        var (language, screen) = (App.Device.Language, Screen.Size);
+        var (width, height, memory) = ((int)screen.X, (int)screen.Y, App.Device.MemoryMegabytes);
+        var version = DeviceHelper.GetMajorOsVersion();
+        _sys = new(DeviceHelper.GetPlatform(), version, language, width, height, App.Version, App.Device.Model, memory);
+        _performanceSys = new(language, version, width, height, memory);
+        _osVersion = new(version);
+    }
+
+    private IEnumerator CheckLogs()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(CheckPeriodSeconds);
+            _fileLogHistory.Clear();
+            ReadSettings();
+            Save();
+        }
+    }
+
+    private void ReadSettings()
+    {
+        if (_useServerSettings) _settings.Read(_userManager.Settings);
+        if (_sender == null) return;
+        (_sender.LogFailCountLimit, _sender.LogFailCountDownTime) = (_settings.FailCountLimit, _settings.FailCountDownTime);
+    }
+
+    private int TestId(int given) => given < 1 ? _testId : given;
+
+    private void SaveIfFull()
+    {
+        if (_pending.GetLogCount() >= _settings.MaxSyncCount) Save();
+    }
+
+    private bool CanSend() => !_isDisposed && _connectionManager.InternetStatus == InternetReachability.Internet
+        && !_userManager.IsOfflineStart && _sender!.IsAvailable();
+
+    // A fault of the disk is logged, and that record must find an empty list.
+    private void SaveLogsToLocal()
+    {
+        if (_pending.GetLogCount() == 0) return;
+        var records = _pending;
+        _pending = new();
+        _files.Write(records);
+    }
+
+    private void SaveLogsToServer()
+    {
+        LogCollection batch;
+        if (_files.Any)
+        {
+            batch = _files.TakeOldest();
+            if (_pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
+        }
+        else
+        {
+            batch = _pending.GetBatchCollection(_settings.MaxSyncCount);
+        }
+
+        if (batch.GetLogCount() == 0) return;
+        batch.FixPlayerIds(_userManager.client!.GetLongAppUserId(), ApiClient.ClientIp, _sender!.CognitoIdentityId);
+        Send(batch);
+    }
+
+    /// <summary>What isn't taken waits again. When everything has been answered, the next batch goes.</summary>
+    private void Send(LogCollection batch)
+    {
+        var kinds = SendingOrder.Where(kind => batch.GetLogList(kind).Count > 0).ToList();
+        var open = kinds.Count;
+        foreach (var kind in kinds)
+        {
+            var records = batch.GetLogList(kind);
+            _sender!.BatchSend(kind, records, response => End(kind, Refused(records, response)), _ => End(kind, records));
+        }
+
+        void End(LogTypes kind, IEnumerable refused)
+        {
+            foreach (var record in refused) _pending.GetLogList(kind).Add(record);
+            if (--open > 0) return;
+            if (_isDisposed) SaveLogsToLocal();
+            else Save();
+        }
+    }
+
+    private static IEnumerable<object?> Refused(IList records, RecordBatchResponse response) =>
+        response.failed > 0 && response.errors is { } errors
+            ? [.. records.Cast<object?>().Where((_, i) => i < errors.Count && errors[i] != null)]
+            : [];
+}

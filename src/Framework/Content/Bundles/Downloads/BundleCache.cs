@@ -1,0 +1,60 @@
+using BrindleCove.Engine.Disk;
+
+namespace BrindleCove.Framework.Content.Bundles.Downloads;
+
+/// <summary>The bundles that were fetched from the content server, each version in a folder named by its hash.</summary>
+internal sealed class BundleCache
+{
+    private const string Folder = "bundles";
+
+    // Workers may not ask the engine for it.
+    private readonly string _root = Files.FullPath(Folder);
+
+    public string FolderOf(AssetVersionInfo bundle) => Path.Combine(_root, bundle.Hash, bundle.Name);
+
+    public bool Has(AssetVersionInfo bundle) => BundleFolder.IsBundle(FolderOf(bundle));
+
+    /// <summary>On a worker. Fails if the file is damaged or the disk is full; then nothing is left of it.</summary>
+    public Task Store(AssetVersionInfo bundle, byte[] file)
+    {
+        var (hash, target) = (bundle.Hash128, FolderOf(bundle));
+        var aside = $"{target}.new"; // half a bundle, after a crash, must not pass for one
+        return DiskQueue.Current.Run(() =>
+        {
+            DeleteIfThere(aside);
+            try
+            {
+                BundleFolder.Unpack(file, aside, hash);
+                DeleteIfThere(target);
+                Directory.Move(aside, target);
+            }
+            catch
+            {
+                DeleteIfThere(aside);
+                throw;
+            }
+        });
+    }
+
+    public Task Clear() => DiskQueue.Current.Run(() => DeleteIfThere(_root));
+
+    /// <summary>Deletes all versions but these.</summary>
+    /// <param name="hashes">What the index lists, and the index itself.</param>
+    /// <param name="done">Gets the bytes that are free now.</param>
+    public Task DeleteOthers(HashSet<string> hashes, Action<long> done) => DiskQueue.Current.Run(() =>
+    {
+        if (!Directory.Exists(_root)) return;
+        var freed = 0L;
+        foreach (var version in new DirectoryInfo(_root).GetDirectories().Where(version => !hashes.Contains(version.Name)))
+        {
+            freed += version.GetFiles("*", SearchOption.AllDirectories).Sum(file => file.Length);
+            version.Delete(recursive: true);
+        }
+        done(freed);
+    });
+
+    private static void DeleteIfThere(string folder)
+    {
+        if (Directory.Exists(folder)) Directory.Delete(folder, recursive: true);
+    }
+}

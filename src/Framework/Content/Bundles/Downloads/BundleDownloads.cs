@@ -1,0 +1,192 @@
+using System.Collections;
+using BrindleCove.Engine.Network;
+using BrindleCove.Framework.Backend.Clock;
+using State = BrindleCove.Framework.Content.Bundles.Downloads.AssetBundleWithState.State;
+
+namespace BrindleCove.Framework.Content.Bundles.Downloads;
+
+/// <summary>
+/// Brings bundles onto this machine before they are read: those that ship with the game lie here already, newer ones come from
+/// the content server, some at a time, and stay.
+/// </summary>
+internal sealed class BundleDownloads(
+    AssetBundleManagerSettings settings, AssetBundleManager.StatusInfo status, AssetDownloaderCollection shipped, Func<IEnumerator, Routine> start,
+    Action announce)
+{
+    private const float FirstByteSeconds = 60;
+    private const float DownloadSeconds = 3600;
+    private const int FramesBetweenTries = 3;
+
+    private readonly Dictionary<string, AssetDownloader> _entries = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, AssetBundleWithState> _bundles = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Queue<AssetBundleWithState> _queue = [];
+    private readonly List<HttpCall> _requests = [];
+    private int _activeCount;
+    private bool _isDisposed;
+
+    public BundleCache Cache { get; } = new();
+
+    /// <summary>What the index lists for this machine.</summary>
+    public IReadOnlyCollection<AssetDownloader> Entries => _entries.Values;
+
+    /// <summary>Their last try failed.</summary>
+    public IEnumerable<string> Failed => _bundles.Values.Where(bundle => bundle.BundleState == State.Error).Select(bundle => bundle.Name);
+
+    /// <summary>From 0 to 1, of what is under way.</summary>
+    public float OnGoingProgress =>
+        _requests.Count == 0 || status.ActiveFileSize == 0 ? 0 : Math.Clamp((float)_requests.Sum(request => request.Received) / status.ActiveFileSize, 0, 1);
+
+    public void SetActiveVariants(IEnumerable<AssetDownloader> entries)
+    {
+        foreach (var entry in entries.Where(entry => settings.ActiveVariants.Contains(entry.Variant))) _entries[entry.Name] = entry;
+    }
+
+    /// <summary>It needn't be fetched.</summary>
+    public bool IsHere(AssetVersionInfo bundle) => IsShipped(bundle) || Cache.Has(bundle);
+
+    public bool IsDownloadRequired(string bundleName) => !_entries.TryGetValue(bundleName, out var entry) || !IsHere(entry);
+
+    /// <summary>Calls back in a later frame with whether the bundle can be read. One that failed is tried again, once the game runs.</summary>
+    public void Get(string bundleName, Action<bool> callback, LoadRequirementType reason = LoadRequirementType.Requirement)
+    {
+        if (!_entries.TryGetValue(bundleName, out var entry))
+        {
+            LogManager.sendLogErrorEvent(
+                "Bundle does not exist in active variants. Check Details!", LogPriority.LOW, extra: new Dictionary<string, object?> { ["bundleName"] = bundleName });
+            callback(false);
+            return;
+        }
+
+        var (bundle, isPlaying) = (BundleOf(entry), status.State == AssetBundleManagerState.Ready);
+        if (isPlaying) ForgetErrors(bundle);
+        if (bundle.BundleState == State.Init)
+        {
+            if (isPlaying && !IsHere(bundle)) Enqueue(bundle, reason);
+            else start(Load(bundle));
+        }
+        start(Answer(bundle, callback));
+    }
+
+    /// <summary>A bundle that no index lists.</summary>
+    public IEnumerator Load(AssetBundleWithState bundle)
+    {
+        bundle.BundleState = State.WaitingDependency;
+        var dependencies = (bundle.Dependencies ?? []).Select(name => _entries.GetValueOrDefault(name)).ToList();
+        foreach (var dependency in dependencies.OfType<AssetDownloader>().Select(BundleOf).Where(dependency => dependency.BundleState == State.Init))
+            start(Load(dependency));
+        while (dependencies.Any(entry => entry != null && !BundleOf(entry).IsCompleted)) yield return null;
+        if (dependencies.Any(entry => entry == null || BundleOf(entry).BundleState == State.Error))
+        {
+            bundle.Fail("Dependent bundle failed to load");
+            yield break;
+        }
+
+        bundle.BundleState = State.WaitingDownload;
+        while (_activeCount >= settings.MaxConcurrentDownload) yield return null;
+        var bytes = IsHere(bundle) ? 0 : bundle.FileSize;
+        _activeCount++;
+        status.IncreaseRequestedSize(bytes);
+        bundle.BundleState = State.Downloading;
+        if (!IsHere(bundle)) yield return Download(bundle);
+        if (!_isDisposed && bundle.BundleState != State.Error)
+        {
+            BundleStore.Place(bundle.Name, IsShipped(bundle) ? null : Cache.FolderOf(bundle));
+            bundle.BundleState = State.Loaded;
+        }
+        status.IncreaseCompletedSize(bytes);
+        _activeCount--;
+    }
+
+    /// <summary>It has left the memory.</summary>
+    public void Forget(string bundleName)
+    {
+        if (_bundles.TryGetValue(bundleName, out var bundle) && bundle.BundleState == State.Loaded) _bundles.Remove(bundleName);
+    }
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        foreach (var request in _requests) request.Abort();
+    }
+
+    // Another size or file name makes no other bundle: the hash tells.
+    private bool IsShipped(AssetVersionInfo bundle) => shipped.GetAssetDownloader(bundle.Name, bundle.Variant)?.Hash128 == bundle.Hash128;
+
+    private AssetBundleWithState BundleOf(AssetDownloader entry)
+    {
+        if (!_bundles.TryGetValue(entry.Name, out var bundle)) _bundles.Add(entry.Name, bundle = new(entry));
+        return bundle;
+    }
+
+    private void ForgetErrors(AssetBundleWithState bundle)
+    {
+        var dependencies = (bundle.Dependencies ?? []).Select(name => _bundles.GetValueOrDefault(name)).OfType<AssetBundleWithState>();
+        foreach (var failed in dependencies.Append(bundle).Where(one => one.BundleState == State.Error).ToList())
+            (failed.BundleState, failed.ErrorMessage) = (State.Init, "");
+    }
+
+    private void Enqueue(AssetBundleWithState bundle, LoadRequirementType reason)
+    {
+        (bundle.BundleState, bundle.RequirementType) = (State.Waiting, reason);
+        _queue.Enqueue(bundle);
+        status.IncreaseDownloadFileSize(bundle.FileSize);
+        if (status.IsDownloadQueueRunning) return;
+        status.IsDownloadQueueRunning = true;
+        announce();
+        start(ProcessDownloadQueue());
+    }
+
+    private IEnumerator ProcessDownloadQueue()
+    {
+        yield return null; // what is asked for in the same frame joins in
+        var hasFailed = false;
+        while (_queue.TryDequeue(out var bundle))
+        {
+            yield return Load(bundle);
+            hasFailed |= bundle.BundleState == State.Error;
+        }
+        status.EndQueue(hasFailed);
+        announce();
+    }
+
+    private IEnumerator Answer(AssetBundleWithState bundle, Action<bool> callback)
+    {
+        while (!bundle.IsCompleted) yield return null;
+        if (!_isDisposed) callback(bundle.BundleState == State.Loaded);
+    }
+
+    private IEnumerator Download(AssetBundleWithState bundle)
+    {
+        var (address, error) = ($"{settings.Url}{MainAssetDownloader.OperatingSystemKey}/{bundle.FileName}", "");
+        for (var tries = 0; tries <= settings.BundleRetryLimit && !_isDisposed; tries++)
+        {
+            for (var frame = 0; tries > 0 && frame < FramesBetweenTries; frame++) yield return null;
+            var request = Http.Send(new HttpRequest("GET", address) { TotalSeconds = DownloadSeconds }, _ => { });
+            var asked = Timestamp.GetScreenOnTime();
+            _requests.Add(request);
+            while (!request.IsDone)
+            {
+                if (request.Received == 0 && Timestamp.GetScreenOnTime() - asked > FirstByteSeconds) request.Abort();
+                yield return null;
+            }
+            _requests.Remove(request);
+            status.IncreaseRealDownloadedSize((int)request.Received);
+            if (request is not { End: HttpEnd.Finished, Status: 200 })
+            {
+                error = $"{request.End} -> {request.Status} {request.Reason}";
+                continue;
+            }
+
+            var unpacking = Cache.Store(bundle, request.Body);
+            while (!unpacking.IsCompleted) yield return null;
+            if (unpacking.Exception == null) yield break;
+            error = unpacking.Exception.GetBaseException().Message;
+        }
+
+        bundle.Fail(error);
+        LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW, extra: new Dictionary<string, object?>
+        {
+            ["address"] = address, ["bundleName"] = bundle.Name, ["bundleHash"] = bundle.Hash, ["errorMessage"] = error,
+        });
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Content.Bundles.Downloads;
+
+/// <summary>Makes the files of a content server out of a content folder.</summary>
+public static class BundlePublisher
+{
+    private const string Variant = "standard";
+
+    /// <summary>What lies there already stays, so that older games go on. Returns the hash of the new index.</summary>
+    /// <param name="content">Folders of bundles.</param>
+    /// <param name="target">Gets one file for each bundle, and the index.</param>
+    /// <param name="describe">Says when a bundle is needed; none: all are, before play.</param>
+    public static string Publish(string content, string target, Action<AssetDownloader>? describe = null)
+    {
+        Directory.CreateDirectory(target);
+        var index = new AssetDownloaderCollection();
+        foreach (var folder in Directory.GetDirectories(content).Where(BundleFolder.IsBundle).Order(StringComparer.Ordinal))
+        {
+            var entry = Write(folder, target);
+            describe?.Invoke(entry);
+            index.AssetDownloaders.Add(entry);
+        }
+
+        var aside = Directory.CreateTempSubdirectory("cove-index-").FullName;
+        try
+        {
+            var folder = Directory.CreateDirectory(Path.Combine(aside, MainAssetDownloader.IndexName)).FullName;
+            var row = new BundleRow(MainAssetDownloader.IndexName, BundleRowKind.Data) { File = "index.json" };
+            File.WriteAllText(Path.Combine(folder, "index.json"), JsonSerializer.Serialize(index, ContentFormat.Options));
+            File.WriteAllText(Path.Combine(folder, BundleFile.Name), JsonSerializer.Serialize(new BundleFile([row]), BundleFile.Json));
+            return Write(folder, target).Hash;
+        }
+        finally
+        {
+            Directory.Delete(aside, recursive: true);
+        }
+    }
+
+    private static AssetDownloader Write(string folder, string target)
+    {
+        var (name, hash, file) = (Path.GetFileName(folder), BundleFolder.HashOf(folder).ToString(), BundleFolder.Pack(folder));
+        var entry = new AssetDownloader
+        {
+            Name = name, Variant = Variant, Hash = hash, FileName = MainAssetDownloader.FileNameOf(name, hash, Variant), FileSize = file.Length,
+        };
+        File.WriteAllBytes(Path.Combine(target, entry.FileName), file);
+        return entry;
+    }
+}

@@ -1,0 +1,169 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.UserService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Content.Bundles.Downloads;
+
+/// <summary>
+/// At the start: finds out which content belongs to this version of the game, asks the player if that is much, and fetches what
+/// he needs now.
+/// </summary>
+internal sealed class ContentUpdate
+{
+    private const string LastVersionKey = "Bundle_LastOpenedVersion";
+    private const string LastHashKey = "Bundle_LastOpenedHash";
+
+    [Inject] private readonly AssetBundleManagerSettings _settings = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject(Optional = true)] private readonly IRequirementController? _requirements = null;
+    [Inject(Optional = true)] private readonly DownloadConfirmFactory? _confirmFactory = null;
+
+    private BundleDownloads _downloads = null!; // these three by Run
+    private AssetBundleManager.StatusInfo _status = null!;
+    private Action<AssetBundleManagerState> _change = null!;
+
+    private bool IsOnline => _connectionManager.InternetStatus == InternetReachability.Internet;
+
+    /// <summary>Ends in the state UpdatingAssets with all that is needed, or in Error.</summary>
+    /// <param name="indexRead">From now on bundles can be asked for.</param>
+    public IEnumerator Run(BundleDownloads downloads, AssetBundleManager.StatusInfo status, Action<AssetBundleManagerState> change, Action indexRead)
+    {
+        (_downloads, _status, _change) = (downloads, status, change);
+        yield return ClearIfTooOld();
+        yield return _connectionManager.WaitForInternetCheck();
+        if (IsOnline) yield return _userManager.WaitForConnecting();
+        change(AssetBundleManagerState.DeterminingMainDownloader);
+        if (FindIndex() is not { } index) yield break;
+
+        status.DownloaderHash = index.Hash;
+        change(AssetBundleManagerState.LoadingMainDownloader);
+        AssetDownloaderCollection? collection = null;
+        yield return ReadIndex(index, read => collection = read);
+        if (collection == null) yield break;
+
+        downloads.SetActiveVariants(collection.AssetDownloaders);
+        indexRead();
+        change(AssetBundleManagerState.CheckingAssets);
+        var (required, ahead) = FindMissing();
+        yield return AskIfMuch();
+        if (required.Count > 0) yield return _connectionManager.WaitForInternetCheck();
+        if (required.Count > 0 && !IsOnline)
+        {
+            Fail("Bundle download required. No internet connection", ("requiredBundles", required));
+            yield break;
+        }
+
+        change(AssetBundleManagerState.UpdatingAssets);
+        var open = required.Count + ahead.Count;
+        foreach (var name in required) downloads.Get(name, _ => open--);
+        foreach (var name in ahead) downloads.Get(name, _ => open--, LoadRequirementType.PrefetchRequirement);
+        while (open > 0) yield return null;
+        if (downloads.Failed.Except(ahead, StringComparer.OrdinalIgnoreCase).Any()) change(AssetBundleManagerState.Error);
+        else Keep(index, collection);
+    }
+
+    private IEnumerator ClearIfTooOld()
+    {
+        var last = Preferences.GetText(LastVersionKey, App.Version);
+        if (_settings.ClearCacheVersionLimit == "" || VersionHelper.getVersion(last) >= VersionHelper.getVersion(_settings.ClearCacheVersionLimit)) yield break;
+        var clearing = _downloads.Cache.Clear();
+        while (!clearing.IsCompleted) yield return null;
+        App.Log(LogKind.Warning, clearing.Exception == null ? "Bundle cache is cleared" : "Bundle cache cannot be cleared");
+    }
+
+    /// <summary>The newest while the backend answers; else the one of the last start, if it is still here.</summary>
+    private MainAssetDownloader? FindIndex()
+    {
+        var isLatest = IsOnline && _userManager.PelkoStatus == PelkoStatus.Online;
+        var index = isLatest ? null : LastIndex();
+        if (index == null || !_downloads.Cache.Has(index)) index = LatestIndex();
+        if (index == null) return Fail("Cannot found main downloader hash");
+        if (_downloads.Cache.Has(index) || IsOnline) return index;
+        return Fail("Asset downloader cannot be downloaded. No internet connection", ("downloaderHash", index.Hash));
+    }
+
+    private MainAssetDownloader? LastIndex()
+    {
+        var hash = Preferences.GetText(LastHashKey);
+        return Preferences.GetText(LastVersionKey) == App.Version && hash != "" ? new(_settings.DefaultVariant, hash) : null;
+    }
+
+    /// <summary>The server settings name it for each version of the game; makers may have one of their own.</summary>
+    private MainAssetDownloader? LatestIndex()
+    {
+        var key = string.Join('.', App.Version.Split('.').Take(2));
+        var setting = _userManager.GetUserType() == UserType.Staff ? _userManager.getSettings(key + "-staff") : null;
+        if (string.IsNullOrEmpty(setting)) setting = _userManager.getSettings(key);
+        if (string.IsNullOrEmpty(setting)) return null;
+        var hash = JsonSupport.LoadFromString<Dictionary<string, string>>(setting).GetValueOrDefault(MainAssetDownloader.OperatingSystemKey);
+        return string.IsNullOrEmpty(hash) ? null : new(_settings.DefaultVariant, hash);
+    }
+
+    private IEnumerator ReadIndex(MainAssetDownloader index, Action<AssetDownloaderCollection> done)
+    {
+        var bundle = new AssetBundleWithState(index);
+        yield return _downloads.Load(bundle);
+        AssetDownloaderCollection? read = null;
+        if (bundle.BundleState == AssetBundleWithState.State.Loaded) yield return Assets.Load<AssetDownloaderCollection>(index.Name, index.Name, collection => read = collection);
+        if (read is { AssetDownloaders.Count: > 0 }) done(read);
+        else Fail("Asset downloader is null or empty");
+    }
+
+    /// <summary>What must be there before play, and what is only fetched ahead.</summary>
+    private (List<string> Required, List<string> Ahead) FindMissing()
+    {
+        var (required, ahead) = (new List<string>(), new List<string>());
+        foreach (var entry in _downloads.Entries.Where(entry => !_downloads.IsHere(entry)))
+        {
+            if (IsMet(entry.Requirement)) required.Add(entry.Name);
+            else if (IsOnline && IsMet(entry.PrefetchRequirement)) ahead.Add(entry.Name);
+            else continue;
+            _status.IncreaseDownloadFileSize(entry.FileSize);
+        }
+        return (required, ahead);
+    }
+
+    private bool IsMet(Requirement? requirement) => requirement == null || _requirements?.CheckRequirement(requirement) != false;
+
+    private IEnumerator AskIfMuch()
+    {
+        if (_settings.DownloadWarningLimit < 0 || _settings.DownloadWarningLimit >= _status.InitDownloadFileSize) yield break;
+        _change(AssetBundleManagerState.WaitingDownloadConfirmation);
+        var info = new DownloadInfo(_status.InitDownloadFileSize);
+        var question = _confirmFactory?.Invoke(info) ?? new DownloadConfirmAlways();
+        while (!question.IsConfirmed()) yield return null;
+    }
+
+    /// <summary>The next start may rely on it; what came before can go.</summary>
+    private void Keep(MainAssetDownloader index, AssetDownloaderCollection collection)
+    {
+        Preferences.Set(LastVersionKey, App.Version);
+        Preferences.Set(LastHashKey, index.Hash);
+        DeleteOldAssetBundles([.. collection.AssetDownloaders.Select(entry => entry.Hash), index.Hash]).Forget();
+    }
+
+    private async Task DeleteOldAssetBundles(HashSet<string> hashes)
+    {
+        var freed = 0L;
+        try
+        {
+            await _downloads.Cache.DeleteOthers(hashes, bytes => freed = bytes);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            App.Log(LogKind.Warning, "Old bundles can't be deleted: " + e.Message); // the next start tries again
+        }
+        LogManager.sendLogEvent("Asset Bundle cache clear completed", extra: new Dictionary<string, object?> { ["spaceFreed"] = freed });
+    }
+
+    private MainAssetDownloader? Fail(string message, params (string Name, object? Value)[] details)
+    {
+        LogManager.sendLogErrorEvent(message, extra: details.ToDictionary(detail => detail.Name, detail => detail.Value));
+        _change(AssetBundleManagerState.Error);
+        return null;
+    }
+}

@@ -1,0 +1,7 @@
+using BrindleCove.Game.Bank;
+
+namespace BrindleCove.Game.Economy.PartialPayments;
+
+/// <summary>Where a row of a price sends the player for money, and what the log learns when he pays with gems.</summary>
+/// <param name="ReasonItem">Number of the building in content.</param>
+public sealed record RequirementAccount(BankPopupShowSource BankSource, int ReasonItem, IReadOnlyDictionary<string, object?> LogExtra);

@@ -1,0 +1,121 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Map.Ambience;
+
+/// <summary>Rain and snow over an island, and ground that trembles. What the player mends or clears may change the weather for good.</summary>
+public sealed class NaturalElementsManager
+    : SavedByMap<NaturalElementsModel, WispNaturalElementStateByMapData, WispNaturalStationaryElementData>
+{
+    private const float QuakeSeconds = 2.75f;
+    private const float QuakeStrength = 3.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly ICameraController? _cameraController = null;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+
+    private ParticleEmitter? _rainVFX;
+    private ParticleEmitter? _snowVFX;
+
+    protected override bool IsUseAssetLoader => false;
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_NATURALELEMENTSTATEBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _mapLoadManager, _expeditionManager as IService];
+
+    /// <summary>Shows what it is like on that map. One kind of weather doesn't end the other; only fair weather ends both.</summary>
+    public void Refresh(string mapIndex)
+    {
+        var state = GetModel(mapIndex)?.ActiveState ?? _mapLoadManager.GetActiveMap()?.MapDefinitions.DefaultNaturalElement;
+        if (state == NaturalStationaryElementType.Rainy) Begin(ref _rainVFX, WeatherEffects.Rain);
+        else if (state == NaturalStationaryElementType.Snowy) Begin(ref _snowVFX, WeatherEffects.Snow);
+        else if (state == NaturalStationaryElementType.None) End();
+    }
+
+    public void ChangeStationaryState(string mapIndex, NaturalStationaryElementType nextState)
+    {
+        SetModel(mapIndex, new(nextState));
+        Save();
+    }
+
+    public void PlayMomentary(NaturalMomentaryElementType momentaryElement)
+    {
+        if (momentaryElement == NaturalMomentaryElementType.Earthquake)
+            _cameraController?.CameraPositionController.Shake(QuakeSeconds, QuakeStrength, () => { }).Eased(Ease.InOutQuad);
+    }
+
+    /// <summary>Of something that was mended or cleared.</summary>
+    public void HandleNaturalEventBehaviour(NaturalElementBehaviour? behaviour)
+    {
+        if (behaviour == null) return;
+        if (behaviour.ActivateStationary)
+        {
+            ChangeStationaryState(behaviour.MapItem.Definition.MapIndex, behaviour.StationaryElement);
+            Refresh(behaviour.MapItem.Definition.MapIndex);
+        }
+
+        if (behaviour.ActivateMomentary) PlayMomentary(behaviour.MomentaryElement);
+    }
+
+    /// <summary>Where the player has said farewell, the weather is as it was at first.</summary>
+    public override void LoadData()
+    {
+        base.LoadData();
+        foreach (var map in Models.Keys.Where(map => _expeditionManager.GetExpeditionState(map) == ExpeditionState.Completed).ToList()) RemoveMapData(map);
+    }
+
+    protected override Dictionary<string, WispNaturalStationaryElementData> MapsIn(WispNaturalElementStateByMapData record) =>
+        record.NaturalStationaryElementStateByMap;
+
+    protected override NaturalElementsModel Read(string mapIndex, WispNaturalStationaryElementData saved) =>
+        new((NaturalStationaryElementType)saved.CurrentState);
+
+    protected override WispNaturalStationaryElementData Write(NaturalElementsModel model) => new() { CurrentState = (int)model.ActiveState };
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<MapLoadingCompletedSignal>(signal => BeginMap(signal.LoadedMapIndex));
+        _signalBus.Subscribe<MapUnloadingStartedSignal>(End);
+        _signalBus.Subscribe<RestorationFinishedSignal>(signal =>
+        {
+            var item = _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(signal.MapItemDefinition.Rect.Position);
+            if (item?.Definition == signal.MapItemDefinition) HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
+        });
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+            HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>()));
+        return base.InitializeManager();
+    }
+
+    private void BeginMap(string mapIndex)
+    {
+        End();
+        Refresh(mapIndex);
+    }
+
+    private void Begin(ref ParticleEmitter? weather, Template<ParticleEmitter> template)
+    {
+        if (!weather.IsAlive()) weather = template.Create(Transform);
+        weather!.Object.SetActive(true);
+        weather.Play();
+    }
+
+    private void End()
+    {
+        _rainVFX.Alive()?.Object.Destroy();
+        _snowVFX.Alive()?.Object.Destroy();
+        (_rainVFX, _snowVFX) = (null, null);
+    }
+}
+
+/// <summary>The weather that something has brought to a map.</summary>
+public sealed record NaturalElementsModel(NaturalStationaryElementType ActiveState);

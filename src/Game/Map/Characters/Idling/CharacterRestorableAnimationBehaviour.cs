@@ -1,0 +1,56 @@
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Map.Characters.Idling;
+
+/// <summary>Shows somebody at work on a building that is being mended. Meanwhile there is nothing else to see.</summary>
+public sealed class CharacterRestorableAnimationBehaviour : Component
+{
+    private const string LockName = nameof(CharacterRestorableAnimationBehaviour);
+
+    [Inject] private readonly CharacterAnimationManager _characterAnimationManager = null!;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+
+    private CharacterRestoreAnimationSignal? _current;
+    private int _sortingBackup;
+
+    public CharacterController CharacterController { get; set; } = null!; // both are set by the template
+    public MeshCharacterView MeshCharacterView { get; set; } = null!;
+
+    protected override void OnStart() => Listen<CharacterRestoreAnimationSignal>(signal =>
+    {
+        if (signal.CharacterTemplateName == CharacterController.GetModel().TemplateName) Begin(signal);
+    });
+
+    /// <summary>Whoever leaves in the middle of it must not take the counters with him.</summary>
+    protected override void OnDisable() => End();
+
+    private void Begin(CharacterRestoreAnimationSignal signal)
+    {
+        End();
+        _current = signal;
+        _sortingBackup = MeshCharacterView.Renderer.Order;
+        MeshCharacterView.Renderer.Order = signal.Sorting;
+        MeshCharacterView.SetRefreshLock(true);
+        _cutscenePlayQueue?.PlayLockBin.Add(LockName);
+        _hudController?.AddHideLockToAll(LockName);
+        _characterAnimationManager.PlayCustomAnimation(CharacterController, signal.AnimationName, () =>
+        {
+            if (_current == signal) End();
+        });
+    }
+
+    private void End()
+    {
+        if (_current is not { } ended) return;
+        _current = null;
+        MeshCharacterView.SetRefreshLock(false);
+        MeshCharacterView.Renderer.Order = _sortingBackup;
+        _cutscenePlayQueue?.PlayLockBin.Remove(LockName);
+        _hudController?.RemoveHideLockFromAll(LockName);
+        ended.FinishCallback?.Invoke();
+    }
+}

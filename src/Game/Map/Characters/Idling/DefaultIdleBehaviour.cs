@@ -1,0 +1,118 @@
+using System.Collections;
+using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Map.Characters.Idling;
+
+/// <summary>Nobody needs him: he strolls a few steps, and does there what one does when one has time.</summary>
+public sealed class DefaultIdleBehaviour : Component
+{
+    private const string NotMainScene = "NotMainScene";
+    private const string InTutorial = "Tutorial";
+    private const string InCutscene = "CutscenePlay";
+    private const string AtWork = "MapItemRemoveProcess";
+    private const string OnHisWay = "CharacterMove";
+    private const string OnJourney = "MapChange";
+
+    [Inject(Optional = true)] private readonly ICharacterMoveManager? _characterMoveManager = null;
+    [Inject(Optional = true)] private readonly CharacterAnimationManager? _characterAnimationManager = null;
+    [Inject(Optional = true)] private readonly IMapPlacementDataManager? _mapPlacementDataManager = null;
+    [Inject(Optional = true)] private readonly MapLoadManager? _mapLoadManager = null;
+    [Inject(Optional = true)] private readonly INavigationManager? _navigationManager = null;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
+    [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject(Optional = true)] private readonly StrollingPlaces? _places = null;
+    [Inject(Optional = true)] private readonly SignalBus? _signalBus = null;
+
+    private Routine? _idleRoutine;
+
+    public CharacterController CharacterController { get; set; } = null!; // set by the template
+
+    /// <summary>Seconds before he sets out, at least and at most.</summary>
+    public (float Min, float Max) WaitDurations { get; set; } = (5, 10);
+
+    /// <summary>How far he goes, in cells.</summary>
+    public (int Min, int Max) DistanceThresholds { get; set; } = (4, 8);
+
+    /// <summary>He does one of them when he has arrived.</summary>
+    public IReadOnlyList<string> IdleAnimationNames { get; set; } = [];
+
+    /// <summary>Why he doesn't stroll just now.</summary>
+    public StringLockBin LockBin { get; } = new();
+
+    protected override void OnCreate() => LockBin.AddLockChangedListener(Refresh);
+
+    protected override void OnEnable()
+    {
+        if (_navigationManager is MainNavigationManager && _places != null) ListenToWhatMattersMore();
+        else LockBin.Add(NotMainScene);
+        if (_tutorialManager?.IsAnyTutorialActive() == true) LockBin.Add(InTutorial);
+        if (_cutscenePlayQueue != null && (_cutscenePlayQueue.IsPlaying() || _cutscenePlayQueue.IsWaitingPlaying())) LockBin.Add(InCutscene);
+        Refresh(LockBin.IsLocked());
+    }
+
+    protected override void OnDisable() => StopIdling();
+
+    private void ListenToWhatMattersMore()
+    {
+        Listen<CutsceneQueuePlayStartedSignal>(() => LockBin.Add(InCutscene));
+        Listen<CutsceneQueuePlayFinishedSignal>(() => LockBin.Remove(InCutscene));
+        Listen<TutorialStepStartedSignal>(() => LockBin.Add(InTutorial));
+        Listen<TutorialStepEndedSignal>(() => LockBin.Remove(InTutorial));
+        Listen<ExpeditionChangeStartedSignal>(() => LockBin.Add(OnJourney));
+        Listen<ExpeditionVisibleSignal>(() => LockBin.Remove(OnJourney));
+        Listen<MapItemRemoveProcessStartedSignal>(signal => SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: true));
+        Listen<MapItemRemoveProcessEndedSignal>(signal => SetOwn(signal.CharacterController == CharacterController, AtWork, isHeld: false));
+        Listen<CharacterMoveStartedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: true));
+        Listen<CharacterMoveEndedSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
+        Listen<CharacterMoveCanceledSignal>(signal => SetOwn(IsMe(signal.CharacterModel), OnHisWay, isHeld: false));
+    }
+
+    private bool IsMe(CharacterModel model) => model == CharacterController.GetModel();
+
+    private void SetOwn(bool isMine, string reason, bool isHeld)
+    {
+        if (!isMine) return;
+        if (isHeld) LockBin.Add(reason);
+        else LockBin.Remove(reason);
+    }
+
+    private void Refresh(bool isLocked)
+    {
+        if (isLocked) StopIdling();
+        else if (_idleRoutine == null && Object.ActiveInHierarchy) _idleRoutine = StartRoutine(Idle());
+    }
+
+    private void StopIdling()
+    {
+        _idleRoutine?.Stop();
+        _idleRoutine = null;
+    }
+
+    private IEnumerator Idle()
+    {
+        while (_mapLoadManager!.GetActiveMapIndex() == null) yield return null;
+        yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
+        while (_mapPlacementDataManager!.GetActiveMapDataModel() == null) yield return null;
+        yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
+
+        if (_places!.Find(CharacterController.GetModel(), DistanceThresholds.Min, DistanceThresholds.Max) is not { } place) yield break;
+        _characterMoveManager!.MoveCharacter(CharacterController, place, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
+    }
+
+    private void OnArrived()
+    {
+        if (IdleAnimationNames.Count > 0)
+            _characterAnimationManager?.PlayCustomStartAnimation(CharacterController, IdleAnimationNames[Chance.Life.Next(0, IdleAnimationNames.Count)], null);
+        _signalBus?.Fire(new CharacterIdleMoveEndedSignal(CharacterController.GetModel().TemplateName));
+    }
+}

@@ -1,0 +1,80 @@
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+
+namespace BrindleCove.Game.Map.Characters.Idling;
+
+/// <summary>Where somebody with time to spare may stand: in nobody's way, and not before what the player looks for.</summary>
+public sealed class StrollingPlaces
+{
+    /// <summary>Whoever stands there covers what is behind him: upwards on the screen both coordinates grow.</summary>
+    private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
+
+    /// <summary>So far a ship or a house covers what is behind it.</summary>
+    private const int HouseHeight = 5;
+    private const float CompanyCells = 3;
+
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+
+    private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
+
+    /// <param name="character">Who strolls.</param>
+    /// <param name="min">At least so many cells away.</param>
+    /// <param name="max">At most.</param>
+    public Vector2I? Find(CharacterModel character, int min, int max)
+    {
+        _destinations.Remove(character.TemplateName);
+        var places = FindAll(character.CellPosition, min, max);
+        if (places.Count == 0) return null;
+        return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
+    }
+
+    private List<Vector2I> FindAll(Vector2I from, int min, int max)
+    {
+        var found = new List<Vector2I>();
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
+        var reachable = _navigationManager.GetNavigationPositions(map.MapDefinitionsRawData.Index, NavigationGroupType.Reachable, allowDirtiedMap: false);
+        for (var x = from.X - max; x < from.X + max; x++)
+        {
+            for (var y = from.Y - max; y < from.Y + max; y++)
+            {
+                var cell = new Vector2I(x, y);
+                var distance = (cell - from).ToVector2().Length();
+                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell)
+                    && !IsCrowded(cell, from) && !HidesGoal(cell, map) && !IsHidden(cell, map)) found.Add(cell);
+            }
+        }
+
+        return found;
+    }
+
+    /// <summary>Somebody is there, or will be.</summary>
+    private bool IsCrowded(Vector2I cell, Vector2I from) =>
+        _destinations.Values.Any(other => IsNear(other, cell))
+        || _characterManager.GetAllCharacters().Exists(other => other.GetModel().CellPosition != from && IsNear(other.GetModel().CellPosition, cell));
+
+    private static bool IsNear(Vector2I a, Vector2I b) => (a - b).ToVector2().Length() < CompanyCells;
+
+    /// <summary>Nobody would see him.</summary>
+    private static bool IsHidden(Vector2I cell, UnifiedMapDataModel map)
+    {
+        for (var i = 1; i <= HouseHeight; i++)
+        {
+            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell - new Vector2I(i, i), out var item) && item.ItemType.IsBuilding()) return true;
+        }
+
+        return false;
+    }
+
+    private static bool HidesGoal(Vector2I cell, UnifiedMapDataModel map)
+    {
+        foreach (var offset in Behind)
+        {
+            if (map.MapItemDefinitionsByRectPositions.TryGetValue(cell + offset, out var item) && (item.IsEssential || item.ItemType.IsBuilding())) return true;
+        }
+
+        return false;
+    }
+}

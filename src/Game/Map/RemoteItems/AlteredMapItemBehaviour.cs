@@ -1,0 +1,99 @@
+using System.Collections;
+using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+
+namespace BrindleCove.Game.Map.RemoteItems;
+
+/// <summary>Looks as its stage says. When that changes, the camera goes there first, so that the player sees what he has done.</summary>
+public sealed class AlteredMapItemBehaviour : MapItemBehaviour, IStageChangeItem
+{
+    private const float CameraSeconds = 1;
+    private const float CameraZoom = 0.4f;
+    private const float SecondsBefore = 1.5f;
+
+    [Inject] private readonly IRemoteMapItemsManager _remoteMapItemsManager = null!;
+    [Inject] private readonly IMapFxManager _mapFxManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private int _currentVisualStage;
+
+    /// <summary>One for each stage.</summary>
+    public List<SceneObject> VisualStates => MapItem.StageRoots;
+    public StageSkeletonTransitionController? SkeletonTransitionController { get; set; }
+
+    /// <summary>It changes at once, and nobody looks there.</summary>
+    public bool SkipAnimation { get; set; }
+    public float SkeletonTransitionDelay { get; set; }
+
+    public override void Init()
+    {
+        _remoteMapItemsManager.CheckInitialAlteredMapItem(MapItem);
+        SetVisualStage(Stage);
+        SkeletonTransitionController?.Init();
+        IsInitialized = true;
+    }
+
+    /// <summary>A stage that has no look changes nothing.</summary>
+    public void SetVisualStage(int stage)
+    {
+        _currentVisualStage = stage;
+        if (stage >= VisualStates.Count) return;
+        for (var i = 0; i < VisualStates.Count; i++) VisualStates[i].SetActive(i == stage);
+        UpdateCollider();
+    }
+
+    public void Refresh()
+    {
+        if (Stage >= VisualStates.Count) return;
+        if (SkipAnimation) SetVisualStage(Stage);
+        else StartRoutine(ShowChange(Stage));
+    }
+
+    public void OnShowAnimationEnter(SceneObject animated)
+    {
+        var middle = MapItem.GetRectCenterWorldPosition();
+        _mapFxManager.CreateRestoreBuildingFX(new(middle.X, middle.Z), 1);
+    }
+
+    public void OnShowAnimationComplete(SceneObject animated) { }
+
+    public void OnHideAnimationComplete(SceneObject animated)
+    {
+        if (!IsInitialized) return;
+        animated.SetActive(false);
+        var next = VisualStates[_currentVisualStage];
+        next.SetActive(true);
+        UpdateCollider();
+        if (next.Get<StatePlayer>() is not { Enabled: true } player) return;
+        player.Play(RestorableClips.Show, from: 0);
+        player.Advance(0);
+    }
+
+    protected override void OnEnable() => Listen<AlteredMapItemStateChangedSignal>(signal =>
+    {
+        if (IsInitialized && signal.Id == MapItem.Definition.Id && signal.MapIndex == MapItem.Definition.MapIndex) Refresh();
+    });
+
+    private int Stage => _remoteMapItemsManager.GetAlteredMapItemStage(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+
+    private IEnumerator ShowChange(int stage)
+    {
+        _cameraController.MoveAndNormalizedZoom(MapItem.Definition.Rect.Position, CameraSeconds, CameraZoom, null);
+        yield return Wait.Seconds(SecondsBefore + SkeletonTransitionDelay);
+        if (SkeletonTransitionController is { } skeleton)
+        {
+            foreach (var state in VisualStates) state.SetActive(false);
+            skeleton.PlayTransitionSkeleton(stage, () => SetVisualStage(stage));
+            yield break;
+        }
+
+        var old = VisualStates[Math.Min(_currentVisualStage, VisualStates.Count - 1)];
+        _currentVisualStage = stage;
+        OnHideAnimationComplete(old);
+    }
+
+    private void UpdateCollider() => MapItem.SetActiveMapItemCollider(VisualStates[_currentVisualStage].GetBelow<MapItemCollider>(inactive: true));
+}

@@ -1,0 +1,149 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Map.RemoteItems;
+
+/// <inheritdoc cref="IRemoteMapItemsManager"/>
+public sealed class MainRemoteMapItemsManager
+    : SavedByMap<RemoteMapItemsOfMapModel, WispRemoteMapItemsByMapData, WispRemoteMapItemsOfMapData>, IRemoteMapItemsManager, IDataResettable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+
+    private RemoteMapItemsCollection _remoteMapItemsCollection = new();
+    private bool _isInitialRefreshed;
+
+    protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_REMOTEMAPITEMSBYMAP;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _restorationManager, _mapLoadManager, _mapClearDataManager];
+
+    public RemoteAlteredMapItemModel? GetAlteredMapItemModel(string mapIndex, MapItemDefinition mapItemDefinition) =>
+        Find(mapIndex, mapItemDefinition.Id!);
+
+    public RemoteMapItemInfo? GetRemoteMapItemInfo(string subType) => _remoteMapItemsCollection.RemoteMapItemInfosByType.GetValueOrDefault(subType);
+    public int GetAlteredMapItemStage(string mapIndex, string id) => Find(mapIndex, id)?.Stage ?? 0;
+    public bool IsAlteredMapItemCompleted(string mapIndex, string id) => Find(mapIndex, id)?.IsCompleted ?? false;
+    public bool IsKeyMapItemUsed(string mapIndex, string id) => GetModel(mapIndex)?.UsedKeyMapItems.Contains(id) ?? false;
+
+    public void CheckInitialAlteredMapItem(MapItem mapItem)
+    {
+        if (!_isInitialRefreshed) _signalBus.Subscribe<PlayButtonClickedSignal>(FixCloudsAtFirst);
+        _isInitialRefreshed = true;
+
+        var definition = mapItem.Definition;
+        if (GetRemoteMapItemInfo(definition.ItemSubType) is not { MaxStage: var maxStage }) return;
+        if (Find(definition.MapIndex, definition.Id!) is { } model) Reach(model, model.Stage, maxStage, definition.MapIndex);
+        if (IsAlteredMapItemCompleted(definition.MapIndex, definition.Id!)) return;
+
+        var used = CountUsedKeys(definition);
+        if (used < 1) return;
+        model = GetOrCreateModel(definition.MapIndex).GetOrCreate(definition.Id!);
+        Reach(model, Math.Max(used, model.Stage), maxStage, definition.MapIndex);
+    }
+
+    protected override Dictionary<string, WispRemoteMapItemsOfMapData> MapsIn(WispRemoteMapItemsByMapData record) => record.RemoteMapItemsOfMap;
+    protected override RemoteMapItemsOfMapModel Read(string mapIndex, WispRemoteMapItemsOfMapData saved) => RemoteMapItemsOfMapModel.FromWispData(mapIndex, saved);
+    protected override WispRemoteMapItemsOfMapData? Write(RemoteMapItemsOfMapModel model) => model.IsEmpty ? null : model.ToWispData();
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<RemoteMapItemsCollection>(collection => _remoteMapItemsCollection = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<RestorationFinishedSignal>(signal => TryUseKeyAndChangeState(signal.MapItemDefinition));
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal => TryUseKeyAndChangeState(signal.MapItem.Definition));
+        return base.InitializeManager();
+    }
+
+    private MapDefinitions? ActiveMap => _mapLoadManager.GetActiveMap()?.MapDefinitions;
+
+    private RemoteAlteredMapItemModel? Find(string mapIndex, string id) => GetModel(mapIndex)?.AlteredMapItems.GetValueOrDefault(id);
+
+    private void Reach(RemoteAlteredMapItemModel model, int stage, int maxStage, string mapIndex)
+    {
+        model.Reach(stage, maxStage);
+        Save();
+        if (model.Stage >= maxStage) _signalBus.Fire(new AlteredMapItemCompletedSignal(mapIndex));
+    }
+
+    private void TryUseKeyAndChangeState(MapItemDefinition key)
+    {
+        if (ActiveMap is not { } map || map.Index != key.MapIndex) return;
+        var altered = map.RemoteSwitchMapItems.Where(item => item.Value.Contains(key.Id!)).Select(item => map.MapItemDefinitionsById[item.Key]).ToList();
+        if (altered.Count == 0 || !UseKeyMapItem(key)) return;
+        foreach (var item in altered.Where(item => CountUsedKeys(item) == map.RemoteSwitchMapItems[item.Id!].Count)) ChangeStateOfAlteredMapItem(item);
+        Save();
+    }
+
+    private bool UseKeyMapItem(MapItemDefinition key)
+    {
+        if (GetOrCreateModel(key.MapIndex).UsedKeyMapItems.Add(key.Id!)) return true;
+        Warn("Key Map Item used before!", "KeyMapItem", key);
+        return false;
+    }
+
+    /// <summary>Also those that were cleared or mended before anybody asked.</summary>
+    private int CountUsedKeys(MapItemDefinition altered)
+    {
+        var count = 0;
+        foreach (var id in ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(altered.Id!) ?? [])
+        {
+            if (!ActiveMap!.MapItemDefinitionsById.TryGetValue(id, out var key)) continue;
+            if (!IsKeyMapItemUsed(altered.MapIndex, id) && !IsDone(key)) continue;
+            GetOrCreateModel(altered.MapIndex).UsedKeyMapItems.Add(id);
+            count++;
+        }
+
+        return count;
+    }
+
+    private bool IsDone(MapItemDefinition key) =>
+        (key.ItemType.IsRestorableBuilding() && _restorationManager.IsRestorationFinished(key)) || _mapClearDataManager.IsPositionCleared(key.MapIndex, key.Rect.Position);
+
+    private void ChangeStateOfAlteredMapItem(MapItemDefinition altered)
+    {
+        var model = GetOrCreateModel(altered.MapIndex).GetOrCreate(altered.Id!);
+        if (model.IsCompleted)
+        {
+            Warn("Altered Map Item is already completed!", "AlterMapItem", altered);
+            return;
+        }
+
+        if (GetRemoteMapItemInfo(altered.ItemSubType) is not { } info) return;
+        model.Reach(model.Stage + 1, info.MaxStage);
+        _signalBus.Fire(new AlteredMapItemStateChangedSignal(altered.MapIndex, altered.Id!));
+        if (model.IsCompleted) _signalBus.Fire(new AlteredMapItemCompletedSignal(altered.MapIndex));
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponentsAsync(() => _mapSortingManager.RefreshSortings());
+    }
+
+    /// <summary>While the map was being loaded, the fog was built before anybody knew that one can walk there.</summary>
+    private void FixCloudsAtFirst()
+    {
+        _signalBus.TryUnsubscribe<PlayButtonClickedSignal>(FixCloudsAtFirst);
+        if (ActiveMap == null) return;
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponents();
+    }
+
+    private static void Warn(string message, string name, MapItemDefinition item) => LogManager.sendLogWarningEvent(
+        message, LogPriority.NORMAL, nameof(MainRemoteMapItemsManager), extra: new Dictionary<string, object?> { [name] = item.Id });
+}

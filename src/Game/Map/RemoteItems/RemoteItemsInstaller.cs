@@ -1,0 +1,9 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Map.RemoteItems;
+
+public sealed class RemoteItemsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates() => RemoteItemTemplates.Register();
+    public override void InstallBindings() => BindService<MainRemoteMapItemsManager>();
+}

@@ -1,0 +1,40 @@
+using System.Collections;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Map.SubItems;
+
+/// <summary>The player is done with the encounter that stood there. Its data still does.</summary>
+public sealed record SubItemEncounterCompletedSignal(MapItemDefinition MapItemDefinition, int SubItemIndex);
+
+/// <summary>The ruin that stood there is whole.</summary>
+public sealed record SubItemRestorationFinishedSignal(MapItemDefinition MapItemDefinition, int SubItemIndex);
+
+/// <summary>All that stand on one place share an id: what is kept of one of them must be gone before the next one comes.</summary>
+public sealed class SubItemDataRemoveHandler : Service
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_mapPlacementDataManager, _encounterManager, _restorationManager];
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<SubItemEncounterCompletedSignal>(signal => _encounterManager.RemoveEncounterData(signal.MapItemDefinition));
+        _signalBus.Subscribe<SubItemRestorationFinishedSignal>(OnRestorationFinished);
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>The last one stays, and stays whole.</summary>
+    private void OnRestorationFinished(SubItemRestorationFinishedSignal signal)
+    {
+        var item = signal.MapItemDefinition;
+        var all = _mapPlacementDataManager.GetMapDataModel(item.MapIndex)?.MapDefinitionsRawData.MultipleItemDefinitionById.GetValueOrDefault(item.Id!);
+        if (signal.SubItemIndex != all?.FinalSubItemIndex) _restorationManager.RemoveRestorationData(item);
+    }
+}

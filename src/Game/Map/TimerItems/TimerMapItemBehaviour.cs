@@ -1,0 +1,70 @@
+using System.Collections;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Timers;
+
+namespace BrindleCove.Game.Map.TimerItems;
+
+/// <summary>It stays for a while, and its bubble says for how long. Then it goes, and what was in it, too.</summary>
+public sealed class TimerMapItemBehaviour : MapItemBehaviour, ITimerSubscriber
+{
+    [Inject] private readonly TimerMapItemInteractionHandler _timerMapItemInteractionHandler = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TimerMapItemManager _timerMapItemManager = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly TimerItemShow _show = null!;
+
+    private TimerIdentifier _timerIdentifier = null!; // set by Init
+
+    public int DestroyTimeInSeconds { get; set; } = 100;
+
+    public override void Init()
+    {
+        var id = MapItem.Definition.Id!;
+        var key = _mapLoadManager.GetActiveMap()!.IsEventMap ? TimerMapItemManager.TIMER_MAP_ITEM_TIMER_CLIENT_KEY_PREFIX + id : id;
+        _timerIdentifier = new(TimerMapItemManager.TIMER_MAP_ITEM_TIMER_GROUP_KEY, key);
+        _timerMapItemManager.TryAddTimerIdentifierToManagerList(id, _timerIdentifier);
+        IsInitialized = true;
+        SetTimers();
+        if (!_timerManager.IsTimerExist(_timerIdentifier)) return; // it ran out while the game was closed
+        _timerMapItemInteractionHandler.ShowTimerInteractionUI(MapItem, (int)_timerManager.GetSecondsToFinish(_timerIdentifier));
+        _show.TryBegin(MapItem);
+    }
+
+    public override void Dispose()
+    {
+        if (!IsInitialized) return;
+        base.Dispose();
+        _timerManager.UnbindTimer(_timerIdentifier); // it goes on
+        _timerMapItemInteractionHandler.Remove(MapItem);
+        _show.End(MapItem);
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        _timerMapItemManager.TryRemoveTimerMapItemTimer(identifier.KeyName);
+        StartRoutine(GoAway());
+    }
+
+    private void SetTimers()
+    {
+        if (_timerManager.IsTimerExist(_timerIdentifier)) _timerManager.BindTimer(this, _timerIdentifier);
+        else _timerManager.StartTimer(this, _timerIdentifier, DestroyTimeInSeconds, isRepeating: false);
+        if (_timerManager.IsTimerExist(_timerIdentifier)) _timerMapItemManager.TryAddTimerMapItemTimer(_timerIdentifier.KeyName);
+    }
+
+    /// <summary>A frame later: it may just be appearing. Whoever asked for it in time still gets it.</summary>
+    private IEnumerator GoAway()
+    {
+        yield return null;
+        if (!IsInitialized || _mapLoadManager.GetActiveMap() is not { } map || _mapItemRemoveManager.IsMapItemInQueue(MapItem)) yield break;
+        map.MapItemsController.AddToRemoveListOrTrigger(() =>
+        {
+            if (!IsInitialized) return;
+            _timerMapItemInteractionHandler.ClearWithHideAnimation(MapItem);
+            _mapItemRemoveManager.RemoveMapItemWithNoAction(MapItem);
+        });
+    }
+}

@@ -1,0 +1,201 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.PowerUps;
+
+namespace BrindleCove.Game.Map.TimerItems;
+
+/// <summary>The bubbles over things that stay for a while only. A tap on the thing chooses it, a tap on its button opens it.</summary>
+public sealed class TimerMapItemInteractionHandler : Component
+{
+    private const int ComingSoonLevel = 999;
+    private const float HideSeconds = 0.2f;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
+
+    private readonly List<TimerMapItemInteractionUI> _bubbles = []; // in the order in which they came
+    private MapItem? _focusedMapItem;
+    private bool _isAnyPopupOpen;
+
+    public void ShowTimerInteractionUI(MapItem mapItem, int seconds)
+    {
+        if (BubbleOf(mapItem) != null || _mapItemInfoManager.GetInfo(mapItem.Definition) is not { } info) return;
+        var bubble = TimerMapItemInteractionUI.Template.Create(CanvasRT);
+        bubble.Init(
+            mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
+            info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        _bubbles.Add(bubble);
+        Anchor(bubble);
+        bubble.ChangeState(VisualState.Focused);
+        bubble.SetTimer(seconds);
+        bubble.Object.SetActive(!_isAnyPopupOpen);
+    }
+
+    /// <summary>Its time is over.</summary>
+    public void ClearWithHideAnimation(MapItem mapItem)
+    {
+        ClearFocusedItem();
+        if (BubbleOf(mapItem) is not { } bubble) return;
+        _bubbles.Remove(bubble);
+        Tween.Kill(bubble.Transform);
+        bubble.Transform.ScaleTo(0, HideSeconds).On(bubble.Transform).OnComplete(() => bubble.Object.Destroy());
+    }
+
+    /// <summary>At once.</summary>
+    public void Remove(MapItem mapItem)
+    {
+        if (_focusedMapItem == mapItem) ClearFocusedItem();
+        if (BubbleOf(mapItem) is not { } bubble) return;
+        _bubbles.Remove(bubble);
+        bubble.Object.Destroy();
+    }
+
+    protected override void OnEnable()
+    {
+        Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem, isRemovalAllowed: false));
+        Listen<GroundTouchSuccessSignal>(ClearFocusedItem);
+        Listen<PopupStateChangeSignal>(signal => HideBehindPopups(signal.PopupData != null || !_popupManager.IsQueueEmpty()));
+        Listen<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        Listen<PowerUpConfirmedSignal>(ClearFocusedItem);
+        Listen<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        foreach (var bubble in _bubbles) Anchor(bubble);
+    }
+
+    private RectTransform CanvasRT => _basicHandler.Bubbles.CanvasRT;
+
+    private TimerMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
+
+    private bool IsReachable(MapItemDefinition definition) =>
+        _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
+    private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)
+    {
+        if (signal.MapItem != _focusedMapItem) ChangeFocusedMapItem(signal.MapItem);
+        if (signal.MapItem == _focusedMapItem && !IsReachable(signal.MapItem.Definition)) _tooltip.AnimateShow("tooltip.timerchest.unreachable");
+        else if (signal.MapItem == _focusedMapItem) OnTouched(signal.MapItem, isRemovalAllowed: true);
+    }
+
+    private void OnTouched(MapItem item, bool isRemovalAllowed)
+    {
+        var definition = item.Definition;
+        if (!definition.ItemType.IsTimerMapItem() || !IsReachable(definition)) return;
+        if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
+        else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
+        else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
+        else if (item == _focusedMapItem && isRemovalAllowed) OnRemoveItemClick(item);
+        else ChangeFocusedMapItem(item);
+    }
+
+    private void RefuseForLevel(MapItem item, int level)
+    {
+        item.OnClick();
+        if (level == ComingSoonLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
+        else _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
+    }
+
+    private void HintQuest(MapItemDefinition definition)
+    {
+        var quest = _metaManager.GetMetaDataByType(definition, MetaType.QuestRequirement)?.Data.FirstOrDefault();
+        if (int.TryParse(quest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)) _questRequirementSearcher.HintPreviousQuest(id, definition.MapIndex);
+    }
+
+    private void OnRemoveItemClick(MapItem item)
+    {
+        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy) return;
+        _screenInteractionHandler.DiscardInteraction();
+        var definition = item.Definition;
+        if (_requirementChecker.HasRequirement(definition) && !_requirementChecker.IsRequirementReady(definition))
+        {
+            if (!_requirementChecker.IsEnergyRequirementReady(definition)) _bankPopupOpener.Open(BankPopupShowSource.TimerMapItemRemoveEnergy, ScoreType.Energy);
+            else if (!_requirementChecker.IsInventoryItemRequirementReady(definition))
+            {
+                _tooltip.AnimateShow("top.tooltip.itemrequired");
+                _taskHintHelper?.ShowResourceItem(_mapItemInfoManager.GetInfo(definition)!.InventoryRequirement.SubType);
+            }
+
+            return;
+        }
+
+        if (!_mapItemRemoveManager.TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: false)) return;
+        Remove(item);
+        if (_bubbles is [var next, ..]) FocusMapItem(next.MapItem);
+    }
+
+    private void ChangeFocusedMapItem(MapItem item)
+    {
+        ClearFocusedItem();
+        FocusMapItem(item);
+    }
+
+    private void FocusMapItem(MapItem item)
+    {
+        if (!item.IsValidObj() || !item.Object.ActiveInHierarchy || BubbleOf(item) is not { } bubble) return;
+        _focusedMapItem = item;
+        item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        bubble.ChangeState(VisualState.Focused);
+        bubble.Transform.MoveToFront();
+    }
+
+    private void ClearFocusedItem()
+    {
+        if (_focusedMapItem is { } item && item.IsValidObj() && item.ViewState == MapItemViewState.Normal) item.SetNormalView();
+        _focusedMapItem = null;
+    }
+
+    private void CloseAllInteractionUIs()
+    {
+        ClearFocusedItem();
+        foreach (var bubble in _bubbles) bubble.Object.Destroy();
+        _bubbles.Clear();
+    }
+
+    private void HideBehindPopups(bool isHidden)
+    {
+        _isAnyPopupOpen = isHidden;
+        foreach (var bubble in _bubbles) bubble.Object.SetActive(!isHidden);
+        if (_focusedMapItem is not { } item || !item.IsValidObj()) return;
+        if (isHidden) item.SetNormalView();
+        else item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+    }
+
+    private void Anchor(TimerMapItemInteractionUI bubble)
+    {
+        if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
+        var (top, foot) = (PlaceOf(bubble.MapItem.GetUIAnchorPosition()), PlaceOf(bubble.MapItem.GetRectCenterWorldPosition()));
+        ((RectTransform)bubble.Transform).AnchoredPosition =
+            BubblePlaces.Find(CanvasRT.Rect.Size, top, foot, new(TimerMapItemInteractionUI.Width, TimerMapItemInteractionUI.Height));
+    }
+
+    private Vector2 PlaceOf(Vector3 position) => UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), CanvasRT.Rect.Size);
+}

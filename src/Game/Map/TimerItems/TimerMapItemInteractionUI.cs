@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.TimerItems;
+
+/// <summary>What lies in it, how long it stays, and a button that opens it.</summary>
+public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
+{
+    public const float Width = 232;
+    public const float Height = 190;
+    private const float GrowSeconds = 0.25f;
+
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    public ClockParts TimeSpanUI { get; set; } = null!; // all are set by the template
+    public VelButton UseButton { get; set; } = null!;
+    public Image RewardIcon { get; set; } = null!;
+    public Label RewardText { get; set; } = null!;
+
+    public static Template<TimerMapItemInteractionUI> Template { get; } = new(nameof(TimerMapItemInteractionUI), b =>
+    {
+        var bubble = b.New<RectTransform>("TimerBubble").Sized(0, 0).Object.Add<TimerMapItemInteractionUI>();
+        bubble.CanvasGroup = bubble.Object.Add<CanvasGroup>();
+        var area = b.Bubble(bubble, Width, Height, tail: 0.5f).At(Align.LowerCenter, 0, 22);
+        bubble.RewardIcon = b.Picture(area, null, 78).CenteredAt(Align.UpperCenter, -44, -66);
+        bubble.RewardText = b.Label(area, TextStyle.Amount.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 100, 52).At(Align.UpperCenter, 54, -42);
+        bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 190, 72).At(Align.LowerCenter, 0, 14).Named("OpenButton");
+        bubble.TimeSpanUI = b.Clock(area, 176, 48);
+        bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
+        return bubble;
+    });
+
+    public override void Init(
+        MapItem mapItem, int requiredEnergy, int requiredEnergyNonBuffed, int requiredGems, ExchangeData? itemRequirement,
+        List<ExchangeData> rewards, GemSpendReasonType gemSpendReason)
+    {
+        MapItem = mapItem;
+        if (rewards is not [var first, ..]) return;
+        InventoryInfoProvider.SetIcon(RewardIcon, first);
+        RewardText.Text = _tweenManager.GetTweenAmountText(first);
+        UseButton.Clicked.RemoveAll();
+        UseButton.Clicked.Add(() => SignalBus.Fire(new BasicMapItemUIClickedSignal(mapItem, this)));
+        Tween.Kill(Transform);
+        (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
+        (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
+    }
+
+    /// <summary>It never shrinks: its time runs.</summary>
+    public override void ChangeState(VisualState state)
+    {
+        if (state != VisualState.Focused) return;
+        CurrentVisualState = state;
+        CanvasGroup.Alpha = 1;
+        Tween.Kill(Transform);
+        Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).On(Transform);
+    }
+
+    public void SetTimer(int seconds) => TimeSpanUI.Count(seconds);
+}

@@ -1,0 +1,137 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>
+/// Leads from one source to the next until a building has all it needs, and back to the building. Whatever else the player begins
+/// ends it.
+/// </summary>
+public sealed class ChainHintHelper : Component
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private readonly List<ExchangeData> _requirements = [];
+    private readonly List<MapItemDefinition> _interactableItems = [];
+    private ChainResourceHintData? _data;
+    private int _currentResourceType = -1;
+    private bool _isChainActive;
+
+    public bool IsChainHintActive() => _isChainActive;
+
+    public void StartChain(ChainResourceHintData data, MapItemSearchResult found)
+    {
+        _guideManager.ResetGuide();
+        EndChain(withLastMove: false);
+        (_isChainActive, _data, _currentResourceType) = (true, data, data.InitialResourceType);
+        FillMapItems(found);
+        foreach (var needed in data.Requirements)
+            if (needed.Type == ExchangeType.ResourceItem && !IsSatisfied(needed) && !_requirements.Exists(other => other.SubType == needed.SubType)) _requirements.Add(needed);
+        MoveStep();
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.ResourceItem) _requirements.RemoveAll(needed => needed.SubType == signal.SubType && signal.Current >= needed.Value);
+        });
+        Listen<MapItemGuideStartedSignal>(signal =>
+        {
+            if (signal.Guide.Target is not { } target || !_interactableItems.Contains(target)) EndChain(withLastMove: false);
+        });
+        Listen<MapItemRemoveProcessEndedSignal>(OnRemoved);
+        Listen<MapLoadingStartedSignal>(Stop);
+        Listen<ExpeditionChangeStartedSignal>(Stop);
+        Listen<TutorialStepStartedSignal>(Stop);
+        Listen<PopupShowStartedSignal>(Stop);
+    }
+
+    private void Stop() => EndChain(withLastMove: false);
+
+    private void OnRemoved(MapItemRemoveProcessEndedSignal signal)
+    {
+        if (_data == null || !_interactableItems.Contains(signal.MapItem.Definition)) return;
+        if (!signal.IsCompletelyRemoved)
+        {
+            EndChain(withLastMove: false);
+            return;
+        }
+
+        if (signal.MapItem.Definition.IsDestroyable) _interactableItems.Remove(signal.MapItem.Definition);
+        MoveStep();
+    }
+
+    private void MoveStep()
+    {
+        var current = _requirements.Find(needed => needed.SubType == _currentResourceType);
+        if ((_interactableItems.Count == 0 || current == null || IsSatisfied(current)) && !TryResetResourceData())
+        {
+            EndChain(withLastMove: true);
+            return;
+        }
+
+        var camera = _cameraController.CameraPositionController.GetWorldPosition();
+        _guideManager.AddMapItemGuide(_interactableItems.MinBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera))!);
+    }
+
+    /// <summary>The next goods that are missing and stand in the open.</summary>
+    private bool TryResetResourceData()
+    {
+        _requirements.RemoveAll(IsSatisfied);
+        foreach (var needed in _requirements)
+        {
+            FillMapItems(_resourceItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", needed.SubType));
+            if (_interactableItems.Count == 0) continue;
+            _currentResourceType = needed.SubType;
+            return true;
+        }
+
+        return false;
+    }
+
+    private void FillMapItems(MapItemSearchResult found)
+    {
+        _interactableItems.Clear();
+        _interactableItems.AddRange(found.DirectlyInteractableItems.Where(CanBeCollected));
+    }
+
+    /// <summary>Something that can be cleared, not a building that makes it.</summary>
+    internal static bool CanBeCollected(MapItemDefinition item) =>
+        !item.ItemType.IsBuilding() && (item.IsDestroyable || item.ItemType.IsClearableMapItem());
+
+    private bool IsSatisfied(ExchangeData needed) =>
+        _inventoryManager.GetValue(ExchangeType.ResourceItem, needed.SubType) >= needed.Value || _data?.IsCovered(needed.SubType) == true;
+
+    private void EndChain(bool withLastMove)
+    {
+        if (_data is not { SourceMapItem: var source }) return;
+        var missing = _requirements.FirstOrDefault();
+        (_data, _currentResourceType) = (null, -1);
+        _requirements.Clear();
+        _interactableItems.Clear();
+        if (withLastMove && missing == null)
+        {
+            _cameraController.CameraPositionController.MoveToPosition(source.GetRectCenterWorldPosition(), 1, null);
+            Tween.Delay(1, () => _isChainActive = _data != null).On(this); // also if the player stops the camera
+            return;
+        }
+
+        _isChainActive = false;
+        if (withLastMove) _taskHintHelper.ShowResourceItem(missing!.SubType);
+    }
+}

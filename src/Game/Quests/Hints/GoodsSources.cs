@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Knows of every building and animal of the map whether it can yield some goods.</summary>
+public sealed class GoodsSources
+{
+    [Inject] private readonly IBuildingInfoManager _infos = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IClaimableManager _claimableManager = null!;
+    [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly IEncounterManager _encounterManager = null!;
+
+    public bool Yields(MapItemDefinition item, int goods)
+    {
+        if (item.ItemType == MapItemType.Encounter)
+            return !_encounterManager.IsEncounterCompleted(item) && _encounterManager.GetEncounterInfo(item.ItemSubType).Rewards.Exists(reward => reward.SubType == goods);
+        if (!item.ItemType.IsBuilding() || IsSpent(item)) return false;
+        return Makes(item, goods) || GivesWhenMended(item, goods);
+    }
+
+    /// <summary>It grows there: the bed itself is shown, and none is better than another.</summary>
+    public bool Grows(MapItemDefinition bed, int goods) =>
+        (bed.ItemType == MapItemType.FarmBuilding && _farmManager.IsProductOfFarm(goods, bed.ItemSubType))
+        || (bed.ItemType == MapItemType.TreeFarmBed && _treeFarmManager.IsProductOfTreeFarm(goods, bed.ItemSubType));
+
+    private bool IsSpent(MapItemDefinition item) => item.ItemType == MapItemType.ClaimableBuilding && _claimableManager.IsClaimLimitReached(item);
+
+    private bool Makes(MapItemDefinition item, int goods)
+    {
+        var type = item.ItemSubType;
+        return item.ItemType switch
+        {
+            MapItemType.FarmPost => _farmManager.IsProductOfFarm(goods, _infos.GetFarmPostInfo(type).FarmBuildingType),
+            MapItemType.TreeFarmPost => _treeFarmManager.IsProductOfTreeFarm(goods, _infos.GetTreeFarmPostInfo(type).TreeFarmBedType),
+            MapItemType.ProductionBuilding => _infos.GetProductionBuildingInfo(type).Recipes.Exists(recipe => recipe.Product == goods),
+            MapItemType.AnimalBuilding => _infos.GetAnimalBuildingInfo(type).Recipes.Exists(recipe => recipe.Product == goods || Holds(recipe.ExpirationRewards, goods)),
+            MapItemType.MerchantBuilding => _infos.GetMerchantBuildingInfo(type).IsResourceItemInRewardPool(goods),
+            MapItemType.CargoPortBuilding => _infos.GetCargoPortBuildingInfo(type).AllRewardResourceItems.Contains(goods),
+            MapItemType.TavernBuilding => _tavernManager.IsTavernContainsReward(type, ExchangeType.ResourceItem, goods),
+            MapItemType.FurnaceBuilding => Holds(_infos.GetFurnaceBuildingInfo(type).RandomRewards, goods)
+                || _infos.GetFurnaceBuildingInfo(type).Prizes.Exists(prize => prize.Probability > 0 && Holds(_infos.GetFurnacePrizeInfo(prize.Type).BaseRewards, goods)),
+            MapItemType.ClaimableBuilding => Holds(_infos.GetClaimableBuildingInfo(type).BaseRewards, goods)
+                || _infos.GetClaimableBuildingInfo(type).BoosterInfos.Exists(booster => Holds(booster.BoostedRewards, goods)),
+            MapItemType.MineBuilding => Holds(_infos.GetMineBuildingInfo(type).GetRewards(), goods),
+            _ => false,
+        };
+    }
+
+    /// <summary>Only the stages count that are still to come.</summary>
+    private bool GivesWhenMended(MapItemDefinition item, int goods) =>
+        _infos.GetRestorableBuildingInfo(item.ItemSubType) is { } info && !_restorationManager.IsRestorationFinished(item)
+        && info.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(item)).Any(stage => stage?.Rewards.Exists(reward => reward.SubType == goods) == true);
+
+    private static bool Holds(IEnumerable<ExchangeData> rewards, int goods) =>
+        rewards.Any(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == goods);
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Framework.Ui.Tooltips;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>What is said where nothing can be shown.</summary>
+internal static class HintRemarks
+{
+    public static void NotFound(TooltipComponent tooltip, string key, int wanted)
+    {
+        tooltip.AnimateShow(key);
+        LogManager.LogAction(LogConstants.HINT_ITEM_NOT_FOUND, wanted);
+    }
+}

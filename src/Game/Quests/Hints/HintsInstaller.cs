@@ -1,0 +1,22 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Whoever knows where things come from.</summary>
+public sealed class HintsInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<TaskHintHelper>().AsObject().Single();
+        Container.BindSelfAndInterfaces<QuestRequirementSearcher>().AsObject().Single();
+        Container.BindSelfAndInterfaces<RevealPathSearcher>().AsObject().Single();
+        Container.BindSelf<QuestRestrictionsDisabledPathSearcher>().AsObject().Single();
+        Container.BindSelf<QuestRestrictionsDisabledForTargetPathSearcher>().AsObject().Single();
+        Container.BindSelf<ResourceItemSearcher>().AsObject().Single();
+        Container.BindSelf<DecorationItemSearcher>().AsObject().Single();
+        Container.BindSelf<GoodsSources>().AsObject().Single();
+        Container.BindSelf<QuestsRewardsSearcher>().AsObject().Single();
+        Container.BindSelf<QuestsTaskTypeSearcher>().AsObject().Single();
+        Container.BindSelf<ChainHintHelper>().AsComponent().Single();
+    }
+}

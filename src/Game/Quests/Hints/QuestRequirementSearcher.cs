@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Follows the story back from a quest to the one that can be played now, and leads there.</summary>
+// TODO Quests of events come with the events.
+public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
+{
+    public const int NotReleasedLevel = 999;
+
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    /// <summary>Names the quest that holds these items back.</summary>
+    public void ShowQuestHint(MapItemSearchResult found)
+    {
+        foreach (var item in found.QuestBoundedItems)
+        {
+            var meta = new[] { MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide }
+                .Select(type => _metaManager.GetMetaDataByType(item, type)).FirstOrDefault(data => data != null);
+            if (!int.TryParse(meta?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
+            HintPreviousQuest(quest, item.MapIndex);
+            return; // one sentence at a time
+        }
+    }
+
+    public void HintPreviousQuest(int questId, string mapIndex)
+    {
+        if (SearchQuestRequirement(questId) is not { } open) return;
+        var info = _storyQuestManager.GetStoryQuestInfo(open);
+        _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", info?.TranslationKey ?? ""]);
+        if (_storyQuestsArea.GetQuestAreaItem(open) is not { } row || !row.Object.ActiveInHierarchy)
+        {
+            if (_mapLoadManager.GetActiveMapIndex() is { } here && here == info?.MapIndex) return;
+            _guideManager.ResetGuide();
+            _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
+        }
+
+        _guideManager.AddStoryQuestGuide(open);
+    }
+
+    /// <summary>The quest to play first. None: the player was told why there is none.</summary>
+    public int? SearchQuestRequirement(int questId)
+    {
+        var seen = new HashSet<int>();
+        while (seen.Add(questId))
+        {
+            if (_storyQuestManager.IsActive(questId)) return questId;
+            if (_storyQuestManager.GetStoryQuestInfo(questId) is not { RequiredLevel: not NotReleasedLevel } info)
+            {
+                _tooltip.AnimateShow("tooltip.hint.comingsoon");
+                return null;
+            }
+
+            var before = info.RequiredQuestIds.Where(id => id != questId && !_storyQuestManager.IsFinished(id)).ToList();
+            if (before.Count > 0)
+            {
+                questId = before[0];
+                continue;
+            }
+
+            if (_levelManager.GetLevel() < info.RequiredLevel)
+                _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", info.RequiredLevel.ToString(CultureInfo.InvariantCulture)]);
+            else _tooltip.AnimateShow("top.tooltip.questrequired");
+            return null;
+        }
+
+        return null; // quests that wait for each other; the content check finds them
+    }
+}

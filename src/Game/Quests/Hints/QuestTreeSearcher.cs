@@ -1,0 +1,53 @@
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>Finds the open quest that is something, or that leads to one that is.</summary>
+public abstract class QuestTreeSearcher
+{
+    private const int MAX_SEARCH_DEPTH = 15;
+
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    /// <summary>-1: none.</summary>
+    protected int FindInTree(int questId, Func<StoryQuestInfo, bool> isWanted, int depth = 0)
+    {
+        if (depth > MAX_SEARCH_DEPTH || _storyQuestManager.GetStoryQuestInfo(questId) is not { } info) return -1;
+        return isWanted(info) ? info.QuestId
+            : info.DependentQuestIds.Select(id => FindInTree(id, isWanted, depth + 1)).FirstOrDefault(id => id != -1, -1);
+    }
+
+    /// <summary>False: no open quest leads there.</summary>
+    protected bool Show(Func<StoryQuestInfo, bool> isWanted)
+    {
+        var open = _storyQuestManager.GetActiveQuests().ConvertAll(quest => quest.QuestInfo);
+        if ((open.Find(info => isWanted(info)) ?? open.Find(info => FindInTree(info.QuestId, isWanted) != -1)) is not { } quest) return false;
+        _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", quest.TranslationKey]);
+        _guideManager.AddStoryQuestGuide(quest.QuestId);
+        return true;
+    }
+}
+
+/// <summary>For things that only quests give.</summary>
+public sealed class QuestsRewardsSearcher : QuestTreeSearcher
+{
+    public bool ShowQuestRewardHint(int subType) => Show(Gives(subType));
+    public int GetQuestIdWithRewardInQuestTree(int questId, int subType) => FindInTree(questId, Gives(subType));
+    public bool IsRewardExistsInQuestTree(int questId, int subType) => GetQuestIdWithRewardInQuestTree(questId, subType) != -1;
+
+    private static Func<StoryQuestInfo, bool> Gives(int subType) => info => info.Rewards.Exists(reward => reward.SubType == subType);
+}
+
+/// <summary>For deeds that a quest must ask for.</summary>
+public sealed class QuestsTaskTypeSearcher : QuestTreeSearcher
+{
+    public bool ShowQuestRewardHint(string taskType) => Show(Has(taskType));
+    public int GetQuestIdWithTaskInQuestTree(int questId, string taskType) => FindInTree(questId, Has(taskType));
+    public bool IsTaskExistsInQuestTree(int questId, string taskType) => GetQuestIdWithTaskInQuestTree(questId, taskType) != -1;
+
+    private static Func<StoryQuestInfo, bool> Has(string taskType) => info => info.Tasks.Exists(task => task.Type == taskType);
+}

@@ -1,0 +1,107 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Quests.Hints;
+
+/// <summary>
+/// Finds what on the islands gives a thing. What could be reached only with the wanted thing itself doesn't count as reachable.
+/// </summary>
+public abstract class RewardSearcher
+{
+    [Inject] protected readonly MapItemInfoManager MapItemInfoManager = null!;
+    [Inject] protected readonly LevelManager LevelManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly MainResourceIgnoredAccessibleNavGroupCalculator _calculator = null!;
+
+    /// <summary>Nothing is found on an island that isn't open.</summary>
+    public MapItemSearchResult FindAllMapItemsInMap(string mapIndex, int subType)
+    {
+        var result = new MapItemSearchResult(mapIndex);
+        var isOpen = _expeditionManager.GetExpeditionState(mapIndex) is not (ExpeditionState.None or ExpeditionState.Finished);
+        if (!isOpen || _mapPlacementDataManager.GetMapDataModel(mapIndex) is not { } map) return result;
+        var withoutIt = new CellSet(map.MapDefinitionsRawData.MapRect);
+        _calculator.SetIgnoredResourceItem(subType);
+        _calculator.Calculate(withoutIt, map, new(), new());
+        foreach (var item in Candidates(map, subType))
+        {
+            if (IsBed(item, subType)) (item.ItemType == MapItemType.FarmBuilding ? result.FarmModels : result.TreeFarmModels).Add(item);
+            else if (Gives(item, subType) && !Choose(item, subType, result)) Grade(map, item, result, withoutIt);
+        }
+
+        return result;
+    }
+
+    /// <summary>On the active map, or else on the first other one where it can be reached.</summary>
+    public virtual MapItemSearchResult FindMapItem(int subType)
+    {
+        var active = _mapLoadManager.GetActiveMapIndex() ?? "";
+        var here = FindAllMapItemsInMap(active, subType);
+        if (IsReachable(here)) return here;
+        var loaded = _mapPlacementDataManager.GetLoadedMaps().ToHashSet();
+        var elsewhere = new List<MapItemSearchResult>();
+        foreach (var map in _mapInfoManager.GetAllMapInfos().OrderBy(info => MapTypeHelper.IsEventMap(info.TemplateName)).ThenBy(info => info.Order).Select(info => info.TemplateName))
+        {
+            if (MapTypeHelper.IsTutorialMap(map) || map == active || !loaded.Contains(map)) continue;
+            if (_expeditionManager.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) continue;
+            elsewhere.Add(FindAllMapItemsInMap(map, subType));
+            if (IsReachable(elsewhere[^1])) return elsewhere[^1];
+        }
+
+        return here.Found ? here : elsewhere.Find(result => result.Found) ?? here;
+    }
+
+    protected abstract int ExchangeKind { get; }
+    protected abstract bool Gives(MapItemDefinition item, int subType);
+    protected virtual bool IsBed(MapItemDefinition item, int subType) => false;
+
+    /// <summary>Something in the item is meant, not the item as a whole.</summary>
+    protected virtual bool Choose(MapItemDefinition item, int subType, MapItemSearchResult result) => false;
+
+    protected bool IsClearedFor(MapItemDefinition item, int subType) => MapItemInfoManager.GetInfo(item) is { } info
+        && LevelManager.GetLevel() >= info.LevelRequirement && info.HasRewardInBaseRewards(ExchangeKind, subType);
+
+    /// <summary>Content may have a list of them, which spares looking at every tree.</summary>
+    private List<MapItemDefinition> Candidates(UnifiedMapDataModel map, int subType)
+    {
+        var known = map.MapDefinitionsRawData.AllMapItemRewardDictsOfRewardType.GetValueOrDefault(ExchangeKind)?.GetValueOrDefault(subType)
+            ?.Where(item => map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!)).ToList();
+        return known is { Count: > 0 } ? known : [.. map.MapItemDefinitionsByMainPosition.Values];
+    }
+
+    private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result, CellSet withoutIt)
+    {
+        if (_metaManager.HasMetaType(item, MetaType.NotInteractable)) return;
+        var isInReach = withoutIt.Contains(item.Rect.Position) || withoutIt.Touches(item.Rect);
+        var isBound = !_metaManager.IsMapItemQuestRequirementSatisfied(item) || !_metaManager.IsMapItemQuestVisibilitySatisfied(item);
+        if (isBound && isInReach) result.QuestBoundedItems.Add(item);
+        else if (!_metaManager.IsMapItemQuestHideSatisfied(item)) ListFor()?.Add(item);
+
+        List<MapItemDefinition>? ListFor()
+        {
+            if (map.CloudsModel?.IsClearPosition(item.Rect.Position) == true) return result.DirectlyInteractableItems;
+            if (Touches(NavigationGroupType.EnergyAccessible)) return result.EnergyAccessibleItems;
+            if (!isInReach) return null;
+            if (Touches(NavigationGroupType.BasicItemAccessible)) return result.BasicItemAccessibleItems;
+            return Touches(NavigationGroupType.Accessible) ? result.AccessibleItems : result.OtherItems;
+        }
+
+        bool Touches(NavigationGroupType group) => _navigationManager.IsCellReachable(result.MapIndex, item.Rect, group, allowDirtiedMap: false);
+    }
+
+    private static bool IsReachable(MapItemSearchResult result) =>
+        result.DirectlyInteractableItems.Count + result.EnergyAccessibleItems.Count + result.BasicItemAccessibleItems.Count + result.AccessibleItems.Count > 0;
+}

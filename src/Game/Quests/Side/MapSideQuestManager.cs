@@ -1,0 +1,156 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Side;
+
+/// <inheritdoc cref="IMapSideQuestManager"/>
+public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataResettable
+{
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+
+    private readonly Dictionary<string, MapSideQuestsModel> _mapSideQuestsModels = new(StringComparer.Ordinal);
+    private MapSideQuestsCollection _collection = new();
+    private float _previousProgress;
+
+    /// <summary>The islands wait for this service and not the other way round, or nobody would begin.</summary>
+    public override IReadOnlyList<IService?> GetDependencies() => [_dataManager, _exchangeManagerWrapper, _taskHandlersManager];
+
+    public MapSideQuestsModel? GetCurrentMapSideQuestsModel() => GetMapSideQuestsModel(_mapLoadManager.GetActiveMapIndex() ?? "");
+    public MapSideQuestsModel? GetMapSideQuestsModel(string mapIndex) => _mapSideQuestsModels.GetValueOrDefault(mapIndex);
+    public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);
+    public bool IsMapSideQuestsCompleted(string mapIndex) => GetMapSideQuestsModel(mapIndex)?.IsCompleted ?? true;
+    public void CacheCurrentMapSideQuestsProgress() => _previousProgress = GetCurrentMapSideQuestsModel()?.Share ?? 0;
+
+    public void InitMapQuests(string mapIndex)
+    {
+        if (!_mapSideQuestsModels.ContainsKey(mapIndex) && _collection.MapSideQuestsInfoByMapIndex.TryGetValue(mapIndex, out var info))
+            _mapSideQuestsModels.Add(mapIndex, new(info));
+    }
+
+    public void RemoveMapQuests(string mapIndex)
+    {
+        if (_mapSideQuestsModels.Remove(mapIndex)) Save();
+    }
+
+    public void FixMapSideQuestActivationStatusOfMaps()
+    {
+        // Also on an island where somebody has begun before there were wishes.
+        var missing = _collection.MapSideQuestsInfoByMapIndex.Keys.Where(map => !_mapSideQuestsModels.ContainsKey(map)
+            && _expeditionManager.GetExpeditionState(map) is ExpeditionState.Activated or ExpeditionState.Playing).ToList();
+        foreach (var map in missing) InitMapQuests(map);
+        if (missing.Count > 0) Save();
+    }
+
+    public bool IsCounting(TaskType taskType) => GetCurrentMapSideQuestsModel() is { IsCompleted: false } map
+        && map.MapSideQuestModels.Any(quest => !quest.IsCompleted && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+
+    public void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
+    {
+        if (GetCurrentMapSideQuestsModel() is not { IsCompleted: false } map) return;
+        var isChanged = false;
+        foreach (var quest in map.MapSideQuestModels.Where(quest => !quest.IsCompleted))
+        {
+            foreach (var task in quest.TaskModels.Where(task => task.TaskInfo.Type == taskType && !task.IsProgressComplete()))
+            {
+                if (taskHandler?.MatchTaskParameters(task, taskParameters, ignoreMapIndex: false) != true) continue;
+                task.DoProgress(notifyStrategy, amount);
+                isChanged = true;
+                _signalBus.Fire(new MapSideQuestTaskProgressSignal(quest, task));
+            }
+        }
+
+        if (isChanged) CheckFinished(map);
+    }
+
+    public IEnumerator ResetData()
+    {
+        _mapSideQuestsModels.Clear();
+        Save();
+        yield break;
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        record.SideQuestsOfMapDict = _mapSideQuestsModels.ToDictionary(entry => entry.Key, entry => entry.Value.ConvertToWisp());
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP, record, isImmediate);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<MapSideQuestsCollection>(collection => _collection = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        Load();
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(CheckAlreadyFinished);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckAlreadyFinished);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void Load()
+    {
+        if (Record is not { SideQuestsOfMapDict.Count: > 0 } record) return;
+        _mapSideQuestsModels.Clear();
+        foreach (var (map, saved) in record.SideQuestsOfMapDict)
+        {
+            if (_collection.MapSideQuestsInfoByMapIndex.TryGetValue(map, out var info)) _mapSideQuestsModels[map] = new(info, saved);
+            else LogManager.sendLogErrorEvent(map + " side quest wisp data exist but info not exist!", LogPriority.HIGH, nameof(MapSideQuestManager), nameof(Load));
+        }
+    }
+
+    private WispSideQuestsByMapData? Record => _dataManager.GetData<WispSideQuestsByMapData>(WispDataConstants.WISPDATA_KEYWORD_SIDEQUESTSBYMAP);
+
+    private void CheckAlreadyFinished()
+    {
+        if (GetCurrentMapSideQuestsModel() is { IsCompleted: false } map) CheckFinished(map);
+    }
+
+    private void CheckFinished(MapSideQuestsModel map)
+    {
+        foreach (var quest in map.MapSideQuestModels.Where(quest => !quest.IsCompleted && quest.AreAllProgressesCompleted()))
+        {
+            quest.IsCompleted = true;
+            LogManager.LogAction(LogConstants.MAP_SIDE_QUEST_COMPLETE, quest.QuestInfo.QuestId);
+            _signalBus.Fire(new MapSideQuestCompletedSignal(quest));
+        }
+
+        var isFinished = !map.IsCompleted && map.AreAllQuestsCompleted();
+        if (isFinished) PayChest(map);
+        Save();
+        if (isFinished) StartFinishSequence(map);
+    }
+
+    private void PayChest(MapSideQuestsModel map)
+    {
+        var info = map.MapSideQuestsInfo;
+        map.IsCompleted = true;
+        LogManager.LogAction(LogConstants.MAP_SIDE_QUEST_ALL_COMPLETE, info.MapSideQuestsId);
+        _exchangeManagerWrapper.HandleConditionalExchange(info.Rewards, LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD, info.MapSideQuestsId);
+        _signalBus.Fire(new MapAllSideQuestsCompletedSignal(map));
+    }
+
+    private void StartFinishSequence(MapSideQuestsModel map)
+    {
+        if (_popupManager.GetActivePopup<MapSideQuestsPopup>() is { } open) open.Finish();
+        else _popupManager.Queue(new MapSideQuestsPopupData(map) { SliderStartValue = _previousProgress, StartFinishSequence = true });
+    }
+}

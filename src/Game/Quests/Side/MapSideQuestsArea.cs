@@ -1,0 +1,79 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Quests.Side;
+
+/// <summary>The chest of an island's wishes, with a bar that says how far they are.</summary>
+public sealed class MapSideQuestsArea : HudAreaBaseComponent
+{
+    private const float FILL_SLIDER_TIME_IN_SECOND = 1;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+
+    private Tweener? _counterTween;
+    private int _lastCounter;
+
+    public SceneObject ViewArea { get; set; } = null!; // this and the following: set by the scene
+    public VelButton MapSideQuestsButton { get; set; } = null!;
+    public GoalBar TaskSlider { get; set; } = null!;
+
+    public override void RefreshView()
+    {
+        ViewArea.SetActive(_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { IsCompleted: false });
+        SetTaskSliderValue();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ViewArea.SetActive(false);
+        MapSideQuestsButton.Clicked.Add(MapSideQuestButtonClicked);
+        StartRoutine(Begin());
+    }
+
+    private IEnumerator Begin()
+    {
+        while (!_mapLoadManager.IsReady() || _mapLoadManager.GetActiveMap() == null || !_mapSideQuestManager.IsReady()) yield return null;
+        RefreshView();
+        Listen<ExpeditionChangedSignal>(RefreshView);
+        Listen<MainSceneVisibleSignal>(RefreshView); // an island that was open before there were wishes has them by now
+        Listen<MapSideQuestTaskProgressSignal>(MoveTaskSlider);
+        Listen<MapAllSideQuestsCompletedSignal>(() => Tween.Delay(FILL_SLIDER_TIME_IN_SECOND, RefreshView).On(this));
+    }
+
+    private void SetTaskSliderValue()
+    {
+        _counterTween?.Kill();
+        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is not { } map) return;
+        TaskSlider.Set(map.Share);
+        Count(map.GetProgress(), map.GetTarget());
+    }
+
+    private void MoveTaskSlider()
+    {
+        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is not { } map) return;
+        TaskSlider.MoveTo(map.Share, FILL_SLIDER_TIME_IN_SECOND);
+        _counterTween?.Kill();
+        var target = map.GetTarget();
+        _counterTween = Tween.Value(_lastCounter, map.GetProgress(), FILL_SLIDER_TIME_IN_SECOND, done => Count(done, target)).On(this);
+    }
+
+    private void Count(int done, int target)
+    {
+        _lastCounter = done;
+        TaskSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{done:N0}/{target}");
+    }
+
+    private void MapSideQuestButtonClicked()
+    {
+        if (_mapSideQuestManager.GetCurrentMapSideQuestsModel() is { } map) _popupManager.Show(new MapSideQuestsPopupData(map));
+    }
+}

@@ -1,0 +1,98 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Quests.Side;
+
+public sealed class MapSideQuestsPopupData(MapSideQuestsModel model) : PopupData(nameof(MapSideQuestsPopup))
+{
+    public MapSideQuestsModel MapSideQuestsModel => model;
+
+    /// <summary>Where the bar begins; below 0: where it stands.</summary>
+    public float SliderStartValue { get; init; } = -1;
+
+    /// <summary>All is done: the bar fills, and the chest opens.</summary>
+    public bool StartFinishSequence { get; init; }
+}
+
+/// <summary>The wishes of an island, and the chest that they fill together.</summary>
+public sealed class MapSideQuestsPopup : GamePopup<MapSideQuestsPopupData>
+{
+    private const string FinishLock = "FinishSequence";
+    private const float FillSeconds = 1;
+
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ExpeditionIconManager _iconManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+
+    private readonly StringLockBin _closeLock = new();
+
+    public IslandBadge Island { get; set; } = null!; // this and the following: set by the template
+    public Label StoryText { get; set; } = null!;
+    public RectTransform QuestArea { get; set; } = null!;
+    public GoalBar Bar { get; set; } = null!;
+    public RectTransform Dividers { get; set; } = null!;
+    public PeekableRewardContainerItem Chest { get; set; } = null!;
+
+    public void AddCloseLock(string key) => _closeLock.Add(key);
+    public void RemoveCloseLock(string key) => _closeLock.Remove(key);
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    /// <summary>The bar fills, and the chest flies into the middle. The window closes when the player has taken what is in it.</summary>
+    public void Finish()
+    {
+        if (_closeLock.ContainsLockHash(FinishLock)) return;
+        AddCloseLock(FinishLock);
+        Bar.MoveTo(1, FillSeconds, OpenChest);
+    }
+
+    protected override void OnStart()
+    {
+        var (map, info) = (Data.MapSideQuestsModel, Data.MapSideQuestsModel.MapSideQuestsInfo);
+        Island.Show(_iconManager.GetExpeditionIcon(map.MapIndex), IslandLook.Open);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(_mapInfoManager.GetMapInfo(map.MapIndex)?.TranslationKey ?? "");
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        StoryText.Text = _localizationManager.GetLocalizedString(info.StoryTranslationKey);
+        foreach (var quest in map.MapSideQuestModels) SideQuestTemplates.Item.Create(QuestArea).Init(quest);
+        for (var i = 1; i < map.MapSideQuestModels.Count; i++) SideQuestTemplates.AddDivider(Dividers, i / (float)map.MapSideQuestModels.Count);
+        Bar.Set(Data is { StartFinishSequence: true, SliderStartValue: >= 0 } ? Data.SliderStartValue : map.Share);
+        _mapSideQuestManager.CacheCurrentMapSideQuestsProgress();
+        Chest.Init(Pictures.Ui("reward-chest-closed"), info.Rewards, this.Rect(), map.IsCompleted && !Data.StartFinishSequence);
+        Listen<MapSideQuestTaskProgressSignal>(() => Bar.MoveTo(map.Share, FillSeconds));
+        if (!Data.StartFinishSequence) return;
+        AddCloseLock(nameof(OnStart));
+        Tween.Delay(0.5f, Finish).On(this);
+    }
+
+    private void OpenChest()
+    {
+        var info = Data.MapSideQuestsModel.MapSideQuestsInfo;
+        var place = UIUtils.GetWorldRect(Chest.Rect());
+        Chest.SetInvisible();
+        PopupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "animated.reward.sidequest.title",
+            ChestSprite = Pictures.Ui("reward-chest-closed"),
+            ChestAnimStartPos = place.Center,
+            ChestWidthHeight = Chest.Rect().Rect.Size,
+            ExchangeLogConstants = [LogConstants.MAP_SIDE_QUEST_GET_FINAL_REWARD],
+            ExchangeReasonItemIds = [info.MapSideQuestsId],
+            RewardsRaw = info.Rewards,
+            OnRewardsClaimed = () => PopupManager.Hide(this),
+        });
+    }
+
+    private void Close()
+    {
+        if (!_closeLock.IsLocked() && !IsClosing) PopupManager.Hide(this);
+    }
+}

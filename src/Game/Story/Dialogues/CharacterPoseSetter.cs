@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Story.Dialogues;
+
+/// <summary>Shows somebody of the story in another window, as he looks in dialogues. He comes as soon as his picture is loaded.</summary>
+public sealed class CharacterPoseSetter : Component
+{
+    [Inject] private readonly DialogueSpeakerPrefabManager _dialogueSpeakerPrefabManager = null!;
+
+    public string CharacterName { get; set; } = ""; // all are set by the template
+    public string PoseName { get; set; } = "";
+
+    /// <summary>He looks to the right.</summary>
+    public bool Flipped { get; set; }
+    public RectTransform ContainerRT { get; set; } = null!;
+
+    protected override void OnStart() => _dialogueSpeakerPrefabManager.InstantiatePlainPose(CharacterName, PoseName, Flipped, ContainerRT);
+}
+
+public static class CharacterPoseBuilder
+{
+    /// <summary>"Pella", "Happy", on a square of that size.</summary>
+    public static CharacterPoseSetter Pose(this Builder b, Component parent, string character, string pose, float size, bool isFlipped = false)
+    {
+        var container = b.Group(parent, $"{character}_{pose}").Sized(size, size);
+        var setter = container.Object.Add<CharacterPoseSetter>();
+        (setter.CharacterName, setter.PoseName, setter.Flipped, setter.ContainerRT) = (character, pose, isFlipped, container);
+        return setter;
+    }
+}

@@ -1,0 +1,108 @@
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Guides.Kinds;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <inheritdoc cref="IGuideManager"/>
+public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
+    [Inject] private readonly GuidePath _path = null!;
+    [Inject] private readonly ChainHintHelper _chainHintHelper = null!;
+    [Inject] private readonly QuestsTaskTypeSearcher _questsTaskTypeSearcher = null!;
+
+    private readonly Queue<IGuide> _guideQueue = [];
+    private IGuide? _activeGuide;
+    private bool _isGuideActive;
+    private int _preSelectResourceItem = -1;
+
+    public string PreSelectMapIndex { get; private set; } = "";
+
+    public void AddCellPositionGuide(Vector2I cellPosition) => Add(_container.New<CellPositionGuide>().Init(cellPosition));
+    public void AddMultipleCellPositionsGuide(IReadOnlyList<Vector2I> cellPositions) => Add(_container.New<MultipleCellPositionsGuide>().Init(cellPositions));
+
+    public void AddMapItemGuide(MapItemDefinition mapItemDefinition, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) =>
+        Add(_container.New<MapItemGuide>().Init(mapItemDefinition, null, isWorldPointerEnabled, isQuestBoundedCheckEnabled));
+
+    public void AddMapItemGuide(MapItem mapItem, bool isWorldPointerEnabled = true, bool isQuestBoundedCheckEnabled = true) =>
+        Add(_container.New<MapItemGuide>().Init(mapItem.Definition, mapItem, isWorldPointerEnabled, isQuestBoundedCheckEnabled));
+
+    public void AddMultipleMapItemsGuide(IReadOnlyList<MapItemDefinition> mapItemDefinitions) =>
+        Add(_container.New<MultipleMapItemsGuide>().Init(mapItemDefinitions));
+
+    public void AddAnimalGuide(MapItemDefinition mapItemDefinition, AnimalSlotModel animalSlotModel) =>
+        Add(_container.New<AnimalGuide>().Init(mapItemDefinition, animalSlotModel));
+
+    public void AddStoryQuestGuide(int questId) => Add(_container.New<StoryQuestGuide>().Init(questId));
+    public void AddStoryQuestGuide(string taskType) => _questsTaskTypeSearcher.ShowQuestRewardHint(taskType);
+
+    public void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea)
+    {
+        _guideQueue.Enqueue(_container.New<ExpeditionGuide>().Init(mapIndex, indicateExpeditionArea));
+        PreSelectMapIndex = mapIndex; // before it starts: the chart opens on that page
+        ProcessQueue();
+    }
+
+    public void ResetGuide()
+    {
+        _isGuideActive = false;
+        var active = _activeGuide;
+        _activeGuide = null;
+        active?.StopGuide();
+        while (_guideQueue.TryDequeue(out var waiting)) waiting.StopGuide();
+        PreSelectMapIndex = "";
+        _pictures.ClearObjects();
+        _path.Reset();
+        _signalBus.Fire<GuideResetSignal>();
+    }
+
+    public bool IsAnyContinuousGuideActive() => _path.IsActive || _chainHintHelper.IsChainHintActive();
+    public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is StoryQuestGuide guide && guide.QuestID == questId;
+    public void SetPreSelectResourceItem(int preSelectResourceItem) => _preSelectResourceItem = preSelectResourceItem;
+    public int GetPreSelectResourceItem() => _preSelectResourceItem;
+    public void ClearPreSelectResourceItem() => _preSelectResourceItem = -1;
+    public void ClearPreSelectMapIndex() => PreSelectMapIndex = "";
+
+    protected override void OnEnable() => Listen<CutscenePlayStartedSignal>(ResetGuide);
+
+    private void Add(IGuide guide)
+    {
+        _guideQueue.Enqueue(guide);
+        ProcessQueue();
+    }
+
+    /// <summary>One at a time. The last one of a row clears the screen.</summary>
+    private void ProcessQueue()
+    {
+        if (_activeGuide != null) return;
+        if (!_guideQueue.TryDequeue(out var next))
+        {
+            if (_isGuideActive) ResetGuide();
+            return;
+        }
+
+        (_isGuideActive, _activeGuide) = (true, next);
+        next.StartGuide(() => OnCancelled(next), () => OnCompleted(next));
+        if (_activeGuide == next && next is MapItemGuide guide) _signalBus.Fire(new MapItemGuideStartedSignal(guide));
+    }
+
+    private void OnCancelled(IGuide guide)
+    {
+        if (_activeGuide != guide) return;
+        ResetGuide();
+        ClearPreSelectResourceItem();
+    }
+
+    private void OnCompleted(IGuide guide)
+    {
+        if (_activeGuide != guide) return;
+        _activeGuide = null;
+        ProcessQueue();
+    }
+}

@@ -1,0 +1,264 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>
+/// The way through fog and thicket: first the player sees where it leads, then what to clear first. It grows shorter as he clears it,
+/// and ends when he goes elsewhere.
+/// </summary>
+public sealed class GuidePath : Component
+{
+    private const float WAIT_DURATION_PER_DOT = 0.1f;
+    private const float CAMERA_ZOOM_NORMALIZED = 0.5f;
+    private const float CAMERA_MOVE_DURATION = 1;
+    private const float FarAway = 12;
+    private const float FarFromCamera = 25;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GuidePictures _pictures = null!;
+    [Inject] private readonly StoryLayers _layers = null!;
+    [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly QuestRestrictionsDisabledPathSearcher _questRestrictionsDisabledPathSearcher = null!;
+    [Inject] private readonly QuestRestrictionsDisabledForTargetPathSearcher _questRestrictionsDisabledForTargetPathSearcher = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private IReadOnlyList<Vector2I> _activePath = [];
+    private MapItem? _activePathFirstItem;
+    private Tweener? _clearingPointers;
+    private bool _isUncovering;
+
+    /// <summary>There is a way to be cleared.</summary>
+    public bool IsActive => _activePath.Count > 0;
+
+    public MapItem? GetPathFirstItem() => _activePathFirstItem;
+    public bool IsFirstMapItemOnPath(MapItemDefinition definition) => _activePathFirstItem?.Definition == definition;
+
+    /// <param name="destination">Where it leads.</param>
+    /// <param name="placePointer">A pointer stands at its end.</param>
+    /// <param name="focusDestination">The player sees the end first.</param>
+    public void ShowPath(Vector2I destination, bool placePointer, bool focusDestination)
+    {
+        Reset();
+        Show(focusDestination ? _revealPathSearcher.FindPath(destination).Path : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination).Path, destination, placePointer, focusDestination);
+    }
+
+    /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment all of them are shown.</summary>
+    public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration)
+    {
+        Reset();
+        var camera = _cameraController.CameraPositionController.GetCellPosition();
+        var destination = mapItems[0].Rect.Position;
+        var path = _revealPathSearcher.FindPath(destination).Path;
+        foreach (var cell in mapItems.Skip(1).Select(item => item.Rect.Position).Where(cell => Distance(cell, camera) <= FarFromCamera))
+        {
+            if (_revealPathSearcher.FindPath(cell).Path is { Count: > 0 } other && other.Count < path.Count) (path, destination) = (other, cell);
+        }
+
+        Show(path, destination, placePointer: false, focusDestination);
+        var pointers = mapItems.Select(item => (item.Rect.Position, Pointer: _pictures.PlaceWorldPointer(item.Rect.Position))).ToList();
+        var kept = pointers.FindLast(pointer => pointer.Position == destination).Pointer;
+        _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearOtherWorldPointers(kept)).On(this);
+    }
+
+    /// <summary>Names the quest that must be played before the way there opens.</summary>
+    public void TryShowQuestHintInPath(Vector2I target)
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
+        var quests = _questRestrictionsDisabledPathSearcher.FindPath(target).Path.Append(target)
+            .Select(cell => _metaManager.GetUnreachedQuestIdsForMapItem(map, cell)).FirstOrDefault(quests => quests.Count > 0);
+        if (quests != null) _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+    }
+
+    public void Reset()
+    {
+        _activePath = [];
+        _activePathFirstItem = null;
+        _isUncovering = false;
+        _clearingPointers?.Kill();
+        _clearingPointers = null;
+        _layers.PathDots.Clear();
+        _pictures.ClearOtherWorldPointers(null);
+    }
+
+    /// <summary>The last item of the way that somebody can reach and clear now.</summary>
+    /// <param name="path">From the reachable side to the destination.</param>
+    /// <param name="dotStartIndex">Where it stands on the way; 0 if there is none.</param>
+    /// <param name="searchStartIndex">Where to begin.</param>
+    public void SetFirstItemOnPath(IReadOnlyList<Vector2I> path, out int dotStartIndex, int searchStartIndex = 0)
+    {
+        (_activePathFirstItem, dotStartIndex) = (null, 0);
+        var items = _mapLoadManager.GetActiveMap()?.MapItemsController;
+        for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
+        {
+            if (items?.GetMapItemAtCell(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
+            (_activePathFirstItem, dotStartIndex) = (item, i);
+        }
+    }
+
+    /// <summary>The story allows it, and people can get there.</summary>
+    public bool IsMapItemAvailable(MapItem mapItem)
+    {
+        var definition = mapItem.Definition;
+        return (_metaManager.HasMetaType(definition, MetaType.NotInteractable) || !_metaManager.IsMapItemInteractionLockedByQuests(definition))
+            && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<MapItemRemoveProcessStartedSignal>(signal =>
+        {
+            if (IsActive && signal.MapItem != _activePathFirstItem) Reset(); // he went elsewhere
+        });
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (IsActive && signal.MapItem == _activePathFirstItem) _isUncovering = true;
+        });
+        Listen<CloudRefreshMapItemsEndSignal>(() =>
+        {
+            if (!_isUncovering) return;
+            _isUncovering = false;
+            ClearSubPath();
+        });
+    }
+
+    private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer, bool focusDestination)
+    {
+        if (path.Count == 0)
+        {
+            _cameraController.MoveAndNormalizedZoom(destination, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, () => TryShowQuestHintInPath(destination));
+            if (placePointer) _pictures.PlaceWorldPointer(destination);
+            return;
+        }
+
+        _activePath = path;
+        SetFirstItemOnPath(path, out var first);
+        var building = _activePathFirstItem;
+        TryIndicateFirstPathItem(out var endPath);
+        if (endPath)
+        {
+            Reset();
+            _pictures.SetWorldArrow(building!.GetUIAnchorPosition(), building); // it may have nothing to say, or stand out of sight
+            return;
+        }
+
+        MoveCamera(path, first, destination, focusDestination);
+        if (placePointer) _pictures.PlaceWorldPointer(destination);
+        if (_activePathFirstItem != null) AnimatePath(first);
+    }
+
+    /// <summary>To the destination, and back to where the work starts.</summary>
+    private void MoveCamera(IReadOnlyList<Vector2I> path, int first, Vector2I destination, bool focusDestination)
+    {
+        var start = path[first];
+        var isLong = first + 15 < path.Count;
+        var farthest = isLong ? Towards(start, destination, 0.9f) : destination;
+        var settled = isLong ? Towards(start, path[first + 15], 0.15f) : new((destination.X + start.X) / 2, (destination.Y + start.Y) / 2);
+        var distance = Distance(start, destination);
+        var seconds = distance switch { <= 50 => 1, <= 75 => 1.15f, <= 100 => 1.25f, _ => 1.35f };
+        if (distance > FarAway && focusDestination) _cameraController.MoveAndZoom(farthest, seconds, ZoomFor(distance), Settle);
+        else Settle();
+
+        void Settle() => _cameraController.MoveAndNormalizedZoom(settled, seconds, CAMERA_ZOOM_NORMALIZED, null);
+    }
+
+    private float ZoomFor(float distance)
+    {
+        var (near, far) = (_cameraController.CameraZoomController.ZoomHardLimits.X, _cameraController.CameraZoomController.ZoomHardLimits.Y);
+        return distance switch { < 35 => (near + far) * 0.5f, < 60 => (near + far) / 1.5f, < 100 => far, _ => far * 1.25f };
+    }
+
+    /// <summary>Every second cell gets a dot. They come from the far end.</summary>
+    private void AnimatePath(int first)
+    {
+        var order = 0;
+        var last = _activePath.Count - 3;
+        for (var i = last - ((last - first) % 2); i >= first; i -= 2)
+        {
+            var cell = _activePath[i];
+            if (_activePathFirstItem!.ContainsPosition(cell)) continue;
+            var place = cell.ToVector2();
+            if (i > first && i < last) place = (0.2f * place) + (0.4f * (_activePath[i - 1] + _activePath[i + 1]).ToVector2());
+            _layers.PathDots.Add(cell, new Vector3(place.X, 0, place.Y) + MapConstants.TileCenterMargin, ++order * WAIT_DURATION_PER_DOT);
+        }
+    }
+
+    private bool TryIndicateFirstPathItem(out bool endPath)
+    {
+        endPath = false;
+        if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return false;
+        if (item.Definition.ItemType.IsBasicMapItem())
+        {
+            _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(item); // no other: energy spent beside the way leads nowhere
+            return true;
+        }
+
+        endPath = true;
+        _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        return true;
+    }
+
+    /// <summary>The next piece is clear: its dots go, and the player sees what comes now.</summary>
+    private void ClearSubPath()
+    {
+        if (_activePath.Count <= 1)
+        {
+            Reset();
+            return;
+        }
+
+        if (_layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
+        {
+            _cameraController.MoveAndNormalizedZoom(_activePath[^1], CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+            Reset();
+            return;
+        }
+
+        SetFirstItemOnPath(_activePath, out var first);
+        TryIndicateFirstPathItem(out var endPath);
+        if (_activePathFirstItem == null || endPath)
+        {
+            Reset();
+            return;
+        }
+
+        var (here, next) = (_activePath[first], first + 5 < _activePath.Count ? _activePath[first + 5] : _activePath[first]);
+        _cameraController.MoveAndNormalizedZoom(new Vector2I((here.X + next.X) / 2, (here.Y + next.Y) / 2), CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+        var order = 0;
+        for (var i = 0; i <= first; i++)
+            if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
+    }
+
+    /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
+    private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
+        ? _requirementChecker.IsSearchItemRequirementReady(definition)
+        : _restorationManager.IsRestorableMapItem(definition) && !_restorationManager.IsRestorationFinished(definition)
+            && _restorationManager.GetRestorableBuildingInfo(definition) is { } info && info.UnlockLevel < _levelManager.GetLevel();
+
+    private static Vector2I Towards(Vector2I from, Vector2I to, float share) =>
+        new((int)MathF.Round(from.X + (share * (to.X - from.X))), (int)MathF.Round(from.Y + (share * (to.Y - from.Y))));
+
+    private static float Distance(Vector2I a, Vector2I b) => Vector2.Distance(a.ToVector2(), b.ToVector2());
+}

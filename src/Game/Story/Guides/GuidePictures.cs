@@ -1,0 +1,134 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.</summary>
+public sealed class GuidePictures : Component
+{
+    private const float CameraZoom = 0.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly StoryLayers _layers = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ItemPortraits _itemPortraits = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
+
+    private readonly List<WorldArrowComponent> _worldPointers = [];
+    private WorldArrowComponent? _worldArrow;
+    private UIArrowComponent? _uiArrow;
+
+    /// <summary>Something is pointed at.</summary>
+    public bool IsAnyShown => _worldArrow.IsAlive() || _uiArrow.IsAlive() || _worldPointers.Exists(pointer => pointer.IsAlive());
+
+    /// <summary>An arrow over a place of the map; the camera comes along.</summary>
+    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, Action? onArrowClickCallback = null) =>
+        ShowArrow(worldPosition, worldPosition, onArrowClickCallback);
+
+    /// <summary>An arrow over an item. A tap on it counts as a tap on the item.</summary>
+    public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
+    {
+        _stationaryGuideManager.RemoveStationaryGuide(mapItem);
+        return ShowArrow(worldPosition, mapItem.GetRectCenterWorldPosition(), () =>
+        {
+            _screenInteractionHandler.DiscardInteraction();
+            if (mapItem.IsValidObj()) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
+            onArrowClickCallback?.Invoke();
+        });
+    }
+
+    /// <summary>The bubble of an item that can be cleared.</summary>
+    public void SetMapItemInfoUI(MapItem mapItem)
+    {
+        _goalView.MoveTo(mapItem);
+        if (!_stationaryGuideManager.HasStationaryGuide(mapItem)) _basicMapItemInteractionHandler.ShowFocusedBasicMapItemUI(mapItem);
+    }
+
+    /// <summary>The camera goes there, as near as it is.</summary>
+    public void LookAt(MapItem mapItem) => _goalView.MoveTo(mapItem);
+
+    /// <param name="target">A button; the arrow goes along with it.</param>
+    /// <param name="rotation">In degrees. Unturned it points down.</param>
+    /// <param name="offset">From the middle of the button, as a share of its size.</param>
+    /// <param name="onClick">A tap on the arrow.</param>
+    public void SetUIArrow(RectTransform target, float rotation, Vector2 offset, Action onClick)
+    {
+        ClearObjects();
+        _uiArrow = ArrowTemplates.ScreenArrow.Create(_layers.ScreenArrows);
+        _uiArrow.Transform.LocalEulerAngles = new(0, 0, rotation);
+        _uiArrow.Transform.LocalScale = Vector3.Zero;
+        _uiArrow.Init(onClick);
+        var rect = Framework.Ui.Arranging.UIUtils.GetWorldRect(target);
+        var fromPivot = new Vector3(rect.Center, 0) - target.Position;
+        _uiArrow.SetTransformToFollow(target, fromPivot + new Vector3(offset * rect.Size, 0));
+    }
+
+    public WorldArrowComponent PlaceWorldPointer(MapItemDefinition definition) =>
+        Place(new Vector3(definition.Rect.X + (definition.Rect.Width / 2f), 0, definition.Rect.Y + (definition.Rect.Height / 2f)), _itemPortraits.Find(definition));
+
+    /// <summary>Over the item that covers the cell, if there is one.</summary>
+    public WorldArrowComponent PlaceWorldPointer(Vector2I cell) => _mapPlacementDataManager.GetActiveMapDataModel()?.MapItemDefinitionsByRectPositions.GetValueOrDefault(cell) is { } item
+        ? PlaceWorldPointer(item)
+        : Place(MapConstants.TileCenterMargin + new Vector3(cell.X, 0, cell.Y), null);
+
+    public void ClearOtherWorldPointers(WorldArrowComponent? excludedWorldPointer)
+    {
+        foreach (var pointer in _worldPointers)
+            if (pointer != excludedWorldPointer && pointer.IsAlive()) pointer.Object.Destroy();
+        _worldPointers.RemoveAll(pointer => pointer != excludedWorldPointer);
+    }
+
+    public void ClearObjects()
+    {
+        if (_worldArrow.IsAlive()) _worldArrow!.Object.Destroy();
+        _worldArrow = null;
+        ClearUIArrow();
+        ClearOtherWorldPointers(null);
+    }
+
+    public void ClearUIArrow()
+    {
+        if (_uiArrow.IsAlive()) _uiArrow!.Object.Destroy();
+        _uiArrow = null;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (_worldArrow.IsAlive()) Follow(_worldArrow!);
+        foreach (var pointer in _worldPointers)
+            if (pointer.IsAlive()) Follow(pointer);
+    }
+
+    private WorldArrowComponent ShowArrow(Vector3 place, Vector3 ground, Action? onClick)
+    {
+        ClearObjects();
+        _worldArrow = NewArrow(place, onClick);
+        _goalView.MoveTo(_cameraController.GetProjectionOntoMapItemGrid(ground), 1, CameraZoom);
+        return _worldArrow;
+    }
+
+    private WorldArrowComponent Place(Vector3 place, Sprite? goal)
+    {
+        var pointer = NewArrow(place, null, goal == null ? ArrowTemplates.WorldArrow : ArrowTemplates.GoalPointer);
+        if (pointer.Goal != null) pointer.Goal.Sprite = goal;
+        _worldPointers.Add(pointer);
+        return pointer;
+    }
+
+    private WorldArrowComponent NewArrow(Vector3 place, Action? onClick, Template<WorldArrowComponent>? template = null)
+    {
+        var arrow = (template ?? ArrowTemplates.WorldArrow).Create(_layers.Arrows);
+        arrow.Init(onClick, place);
+        Follow(arrow);
+        return arrow;
+    }
+
+    private void Follow(WorldArrowComponent arrow) => arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size);
+}

@@ -1,0 +1,17 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>Whoever leads the player.</summary>
+public sealed class GuidesInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<GuideManager>().AsComponent().Single().Eager();
+        Container.BindSelf<GuidePictures>().AsComponent().Single();
+        Container.BindSelf<GuidePath>().AsComponent().Single();
+        Container.BindSelf<ItemPortraits>().AsObject().Single();
+        Container.BindSelf<GoalView>().AsObject().Single();
+    }
+}

@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Story.Guides.Kinds;
+
+/// <summary>Leads to another island: to the chart, and there to the island.</summary>
+public sealed class ExpeditionGuide : Guide
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ExpeditionArea _expeditionArea = null!;
+    [Inject] private readonly HomeArea _homeArea = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+
+    private string _mapIndex = "";
+    private bool _indicateExpeditionArea;
+    private bool _isShowingMapButton;
+    private bool _isChangingMap;
+
+    public ExpeditionGuide Init(string mapIndex, bool indicateExpeditionArea)
+    {
+        (_mapIndex, _indicateExpeditionArea) = (mapIndex, indicateExpeditionArea);
+        return this;
+    }
+
+    protected override void Show()
+    {
+        if (MapTypeHelper.IsBaseMap(_mapIndex)) Pictures.SetUIArrow(_homeArea.Button.Rect(), 45, new(-0.6f, 0.6f), _homeArea.Button.Clicked.Invoke);
+        else if (_indicateExpeditionArea) Pictures.SetUIArrow(_expeditionArea.Button.Rect(), 45, new(-0.6f, 0.6f), _expeditionArea.Button.Clicked.Invoke);
+        else _popupManager.Queue(new ExpeditionPopupData());
+        Listen<MapItemTouchSuccessSignal>(Cancel);
+        Listen<GroundTouchSuccessSignal>(Cancel);
+        Listen<ExpeditionPopupReadySignal>(OnPopupReady);
+        Listen<ExpeditionChangeStartedSignal>(OnChangeStarted);
+        Listen<ExpeditionVisibleSignal>(OnVisible);
+        Listen<PopupStateChangeSignal>(signal =>
+        {
+            if (signal.PopupData is { } data && data.Name is not (nameof(ExpeditionPopup) or nameof(SailUpgradeRewardPopup))) Cancel();
+        });
+    }
+
+    /// <summary>If he opens the chart a second time he wants something else.</summary>
+    private void OnPopupReady()
+    {
+        if (_isShowingMapButton)
+        {
+            if (!_isChangingMap) Cancel();
+            return;
+        }
+
+        _isShowingMapButton = true;
+        if (_popupManager.GetActivePopup<ExpeditionPopup>()?.GetMapButton(_mapIndex) is { } button)
+            Pictures.SetUIArrow(button.Rect(), 0, new(0, 0.4f), button.Clicked.Invoke);
+    }
+
+    private void OnChangeStarted(ExpeditionChangeStartedSignal signal)
+    {
+        Pictures.ClearUIArrow();
+        if (signal.LoadedMapIndex == _mapIndex) _isChangingMap = true;
+        else Cancel();
+    }
+
+    private void OnVisible(ExpeditionVisibleSignal signal)
+    {
+        if (signal.LoadedMapIndex != _mapIndex) return;
+        _guideManager.ClearPreSelectMapIndex();
+        Complete();
+    }
+}

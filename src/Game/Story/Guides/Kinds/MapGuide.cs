@@ -1,0 +1,58 @@
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Story.Guides.Kinds;
+
+/// <summary>Leads to something on the active map. What lies open is pointed at; through the fog a path leads there.</summary>
+public abstract class MapGuide : Guide
+{
+    [Inject] protected readonly GuidePath Path = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+
+    protected MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+
+    /// <summary>It lies open, and somebody gets there. Otherwise a way must be cleared first.</summary>
+    protected bool IsSeen(Vector2I cell) => _cloudManager.IsClearPosition(cell) && (ItemAt(cell) is not { } item || _navigationManager.IsAnyNeighbourInNavGroup(
+        item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true));
+
+    /// <summary>False if it isn't there or can't be touched.</summary>
+    protected bool ShowSeen(MapItem? item, List<MapItem> visibleItems)
+    {
+        if (item == null || !item.IsValidObj() || _mapInteractionManager.IsMapItemLocked(item)) return false;
+        var type = item.Definition.ItemType;
+        if (type.IsBuilding() || type.IsEncounter() || type.IsDecorationSlot()) Pictures.SetWorldArrow(item.GetUIAnchorPosition(), item);
+        else
+        {
+            SignalBus.Fire(new MapItemShowUISignal(item, visibleItems));
+            Pictures.LookAt(item);
+        }
+
+        return true;
+    }
+
+    /// <param name="isTarget">The player taps what the guide leads to.</param>
+    protected void ListenToTouches(Func<MapItem, bool> isTarget)
+    {
+        ListenSoon(() => Listen<HudTouchUpSignal>(Cancel)); // the finger may still rest on the button of the hint
+        Listen<GroundTouchSuccessSignal>(Cancel);
+        Listen<ProductionCollectUIPressedSignal>(Cancel);
+        Listen<MapItemTouchSuccessSignal>(signal => OnTouched(signal.MapItem));
+        Listen<BasicMapItemUIClickedSignal>(signal => OnTouched(signal.MapItem));
+
+        void OnTouched(MapItem item)
+        {
+            if (isTarget(item)) Complete();
+            else if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else he clears the way
+        }
+    }
+}

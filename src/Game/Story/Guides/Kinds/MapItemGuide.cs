@@ -1,0 +1,98 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Game.Story.Guides.Kinds;
+
+/// <summary>Leads to an item of the map.</summary>
+public class MapItemGuide : MapGuide
+{
+    [Inject] private readonly MetaManager _metaManager = null!;
+    [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
+
+    private MapItemDefinition _mapItemDefinition = null!; // set by Init
+    private bool _isWorldPointerEnabled;
+    private bool _isQuestBoundedCheckEnabled;
+
+    protected MapItem? FocusedMapItem { get; set; }
+
+    public MapItemGuide Init(MapItemDefinition definition, MapItem? item, bool isWorldPointerEnabled, bool isQuestBoundedCheckEnabled)
+    {
+        (_mapItemDefinition, FocusedMapItem) = (definition, item);
+        (_isWorldPointerEnabled, _isQuestBoundedCheckEnabled) = (isWorldPointerEnabled, isQuestBoundedCheckEnabled);
+        return this;
+    }
+
+    public MapItem? GetFocusedMapItem() => FocusedMapItem;
+
+    /// <summary>Also while it lies in the fog.</summary>
+    public MapItemDefinition? Target => FocusedMapItem?.Definition ?? _mapItemDefinition;
+
+    protected override void Show()
+    {
+        var cell = _mapItemDefinition.Rect.Position;
+        FocusedMapItem ??= ItemAt(cell);
+        if (!IsSeen(cell))
+        {
+            if (_isQuestBoundedCheckEnabled) HintQuestBefore(_mapItemDefinition);
+            if (!IsRunning) return; // that hint leads elsewhere
+            Path.ShowPath(cell, _isWorldPointerEnabled, focusDestination: true);
+        }
+        else if (!ShowSeen(FocusedMapItem, [FocusedMapItem!]))
+        {
+            Cancel();
+            return;
+        }
+
+        ListenToTouches(item => item == FocusedMapItem);
+    }
+
+    private void HintQuestBefore(MapItemDefinition definition)
+    {
+        var bound = !_metaManager.IsMapItemQuestRequirementSatisfied(definition) ? MetaType.QuestRequirement
+            : !_metaManager.IsMapItemQuestVisibilitySatisfied(definition) ? MetaType.QuestVisibility : MetaType.None;
+        if (bound != MetaType.None && int.TryParse(_metaManager.GetMetaDataByType(definition, bound)?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest))
+            _questRequirementSearcher.HintPreviousQuest(quest, definition.MapIndex);
+    }
+}
+
+/// <summary>Leads to any of several items: to those in sight, or to the one that is reached most easily.</summary>
+public sealed class MultipleMapItemsGuide : MapItemGuide
+{
+    private const string MaxCountKey = "guide.worldPosition.multiple.maxCount";
+    private const float SecondsForAll = 5;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+
+    private IReadOnlyList<MapItemDefinition> _allMapItems = [];
+
+    public MultipleMapItemsGuide Init(IReadOnlyList<MapItemDefinition> definitions)
+    {
+        _allMapItems = definitions;
+        return this;
+    }
+
+    protected override void Show()
+    {
+        // What somebody has begun comes first.
+        var most = _configurationManager.GetIntConfiguration(MaxCountKey, 5) + 1;
+        var visible = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null).Take(most)
+            .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
+            .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).ToList();
+        FocusedMapItem = visible.FirstOrDefault();
+        if (FocusedMapItem == null) Path.ShowPath(_allMapItems, focusDestination: true, SecondsForAll);
+        else if (!ShowSeen(FocusedMapItem, visible))
+        {
+            Cancel();
+            return;
+        }
+
+        ListenToTouches(item => item == FocusedMapItem
+            || (FocusedMapItem?.Definition.ItemType == MapItemType.FarmBuilding && item.Definition.ItemType == MapItemType.FarmBuilding
+                && _allMapItems.Contains(item.Definition)));
+    }
+}

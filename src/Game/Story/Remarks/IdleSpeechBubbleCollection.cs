@@ -1,0 +1,55 @@
+using System.Text.Json.Serialization;
+using BrindleCove.Framework.Content.Bundles;
+
+namespace BrindleCove.Game.Story.Remarks;
+
+/// <summary>What people say to themselves when they have time.</summary>
+[ContentTable("IdleSpeechBubbles")]
+public sealed class IdleSpeechBubbleCollection : IJsonOnDeserialized
+{
+    public List<IdleSpeechBubbleInfo> IdleSpeechBubbles { get; set; } = [];
+
+    [JsonIgnore] public ILookup<IdleSpeechReason, IdleSpeechBubbleInfo> InfosByReasonId { get; private set; } = Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.ReasonId);
+    [JsonIgnore] public ILookup<string, IdleSpeechBubbleInfo> InfosByCharacter { get; private set; } = Enumerable.Empty<IdleSpeechBubbleInfo>().ToLookup(info => info.CharacterName);
+
+    public void OnDeserialized()
+    {
+        InfosByReasonId = IdleSpeechBubbles.ToLookup(info => info.ReasonId);
+        InfosByCharacter = IdleSpeechBubbles.ToLookup(info => info.CharacterName, StringComparer.Ordinal);
+    }
+}
+
+/// <summary>One remark of a few lines.</summary>
+public sealed class IdleSpeechBubbleInfo
+{
+    public string IdleSpeechBubbleName { get; set; } = "";
+    public IdleSpeechReason ReasonId { get; set; }
+    public string MapIndex { get; set; } = "";
+    public string CharacterName { get; set; } = "";
+
+    /// <summary>It is said after the first quest and before the second one is finished; 0 and 0: at any time.</summary>
+    public int RequiredQuestStart { get; set; }
+    public int RequiredQuestEnd { get; set; }
+    public int LevelRequirement { get; set; }
+    public List<IdleSpeechItem> SpeechItems { get; set; } = [];
+}
+
+/// <param name="Duration">Seconds.</param>
+/// <param name="TranslationKey">What is said.</param>
+public sealed record IdleSpeechItem(int Duration, string TranslationKey);
+
+/// <summary>What leads to a remark.</summary>
+public enum IdleSpeechReason
+{
+    /// <summary>He has strolled a little.</summary>
+    Default = 0,
+
+    /// <summary>The storage is full and could be larger.</summary>
+    InventoryUpgrade = 1,
+
+    /// <summary>There is hardly any energy, and fish would help.</summary>
+    EnergyLowAndFurnace = 2,
+
+    /// <summary>The player has tapped him.</summary>
+    CharacterClick = 3,
+}

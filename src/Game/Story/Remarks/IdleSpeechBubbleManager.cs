@@ -1,0 +1,164 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Bubbles;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Game.Story.Remarks;
+
+/// <summary>
+/// Lets people mutter now and then: when they have strolled a little, when energy runs low, or when somebody taps them. Never two at
+/// a time, and never while there is something more important to hear.
+/// </summary>
+public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly SpeechBubbleCanvasHandler _canvasHandler = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly IDialogueManager _dialogueManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    private readonly List<IdleSpeechReason> _cooldownList = [];
+    private readonly Dictionary<string, Remark> _activeBubbles = new(StringComparer.Ordinal);
+    private IdleSpeechBubbleCollection _idleSpeechBubbleCollection = new();
+    private RemarkOccasions? _occasions;
+    private int _showPercent;
+    private int _showCooldown;
+    private int _energyLowThreshold;
+    private bool _charactersVisible = true;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _userManager];
+
+    /// <summary>He goes on with what he is saying, or begins something.</summary>
+    public void OnCharacterClick(string characterName)
+    {
+        if (TryShowNextSpeechItem(characterName)) return;
+        if (Occasions.FindOf(characterName, IdleSpeechReason.CharacterClick) is not { } info) return;
+        DestroyBubbleIfActive(characterName);
+        ShowBubble(info, hasCooldown: false, speechIndex: 0);
+    }
+
+    public void CloseAllBubbles()
+    {
+        foreach (var character in _activeBubbles.Keys.ToList()) DestroyBubbleIfActive(character);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<IdleSpeechBubbleCollection>(collection => _idleSpeechBubbleCollection = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    /// <summary>Where the server doesn't want it, people only answer taps.</summary>
+    protected override IEnumerator InitializeManager()
+    {
+        if (bool.TryParse(_userManager.getSettings("IdleSpeechEnabled", "false"), out var isOn) && isOn)
+        {
+            _showPercent = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowPercent", 0);
+            _showCooldown = _configurationManager.GetIntConfiguration("IdleSpeechBubble.ShowCooldown", 0);
+            _energyLowThreshold = _configurationManager.GetIntConfiguration("IdleSpeechBubble.EnergyLowThreshold", 0);
+            _signalBus.Subscribe<CharacterIdleMoveEndedSignal>(signal => CheckIdleMoveBubbles(signal.CharacterName));
+            _signalBus.Subscribe<CharacterCloseBubbleSignal>(signal => DestroyBubbleIfActive(signal.CharacterName));
+            _signalBus.Subscribe<DialogueStartedSignal>(CloseAllBubbles);
+            _signalBus.Subscribe<CharacterRendererStatusChangedSignal>(CharacterRenderersChanged);
+            _energyManager.RegisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
+        }
+
+        SetManagerReady();
+        yield break;
+    }
+
+    protected override void OnDestroy() => _energyManager.UnregisterEnergyUpdate(ScoreType.Energy, CheckEnergy);
+
+    /// <summary>Made late: it asks services that start after this one.</summary>
+    private RemarkOccasions Occasions
+    {
+        get
+        {
+            _occasions ??= _container.New<RemarkOccasions>();
+            _occasions.Remarks = _idleSpeechBubbleCollection;
+            return _occasions;
+        }
+    }
+
+    private bool IsLucky => Chance.Life.Next(0, 100) <= _showPercent;
+
+    private bool IsBubblesRestricted => _tutorialManager.IsAnyTutorialActive() || _cutscenePlayer.IsPlaying() || _activeBubbles.Count > 0
+        || _dialogueManager.IsDialogActive() || !_charactersVisible;
+
+    private void CheckIdleMoveBubbles(string characterName)
+    {
+        var storageFirst = Chance.Life.Next(0, 2) == 1;
+        var info = storageFirst ? FindForStorage() ?? FindEveryday() : FindEveryday() ?? FindForStorage();
+        if (info != null) ShowBubble(info, hasCooldown: info.ReasonId == IdleSpeechReason.InventoryUpgrade, speechIndex: 0);
+
+        IdleSpeechBubbleInfo? FindEveryday() => IsLucky ? Occasions.FindOf(characterName, IdleSpeechReason.Default) : null;
+        IdleSpeechBubbleInfo? FindForStorage() => IsLucky && !_cooldownList.Contains(IdleSpeechReason.InventoryUpgrade) ? Occasions.FindForFullStorage() : null;
+    }
+
+    private void CheckEnergy()
+    {
+        if (!IsLucky || _cooldownList.Contains(IdleSpeechReason.EnergyLowAndFurnace)) return;
+        if (Occasions.FindForLowEnergy(_energyLowThreshold) is { } info) ShowBubble(info, hasCooldown: true, speechIndex: 0);
+    }
+
+    private void CharacterRenderersChanged(CharacterRendererStatusChangedSignal signal)
+    {
+        _charactersVisible = signal.IsVisible;
+        if (!signal.IsVisible) CloseAllBubbles();
+    }
+
+    private void ShowBubble(IdleSpeechBubbleInfo info, bool hasCooldown, int speechIndex)
+    {
+        if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted) return;
+        var remark = new Remark(info, speechIndex);
+        _activeBubbles[info.CharacterName] = remark;
+        _canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex);
+        remark.Timer = StartRoutine(GoOnLater(remark));
+        if (hasCooldown) StartRoutine(CoolDown(info.ReasonId));
+    }
+
+    private IEnumerator GoOnLater(Remark remark)
+    {
+        yield return Wait.Seconds(remark.Info.SpeechItems[remark.Index].Duration);
+        remark.Timer = null; // it must not stop itself
+        if (!TryShowNextSpeechItem(remark.Info.CharacterName)) DestroyBubbleIfActive(remark.Info.CharacterName);
+    }
+
+    private IEnumerator CoolDown(IdleSpeechReason reason)
+    {
+        _cooldownList.Add(reason);
+        yield return Wait.Seconds(_showCooldown);
+        _cooldownList.Remove(reason);
+    }
+
+    private bool TryShowNextSpeechItem(string characterName)
+    {
+        if (!_activeBubbles.TryGetValue(characterName, out var remark) || remark.Index + 1 >= remark.Info.SpeechItems.Count) return false;
+        DestroyBubbleIfActive(characterName);
+        ShowBubble(remark.Info, hasCooldown: false, remark.Index + 1);
+        return true;
+    }
+
+    private void DestroyBubbleIfActive(string characterName)
+    {
+        if (!_activeBubbles.Remove(characterName, out var remark)) return;
+        remark.Timer?.Stop();
+        _canvasHandler.DestroyCharacterSpeechBubble(remark.Info.IdleSpeechBubbleName, characterName);
+    }
+
+    /// <summary>What somebody is saying, and how far he is.</summary>
+    private sealed record Remark(IdleSpeechBubbleInfo Info, int Index)
+    {
+        public Routine? Timer { get; set; }
+    }
+}

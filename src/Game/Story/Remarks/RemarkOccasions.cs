@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Story.Remarks;
+
+/// <summary>Finds a remark that fits the moment; none if nothing does.</summary>
+public sealed class RemarkOccasions
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IInventoryCapacityController _capacityController = null!;
+    [Inject] private readonly InventoryUpgradeController _upgradeController = null!;
+    [Inject] private readonly EnergyManager _energyManager = null!;
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+
+    public IdleSpeechBubbleCollection Remarks { get; set; } = new();
+
+    /// <summary>Of his own about everyday things, or in answer to a tap.</summary>
+    public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason) =>
+        Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList().GetRandomElement();
+
+    public IdleSpeechBubbleInfo? FindForFullStorage() =>
+        _capacityController.FilledCapacity >= _capacityController.Capacity && _upgradeController.CanUpgradeInventory()
+        && _upgradeController.IsUpgradeRequirementsMet()
+            ? FindAny(IdleSpeechReason.InventoryUpgrade)
+            : null;
+
+    /// <param name="threshold">From this energy on it is low.</param>
+    public IdleSpeechBubbleInfo? FindForLowEnergy(int threshold) =>
+        _energyManager.GetEnergy(ScoreType.Energy) <= threshold && _furnaceManager.IsFullyRefillable(_furnaceManager.GetFishingFurnaceMapItemDefinition())
+            ? FindAny(IdleSpeechReason.EnergyLowAndFurnace)
+            : null;
+
+    private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
+        Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) ? info : null;
+
+    private bool IsAvailable(IdleSpeechBubbleInfo info) =>
+        info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement
+        && CheckQuestBoundaries(info.RequiredQuestStart, info.RequiredQuestEnd);
+
+    private bool CheckQuestBoundaries(int startQuest, int endQuest) =>
+        (startQuest == 0 && endQuest == 0) || (_storyQuestManager.IsFinished(startQuest) && !_storyQuestManager.IsFinished(endQuest));
+}

@@ -1,0 +1,8 @@
+using BrindleCove.Game.Features;
+
+namespace BrindleCove.Game.Story.Remarks;
+
+public sealed class RemarksInstaller : FeatureInstaller
+{
+    public override void InstallBindings() => BindService<IdleSpeechBubbleManager>();
+}

@@ -1,0 +1,102 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Idle;
+
+/// <summary>When nobody has touched the screen for some seconds, a hand shows the next step. Any touch sends it away.</summary>
+public sealed class IdleGuideManager : Manager
+{
+    /// <summary>Lessons have a hand of their own, so that neither takes the other's away.</summary>
+    public const string Hand = "IdleGuideHand";
+
+    private const string IDLE_GUIDE_ACTIVATE_DURATION = "idle.guide.activate.duration";
+    private const string IDLE_GUIDE_MIN_LEVEL = "idle.guide.min.level";
+    private const string IDLE_GUIDE_MAX_LEVEL = "idle.guide.max.level";
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
+    [Inject] private readonly List<IIdleGuideHandler> _idleGuideHandlers = [];
+    [Inject(Id = Hand)] private readonly TutorialHandController _hand = null!;
+
+    private float _activateDuration;
+    private int _minLevel;
+    private int _maxLevel;
+    private IIdleGuideHandler? _activeIdleGuide;
+    private long _lastInputTime;
+    private Routine? _checking;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _configurationManager];
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (bool.TryParse(_userManager.getSettings("IdleGuideEnabled", "true"), out var isEnabled) && isEnabled) Begin();
+        SetManagerReady();
+        yield break;
+    }
+
+    private void Begin()
+    {
+        _activateDuration = _configurationManager.GetFloatConfiguration(IDLE_GUIDE_ACTIVATE_DURATION, 5);
+        _minLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MIN_LEVEL, 8);
+        _maxLevel = _configurationManager.GetIntConfiguration(IDLE_GUIDE_MAX_LEVEL, 999);
+        _idleGuideHandlers.Sort((a, b) => b.Priority - a.Priority);
+        _lastInputTime = Timestamp.GetServerTimeInSeconds();
+        _signalBus.Subscribe<AnyScreenInteractionStartedSignal>(() =>
+        {
+            _lastInputTime = Timestamp.GetServerTimeInSeconds();
+            EndGuide();
+        });
+        _signalBus.Subscribe<MainSceneVisibleSignal>(CheckGuides);
+        _signalBus.Subscribe<LevelChangedSignal>(CheckGuides);
+        _signalBus.Subscribe<CutsceneQueuePlayStartedSignal>(EndGuide);
+        _signalBus.Subscribe<TutorialStepStartedSignal>(EndGuide);
+        _signalBus.Subscribe<StoryQuestFinishedSignal>(EndGuide);
+        _signalBus.Subscribe<StoryQuestActivatedSignal>(EndGuide);
+        _signalBus.Subscribe<PopupStateChangeSignal>(EndGuide);
+    }
+
+    /// <summary>A level that is reached while it watches lets it rest until the next one.</summary>
+    private void CheckGuides()
+    {
+        var level = _levelManager.GetLevel();
+        if (_checking != null || level < _minLevel || level > _maxLevel)
+        {
+            EndGuide();
+            _checking?.Stop();
+            _checking = null;
+        }
+        else _checking = StartRoutine(Check());
+    }
+
+    private IEnumerator Check()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            if (Timestamp.GetServerTimeInSeconds() - _lastInputTime < _activateDuration || _activeIdleGuide != null) continue;
+            if (_tutorialManager.IsAnyTutorialActive() || _cutscenePlayQueue.IsPlaying()) continue;
+            _activeIdleGuide = _idleGuideHandlers.Find(handler => handler.CanActivate());
+            _activeIdleGuide?.StartGuide();
+        }
+    }
+
+    private void EndGuide()
+    {
+        _activeIdleGuide?.EndGuide();
+        _activeIdleGuide = null;
+        _hand.AnimateHide();
+    }
+}

@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Mines.Popup;
+using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Idle;
+
+/// <summary>In a window from which something is dragged, the hand drags it.</summary>
+public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : BrcBasePopup
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
+
+    public int Priority => 1000;
+    public bool CanActivate() => _popupManager.IsOpen<TPopup>() && !_popupManager.IsAnyOtherPopupOpen<TPopup>();
+
+    public void StartGuide()
+    {
+        if (_popupManager.GetActivePopup<TPopup>() is not { } popup || FindThing(popup) is not { } thing) return;
+        _hand.AnimateShow(thing, -135, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
+    }
+
+    public void EndGuide() { }
+
+    /// <summary>None if there is nothing to do.</summary>
+    protected abstract Transform? FindThing(TPopup popup);
+    protected abstract Transform FindGoal(TPopup popup);
+
+    protected static Transform? Chosen(BaseSelectArea area) =>
+        area.Object.ActiveInHierarchy && area.GetSelectedItem() is { } item && !item.IsLocked() ? item.Transform : null;
+
+    protected static Transform? Usable(BaseActionArea area) => area.Object.ActiveInHierarchy && area.Enabled ? area.Place : null;
+}
+
+public sealed class IdleGuideProductionHandler : PopupIdleGuide<ProductionPopup>
+{
+    protected override Transform? FindThing(ProductionPopup popup) => Chosen(popup.ActiveSelectArea);
+    protected override Transform FindGoal(ProductionPopup popup) => popup.DragEndArea.Transform;
+}
+
+public sealed class IdleGuideMineHandler : PopupIdleGuide<MinePopup>
+{
+    protected override Transform? FindThing(MinePopup popup) => Chosen(popup.SelectArea);
+    protected override Transform FindGoal(MinePopup popup) => popup.DragEndArea;
+}
+
+public sealed class IdleGuideFarmHandler : PopupIdleGuide<FarmPopup>
+{
+    protected override Transform? FindThing(FarmPopup popup) =>
+        Chosen(popup.RecipeSelectArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProductionInfoArea);
+    protected override Transform FindGoal(FarmPopup popup) => popup.MapItem.Transform;
+}
+
+public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
+{
+    protected override Transform? FindThing(TreeFarmPopup popup) =>
+        Chosen(popup.SelectArea) ?? Usable(popup.WaterArea) ?? Usable(popup.CollectArea) ?? Usable(popup.ProducingArea);
+    protected override Transform FindGoal(TreeFarmPopup popup) => popup.MapItem.Transform;
+}
+
+public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
+{
+    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { } item ? Usable(item) : null;
+    protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
+}

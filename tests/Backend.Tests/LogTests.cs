@@ -1,0 +1,48 @@
+using System.Text;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class LogTests
+{
+    [Fact]
+    public void Records_are_kept_for_two_weeks_and_name_nobody()
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        var player = backend.AddPlayer("u");
+        Assert.NotEmpty(backend.Send("POST", "/logs/identity", player.Token, new { pool = "games" }).Data["identityId"]!.GetValue<string>());
+
+        var answer = backend.Send("POST", "/logs/action", player.Token, new
+        {
+            records = new[]
+            {
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","step":"3"}}"""), "not base64!", Encode("[]"),
+            },
+        });
+        Assert.Equal(2, answer.Data["failed"]!.GetValue<int>());
+        Assert.Equal([true, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
+
+        var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
+        Assert.Equal("""{"actionId":7,"extra":{"step":"3"}}""", File.ReadAllText(file).TrimEnd());
+        backend.Clock.Advance(14 * 86_400);
+        backend.KeepHouse();
+        Assert.True(File.Exists(file));
+        backend.Clock.Advance(86_400);
+        backend.KeepHouse();
+        Assert.False(File.Exists(file));
+    }
+
+    [Theory]
+    [InlineData("/logs/action", false, 401)]
+    [InlineData("/logs/..%2Fx", true, 404)]
+    [InlineData("/logs/diary", true, 404)]
+    public void Strangers_and_other_streams_are_refused(string road, bool isPlayer, int status)
+    {
+        using var folder = new TestFolder();
+        using var backend = new TestBackend(folder.Path);
+        Assert.Equal(status, backend.Send("POST", road, isPlayer ? backend.AddPlayer("u").Token : null, new { records = new JsonArray() }).Status);
+    }
+
+    private static string Encode(string record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(record));
+}

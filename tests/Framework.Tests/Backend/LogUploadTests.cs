@@ -1,0 +1,70 @@
+using System.Text;
+using System.Text.Json.Nodes;
+using BrindleCove.Backend;
+using BrindleCove.Engine.Disk;
+using BrindleCove.Engine.Network;
+using BrindleCove.Framework.Backend.Logs;
+using BrindleCove.Framework.Core.Logging;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+/// <summary>What the game logs reaches the backend, or waits on the disk until it can.</summary>
+public sealed class LogUploadTests : IDisposable
+{
+    private readonly List<JsonObject> _sent = [];
+    private readonly StartedFramework _framework;
+    private Func<int, HttpAnswer?> _refusal = _ => null;
+
+    public LogUploadTests()
+    {
+        _framework = new StartedFramework(
+            content: content => content.Add("resources", new() { ["FirehoseConfig"] = File.ReadAllText(Path.Combine(ContentFolder.Find(), "resources", "FirehoseConfig.json")) }),
+            backend: new BackendOptions { TakesLogs = true });
+        _framework.Interceptor = request =>
+        {
+            if (!request.Url.Contains("/logs/", StringComparison.Ordinal) || request.Url.EndsWith("/identity", StringComparison.Ordinal)) return null;
+            var records = JsonNode.Parse(request.Body!)!["records"]!.AsArray();
+            if (_refusal(records.Count) is { } refusal) return refusal;
+            _sent.AddRange(records.Select(record => JsonNode.Parse(Convert.FromBase64String(record!.GetValue<string>()))!.AsObject()));
+            return null;
+        };
+        _framework.Game.RunUntil(() => _framework.Get<FirehoseLogger>().IsReady(), 60);
+    }
+
+    private IEnumerable<long> Actions => _sent.Where(record => record.ContainsKey("actionId")).Select(record => record["actionId"]!.GetValue<long>());
+
+    public void Dispose() => _framework.Dispose();
+
+    [Fact]
+    public void Everything_arrives_once()
+    {
+        for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 500_000);
+        _framework.Game.Seconds(60);
+        Assert.Equal(Enumerable.Range(500_001, 120).Select(id => (long)id), Actions.Where(id => id > 500_000));
+        Assert.All(_sent, record => Assert.NotEqual("", record["cognitoId"]!.GetValue<string>()));
+    }
+
+    [Fact]
+    public void After_a_fault_the_records_wait_and_go_again()
+    {
+        _framework.Game.Seconds(30);
+        _refusal = _ => new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        LogManager.LogAction(600_001);
+        _framework.Game.Seconds(25);
+        Assert.DoesNotContain(600_001, Actions);
+        _refusal = _ => null;
+        _framework.Game.Seconds(400);
+        Assert.Single(Actions, id => id == 600_001);
+    }
+
+    [Fact]
+    public void A_class_that_says_too_much_is_silenced()
+    {
+        _framework.Game.Seconds(30);
+        for (var i = 0; i < 40; i++) LogManager.LogDev(DevLogLevel.INFO, "again", LogPriority.HIGH, "Parrot", "Talk");
+        _framework.Game.Seconds(30);
+        var heard = _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot").Select(record => record["message"]!.GetValue<string>()).ToList();
+        Assert.Equal((26, "Reached Critical Developer Log Count"), (heard.Count(message => message == "again"), heard[^1]));
+    }
+}

@@ -1,0 +1,124 @@
+using BrindleCove.Backend;
+using BrindleCove.Engine.Network;
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Content.Bundles.Downloads;
+using BrindleCove.Support;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Tests.Framework.Content;
+
+/// <summary>A content server has a newer greeting than the game, and one bundle more.</summary>
+public sealed class ContentDownloadTests : IDisposable
+{
+    private readonly string _server = Directory.CreateTempSubdirectory("cove-server-content-").FullName;
+    private readonly DeviceFolder _device = new();
+
+    public void Dispose()
+    {
+        _device.Dispose();
+        Directory.Delete(_server, recursive: true);
+    }
+
+    [Fact]
+    public void Newer_content_is_fetched_once_and_kept()
+    {
+        Publish("newer");
+        using (var first = Start())
+        {
+            first.UntilReady();
+            Assert.Equal(AssetBundleManagerState.Ready, first.Get<AssetBundleManager>().Status.State);
+            Assert.Equal(("newer", "newer"), (Read(first, "greeting"), Read(first, "extra")));
+            Assert.True(first.Get<AssetBundleManager>().Status.RealDownloadedFileSize > 0);
+        }
+
+        using var second = Start();
+        second.UntilReady();
+        Assert.Equal("newer", Read(second, "greeting"));
+        Assert.Equal(0, second.Get<AssetBundleManager>().Status.RealDownloadedFileSize);
+    }
+
+    [Fact]
+    public void What_the_new_index_no_longer_lists_is_deleted()
+    {
+        Publish("newer");
+        using (var first = Start()) first.UntilReady();
+        var before = Versions();
+        Publish("newest");
+        using var second = Start();
+        second.UntilReady();
+        second.Game.Seconds(1);
+        Assert.Equal("newest", Read(second, "greeting"));
+        Assert.Equal(before.Length, Versions().Length);
+        Assert.Empty(before.Intersect(Versions()));
+    }
+
+    /// <summary>The first tries fail or bring something damaged.</summary>
+    [Theory]
+    [InlineData(3, true)]
+    [InlineData(99, false)]
+    public void A_bundle_is_tried_four_times(int failures, bool arrives)
+    {
+        Publish("newer");
+        using var game = Start();
+        var tries = 0;
+        game.Interceptor = request => request.Url.Contains("/extra_", StringComparison.Ordinal) && tries++ < failures
+            ? new HttpAnswer(HttpEnd.Finished, tries % 2 == 0 ? 500 : 200, "", "damaged"u8.ToArray(), new Dictionary<string, string>())
+            : null;
+        var manager = game.Get<AssetBundleManager>();
+        game.Game.RunUntil(() => manager.Status.State is AssetBundleManagerState.Ready or AssetBundleManagerState.Error, 60);
+        Assert.Equal((arrives, 4), (manager.IsReady(), tries));
+    }
+
+    [Fact]
+    public void What_is_not_needed_yet_comes_when_it_is_asked_for()
+    {
+        Publish("newer", entry =>
+        {
+            if (entry.Name != "extra") return;
+            entry.Requirement = entry.PrefetchRequirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
+        });
+        using var game = Start(container => container.Bind<IRequirementController>().To<NothingHolds>().AsObject().Single());
+        game.UntilReady();
+        var manager = game.Get<AssetBundleManager>();
+        Assert.True(manager.IsDownloadRequired("extra"));
+        Assert.Equal("newer", Read(game, "extra"));
+        Assert.False(manager.IsDownloadRequired("extra"));
+        Assert.Null(Read(game, "nowhere"));
+    }
+
+    private string[] Versions() => [.. Directory.GetDirectories(Path.Combine(_device.Path, "bundles")).Select(folder => Path.GetFileName(folder)!)];
+
+    private void Publish(string greeting, Action<AssetDownloader>? describe = null)
+    {
+        using var content = Greet(new TestContent(), greeting);
+        content.Add("extra", new() { ["extra"] = $$"""{"Text":"{{greeting}}"}""" });
+        BundlePublisher.Publish(content.Folder, _server, describe);
+        foreach (var index in Directory.GetFiles(_server, "android-assetdownloader_*").OrderBy(File.GetLastWriteTimeUtc).SkipLast(1)) File.Delete(index);
+    }
+
+    private StartedFramework Start(Action<Container>? install = null) => new(
+        _device.Path, content: content => Greet(content, "old"), install: install, backend: new BackendOptions { ContentFolder = _server });
+
+    private static TestContent Greet(TestContent content, string greeting) =>
+        content.Add("greeting", new() { ["greeting"] = $$"""{"Text":"{{greeting}}"}""" });
+
+    private static string? Read(StartedFramework game, string bundle)
+    {
+        var (isDone, text) = (false, default(string));
+        game.Get<IAssetLoader>().LoadAsset<Greeting>(bundle, bundle, greeting => (isDone, text) = (true, greeting?.Text));
+        game.Game.RunUntil(() => isDone);
+        return text;
+    }
+
+    private sealed class Greeting
+    {
+        public string Text = "";
+    }
+
+    private sealed class NothingHolds : IRequirementController
+    {
+        public bool IsReady() => true;
+        public bool CheckRequirement(Requirement requirement) => false;
+        public string ToString(Requirement requirement) => "";
+    }
+}

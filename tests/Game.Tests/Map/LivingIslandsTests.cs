@@ -1,0 +1,166 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Ambience;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.RemoteItems;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Wildlife;
+
+namespace BrindleCove.Game.Tests.Map;
+
+/// <summary>Things that change, come and go, each on the island where players meet it.</summary>
+public sealed class LivingIslandsTests
+{
+    private const string Barricade = "MultipleItems_Barricade_4_1";
+    private const string Basket = "SelectableRewardItem_GiftBasket_3_1";
+    private const string Wheel = "Other_SluiceWheel_3_1";
+    private const string Hedge = "RemoteAltered_DryHedge_3_1";
+    private const string TideChest = "TimerMapItem_TideChest_4_1";
+
+    [Fact]
+    public void One_layer_after_the_other_opens_the_door()
+    {
+        using var game = Start("BramsDen");
+        var kinds = new List<string>();
+        for (var layer = 0; layer < 5; layer++)
+        {
+            var item = game.Reveal(Barricade);
+            LookAt(game, item);
+            kinds.Add(item.Definition.ItemSubType);
+            Clear(game, item);
+            if (layer == 1) game.CloseFor(60);
+        }
+
+        Assert.Equal(["Boards", "Cobbles", "OldNet", "DoorBolt", "Doormat"], kinds);
+        Assert.False(game.IsOnMap(Barricade));
+        game.CloseFor(60);
+        Assert.True(game.Get<MapClearDataManager>().IsPositionCleared("BramsDen", new(12, 20)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_basket_gives_one_of_its_gifts()
+    {
+        using var game = Start("GardensOfGold");
+        game.Reveal(Hedge, Basket);
+        LookAt(game, game.Reveal(Basket));
+        OpenBasket();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.True(game.IsOnMap(Basket));
+
+        var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
+        OpenBasket();
+        game.Tap("TakeButton");
+        game.Frames(2);
+        Assert.False(game.IsOnMap(Basket));
+        game.Seconds(4);
+        Assert.Equal(energy + 25, game.Count(ExchangeType.Score, ScoreType.Energy));
+        Assert.Empty(game.Errors);
+
+        void OpenBasket()
+        {
+            game.Tap(Basket);
+            game.Seconds(0.5f);
+            if (!game.IsShown("TakeButton")) game.Tap(Basket);
+            game.RunUntil(() => game.IsShown("TakeButton"));
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
+    public void The_tide_lends_its_chests_for_a_while()
+    {
+        using var game = Start("BramsDen");
+        LookAt(game, game.Reveal(TideChest));
+        var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
+        game.Tap("OpenButton");
+        game.Seconds(4);
+        Assert.Equal(energy + 15, game.Count(ExchangeType.Score, ScoreType.Energy));
+        var others = Chests();
+        Assert.Equal(2, others);
+
+        game.CloseFor(1000);
+        game.Seconds(5);
+        Assert.Equal(0, Chests());
+        Assert.Empty(game.Errors);
+
+        int Chests() => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Count(item => item.Definition.ItemSubType == "TideChest");
+    }
+
+    [Fact]
+    public void A_wheel_opens_its_hedge_for_good()
+    {
+        using var game = Start("GardensOfGold");
+        var wheel = game.Reveal(Wheel, "Other_SluiceWheel_3_2");
+        var remote = game.Get<IRemoteMapItemsManager>();
+        Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
+        LookAt(game, wheel);
+        Clear(game, wheel);
+        Assert.True(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
+        game.CloseFor(60);
+        Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge));
+        Assert.False(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", "RemoteAltered_DryHedge_3_2"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void It_rains_until_the_den_is_mended()
+    {
+        using var game = Start("BramsDen");
+        Assert.True(IsRaining());
+        var map = game.Get<MapLoadManager>().GetActiveMap()!;
+        var den = map.MapItemsController.CreateMapItem(map.MapDefinitions.MapItemDefinitionsById["RestorableBuilding_Den_4_1"]);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("BramsDen", den.Definition);
+        game.Frames(2);
+        Assert.False(IsRaining());
+        game.CloseFor(60);
+        Assert.False(IsRaining());
+
+        bool IsRaining() => game.Get<NaturalElementsManager>().Object.GetBelow<ParticleEmitter>() != null;
+    }
+
+    [Fact]
+    public void The_spider_pays_once()
+    {
+        using var game = Start("BramsDen");
+        var spider = game.Get<WildLifeManager>().Animals.Single();
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        for (var i = 0; i < 3; i++) game.Get<SignalBus>().Fire(new WildLifeTouchSuccessSignal(spider));
+        game.Seconds(4);
+        Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
+        game.CloseFor(60);
+        Assert.Empty(game.Get<WildLifeManager>().Animals);
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Start(string island)
+    {
+        var game = TestGame.Start(options => options.Island = island);
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        return game;
+    }
+
+    private static void LookAt(TestGame game, MapItem item)
+    {
+        game.Seconds(5);
+        game.Get<ICameraController>().MoveAndNormalizedZoom(item.Definition.Rect.Position, 0.2f, 0.1f, null);
+        game.Seconds(1);
+    }
+
+    private static void Clear(TestGame game, MapItem item)
+    {
+        for (var tries = 0; tries < 3 && item.ViewState == MapItemViewState.Normal; tries++)
+        {
+            game.Tap(item.Definition.Id!);
+            game.Seconds(0.5f);
+        }
+
+        game.RunUntil(() => !item.Object.ActiveInHierarchy, maxSeconds: 60);
+        game.Seconds(5);
+    }
+}

@@ -1,0 +1,44 @@
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public class AutoCompletionTests
+{
+    private const int First = 9001;
+    private const int Between = 9002;
+    private const int Behind = 9003;
+    private const int Ruin = 9004;
+    private const int Last = 9005;
+
+    private static readonly string Story = "{\"StoryQuests\":[" + string.Join(',',
+    [
+        Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, "TreasureIsland", "9001", "ClearMapItem", "Tree", "Pine"),
+        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"), Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
+        Quest(Last, "Base", "9004", "ClearMapItem", "Tree", "Pine"),
+    ]) + "]}";
+
+    /// <summary>As if a new version had put quests between those that the player has played.</summary>
+    [Fact]
+    public void Nobody_has_to_go_back_for_quests_that_lie_behind_him_but_a_ruin_is_still_his_to_mend()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Content = content => content.Add("collections", new() { ["StoryQuests"] = Story });
+        });
+        var story = game.Get<StoryQuestManager>();
+        ((HashSet<int>)story.GetFinishedQuestsIds()).UnionWith([Behind, Last]);
+        story.SaveData(isImmediate: true);
+
+        game.CloseFor(1);
+        var finished = game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
+        Assert.Equal([First, Between, Behind, Last], new[] { First, Between, Behind, Ruin, Last }.Where(finished.Contains));
+        Assert.Empty(game.Errors);
+    }
+
+    private static string Quest(int id, string map, string required, string task, string type, string subType) =>
+        $$$"""
+        {"QuestId":{{{id}}},"MapIndex":"{{{map}}}","TranslationKey":"Q","ThumbnailName":"Task_Tree","RequiredQuestIds":[{{{required}}}],"Tasks":[{"TaskId":1,"Type":"{{{task}}}","Target":1,
+        "ThumbnailName":"Task_Tree","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["{{{map}}}","{{{type}}}","{{{subType}}}"]}}]}
+        """;
+}

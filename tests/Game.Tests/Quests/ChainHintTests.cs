@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public class ChainHintTests
+{
+    private const int Wood = 10;
+
+    [Fact]
+    public void The_player_is_led_from_one_source_to_the_next_until_he_has_enough()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (chain, searcher) = (game.Get<ChainHintHelper>(), game.Get<ResourceItemSearcher>());
+        var sources = searcher.FindAllMapItemsInMap("TreasureIsland", Wood).DirectlyInteractableItems;
+        Assert.True(sources.Count > 1, "no wood in the open");
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        var needs = new[] { new ExchangeData(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 1) };
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, needs, building));
+        game.Seconds(0.5f);
+        Assert.True(chain.IsChainHintActive());
+        Assert.Contains(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition, sources);
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, Wood, needs[0].Value);
+        game.Seconds(2); // until the camera has arrived
+        game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
+        game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public class HintTests
+{
+    /// <summary>On home and on a far island, with nothing done there yet.</summary>
+    [Theory]
+    [InlineData("Base")]
+    [InlineData("GardensOfGold")]
+    public void The_hint_of_every_task_of_the_story_shows_something_or_says_why_not(string island)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        game.Seconds(5);
+        var (story, popups) = (game.Get<IStoryQuestManager>(), game.Get<PopupManager>());
+        var silent = new List<string>();
+        foreach (var quest in AllQuests(story))
+        {
+            foreach (var task in quest.Tasks)
+            {
+                game.Get<IGuideManager>().ResetGuide();
+                game.Get<IBasicMapItemInteractionHandler>().ClearAll();
+                game.Get<TooltipComponent>().Hide();
+                var model = new QuestTaskModel(quest, task);
+                if (story.GetTaskHandler(task.Type)!.GetTrueProgress(model) >= task.Target) continue; // nobody is asked for it here
+                story.ShowHint(model);
+                for (var i = 0; i < 10 && !ShowsSomething(game); i++) game.Seconds(0.1f);
+                if (!ShowsSomething(game)) silent.Add($"{quest.QuestId} on {quest.MapIndex}: {task.Type} {string.Join(' ', task.TaskParameters.Values.Values)}");
+                popups.ClearQueue();
+                if (!popups.IsAnyPopupOpen()) continue;
+                popups.HideActivePopups();
+                game.RunUntil(() => !popups.IsAnyPopupOpen());
+            }
+        }
+
+        Assert.True(silent.Count == 0, string.Join('\n', silent));
+        Assert.Empty(game.Errors);
+    }
+
+    private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)
+    {
+        var (seen, next) = (new HashSet<int>(), new Queue<StoryQuestInfo>(story.GetNoQuestRequiredInfos()));
+        while (next.TryDequeue(out var quest))
+        {
+            if (!seen.Add(quest.QuestId)) continue;
+            yield return quest;
+            foreach (var id in quest.DependentQuestIds) next.Enqueue(story.GetStoryQuestInfo(id)!);
+        }
+    }
+
+    private static bool ShowsSomething(TestGame game) =>
+        game.Get<TooltipComponent>().IsShowing || game.Get<PopupManager>().IsAnyPopupOpen() || !game.Get<PopupManager>().IsQueueEmpty()
+        || game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI() != null || game.Get<GuidePictures>().IsAnyShown;
+}

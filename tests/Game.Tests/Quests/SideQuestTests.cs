@@ -1,0 +1,53 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Quests.Side;
+
+namespace BrindleCove.Game.Tests.Quests;
+
+public class SideQuestTests
+{
+    private const string Island = "GardensOfGold";
+
+    [Fact]
+    public void All_wishes_of_an_island_open_its_chest_once()
+    {
+        using var game = TestGame.Start(options => options.Island = Island);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var wishes = game.Get<IMapSideQuestManager>();
+        var map = wishes.GetCurrentMapSideQuestsModel()!;
+        Assert.Equal((0, 34, false), (map.GetProgress(), map.GetTarget(), wishes.IsMapSideQuestsCompleted(Island)));
+
+        Report(TaskType.ClearMapItem, 7, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
+        Assert.Equal(0.7f / 3, map.Share, 3);
+        game.CloseFor(1);
+        game.Seconds(3);
+        (wishes, map) = (game.Get<IMapSideQuestManager>(), game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!);
+        Assert.Equal(7, map.GetProgress());
+
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        Report(TaskType.ClearMapItem, 5, ("MapItemType", "Bush"), ("MapItemSubType", "Topiary"));
+        Report(TaskType.ClearMapItem, 12, ("MapItemType", "Flower"), ("MapItemSubType", "Marigold"));
+        Assert.False(map.IsCompleted);
+        Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
+        Assert.True(map.IsCompleted);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<AnimatedRewardPopup>(), maxSeconds: 20);
+        game.Seconds(2);
+        game.Press(Key.Escape); // takes what is in the chest, as every way out does
+        game.RunUntil(() => !game.Get<PopupManager>().IsAnyPopupOpen(), maxSeconds: 20);
+        game.Seconds(5);
+        Assert.Equal(coins + 200, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Null(game.Get<PopupManager>().GetActivePopup<AnimatedRewardPopup>());
+
+        Report(TaskType.CollectResourceItem, 12, ("ResourceItemType", "1320"));
+        game.Seconds(3);
+        Assert.Equal(coins + 200, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+
+        void Report(TaskType type, int amount, params (string, object)[] parameters) =>
+            game.Get<IMapSideQuestManager>().NotifyProgress(
+                type, game.Get<IMapSideQuestManager>().GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+    }
+}

@@ -1,0 +1,38 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public class GoalTests
+{
+    /// <summary>Whoever follows only what is marked never wonders what to do.</summary>
+    [Fact]
+    public void For_every_new_quest_the_camera_brings_its_goal_into_the_middle_and_nothing_else_is_marked()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        var wrong = new List<string>();
+        foreach (var quest in Beachcomber.Quests)
+        {
+            player.ListenToStory();
+            game.Seconds(3);
+            var story = game.Get<IStoryQuestManager>();
+            var task = story.GetStoryQuestModel(quest)!.GetFirstUnfinishedTaskModel()!;
+            var goal = ((IMapCellHintableTask)story.GetTaskHandler(task.TaskInfo.Type)!).GetHintableMapCell(task)!;
+            var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(goal.CellPos)!;
+            var marked = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()?.MapItem;
+            var hasArrow = game.Get<GuidePictures>().IsAnyShown;
+            var place = Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition()) / Screen.Size;
+            if (marked != item && !(marked == null && hasArrow)) wrong.Add($"{quest}: {marked?.Definition.Id ?? "nothing"} is marked instead of {item.Definition.Id}");
+            if (place is not { X: > 0.3f and < 0.8f, Y: > 0.2f and < 0.75f }) wrong.Add($"{quest}: {item.Definition.Id} stands at {place}");
+            player.Play(quest);
+        }
+
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        Assert.Empty(game.Errors);
+    }
+}

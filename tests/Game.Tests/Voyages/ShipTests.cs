@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Voyages;
+
+public class ShipTests
+{
+    [Fact]
+    public void A_better_sail_reaches_the_next_island_and_is_rewarded_once()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var ships = game.Get<ISailManager>();
+        var ship = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.ItemType == MapItemType.SailBuilding).Definition;
+        ships.HardSetStage(ship, 1);
+        Assert.Equal((true, false), (ships.IsMapRequirementMet("TreasureIsland"), ships.IsMapRequirementMet("GardensOfGold")));
+        Assert.False(ships.UpgradeSailStage(ship, spendImmediately: true)); // nothing to build with
+
+        var stage = ships.GetDefaultSaiInfo().ActiveUpgradeRequirements[1];
+        foreach (var needed in stage.Ingredients) game.Get<InventoryManager>().SetValue(needed.Type, needed.SubType, needed.Value);
+        var experience = game.Count(ExchangeType.Score, ScoreType.Experience);
+        Assert.True(ships.UpgradeSailStage(ship, spendImmediately: true));
+        Assert.All(stage.Ingredients, used => Assert.Equal(0, game.Count(used.Type, used.SubType)));
+        Assert.True(ships.IsMapRequirementMet("GardensOfGold"));
+
+        // Whoever ends the game before he has seen the window gets his reward all the same.
+        game.CloseFor(10);
+        var reward = stage.Rewards.ExchangeRewards.Single(reward => reward.SubType == ScoreType.Experience);
+        Assert.Equal(experience + reward.Value, game.Count(ExchangeType.Score, ScoreType.Experience));
+        Assert.Equal(2, game.Get<ISailManager>().GetStage(ship));
+    }
+}

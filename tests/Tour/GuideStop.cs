@@ -1,0 +1,42 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Side;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The way through the fog to the market, and the wishes of an island.</summary>
+public sealed class GuideStop : ITourStop
+{
+    public int Order => 710;
+
+    public void Visit(Album album)
+    {
+        using (var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base")))
+        {
+            game.TapTitleAway();
+            game.Seconds(3);
+            game.Get<ITaskHintHelper>().ShowMapItem(MapItemType.MerchantBuilding, null);
+            game.Seconds(1);
+            album.Add(game, "guide-to-the-goal");
+            game.Seconds(3);
+            album.Add(game, "guide-to-the-first-step");
+        }
+
+        using (var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "GardensOfGold")))
+        {
+            game.TapTitleAway();
+            game.Seconds(3);
+            album.Add(game, "side-quests-button");
+            game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+            game.Seconds(2);
+            album.Add(game, "side-quests");
+            game.Get<PopupManager>().HideActivePopups();
+            game.Seconds(1);
+            game.Get<PopupManager>().Show(new MapSideQuestsRemainsPopupData(() => { }));
+            game.Seconds(1);
+            album.Add(game, "side-quests-remain");
+        }
+    }
+}
