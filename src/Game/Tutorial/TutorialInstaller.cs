@@ -3,6 +3,7 @@ using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 
 namespace BrindleCove.Game.Tutorial;
 
@@ -14,6 +15,9 @@ public sealed class TutorialInstaller : FeatureInstaller
     [
         typeof(ClearBushTutorial), typeof(ClaimSwordTutorial), typeof(MapItemTapTutorial), typeof(MapItemDoubleTapTutorial), typeof(WakeUpMarenTutorial),
         typeof(OpenChestTutorial), typeof(ClearCrystalTutorial), typeof(QuestHintTutorial), typeof(QuestSecondHintTutorial), typeof(EscapeTutorial),
+        typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
+        typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
+        typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
     ];
 
     public override void InstallBindings()
