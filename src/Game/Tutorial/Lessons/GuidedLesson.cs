@@ -32,9 +32,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float SecondsToSee = 0.5f;
 
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
-    private const int MostTouches = 20;
+    private const int MostTouches = 30;
 
-    protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level];
+    protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
 
     [Inject] protected readonly IStoryQuestManager Story = null!;
     [Inject] protected readonly MapLoadManager Maps = null!;
@@ -72,7 +72,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         if (_touches > MostTouches)
         {
-            LogManager.sendLogErrorEvent($"{LockName} leads nowhere", LogPriority.HIGH, nameof(GuidedLesson), nameof(Follow));
+            App.Log(LogKind.Warning, $"{LockName} leads nowhere");
             _isGivenUp = true;
             End();
             return;
@@ -90,7 +90,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected abstract Prompt? Next();
 
     /// <summary>The player has learned it.</summary>
-    protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !StoryQuestsArea.IsCompleteAnimationPlaying());
+    protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
+
+    /// <summary>Its rewards are still on their way.</summary>
+    protected bool IsCelebrated => StoryQuestsArea.IsCompleteAnimationPlaying() || GetRelatedQuestIds().Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
 
     /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
     protected virtual void OnLearned() { }

@@ -15,7 +15,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     [Inject] protected readonly IMerchantManager Merchants = null!;
 
     /// <summary>It closes with the window, which stays open for a look round after the delivery.</summary>
-    protected override bool IsOver => Quest == null && !Popups.IsAnyPopupOpen() && !StoryQuestsArea.IsCompleteAnimationPlaying();
+    protected override bool IsOver => Quest == null && !Popups.IsAnyPopupOpen() && !IsCelebrated;
 
     /// <summary>Open the market, choose the order that asks for this alone, and hand it over. None if the goods are missing.</summary>
     protected Prompt? Deliver(int goods, string words)
