@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Hud.Tweens.Targets;
@@ -85,7 +86,22 @@ public static class HudScene
         (area.TimeSpanUI.DisplayLabel, area.TimeSpanUI.DisplayFormat) = (left, TimeFormat.Stopwatch);
         area.TimeArea = time.Object;
         time.Object.SetActive(false);
+        area.FillBubble = b.AddEnergyOffer(area);
         return area;
+    }
+
+    private static EnergyFillBubble AddEnergyOffer(this SceneBuilder b, EnergyArea area)
+    {
+        var bubble = b.Group(area, "EnergyOffer").Sized(300, 236).CenteredAt(Align.LowerCenter, 24, -152).Object.Add<EnergyFillBubble>();
+        var paper = b.Slice(bubble, "bubble", 300, 236).At(Align.MiddleCenter);
+        b.Picture(paper, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.UpperCenter, -34, 8).Transform.LocalScale = new(1, -1, 1);
+        (bubble.EnergyArea, bubble.Content) = (area, paper.RectTransform);
+        bubble.RefillTitle = b.Label(paper, TextStyle.Heading.Sized(30).OneLine, "", 270, 40).At(Align.UpperCenter, 0, -18);
+        b.Glow(paper, 60).CenteredAt(Align.MiddleCenter, -54, 18);
+        bubble.EnergyIconRoot = b.Icon(paper, "energy", 86).CenteredAt(Align.MiddleCenter, -54, 18).RectTransform;
+        bubble.RefillAmount = b.Label(paper, TextStyle.Amount.Sized(42), "", 130, 50).CenteredAt(Align.MiddleCenter, 42, 14);
+        bubble.PurchaseButton = b.GemButton<GemButton>(paper, 220, 80).At(Align.LowerCenter, 0, 20).Named("EnergyOfferButton");
+        return bubble;
     }
 
     private static T AddCounter<T>(this SceneBuilder b, HudController hud, HudAreaType type, string icon, float width) where T : CounterArea

@@ -3,7 +3,9 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
@@ -134,6 +136,25 @@ public sealed class LivingIslandsTests
         Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
         game.CloseFor(60);
         Assert.Empty(game.Get<WildLifeManager>().Animals);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_has_time_strolls_and_is_in_nobodys_way()
+    {
+        using var game = Start("Base");
+        var (people, map) = (game.Get<ICharacterManager>(), game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!);
+        var strolls = new List<string>();
+        game.Get<SignalBus>().Subscribe<CharacterIdleMoveEndedSignal>(signal =>
+        {
+            strolls.Add(signal.CharacterName);
+            var place = people.GetCharacterController(signal.CharacterName)!.GetModel().CellPosition;
+            foreach (var behind in new[] { new Vector2I(1, 0), new(0, 1), new(1, 1) })
+                Assert.False(map.MapItemDefinitionsByRectPositions.GetValueOrDefault(place + behind)?.IsEssential == true, $"{signal.CharacterName} hides a goal from {place}");
+            Assert.Single(people.GetAllCharacters(), other => other.GetModel().CellPosition == place && !other.MoveController.IsMoving()); // others may pass
+        });
+        game.Seconds(150);
+        Assert.True(strolls.Distinct().Count() >= 3, string.Join(", ", strolls));
         Assert.Empty(game.Errors);
     }
 

@@ -6,6 +6,8 @@ using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Bubbles;
+using BrindleCove.Game.Map.Clearing;
 
 namespace BrindleCove.Game.Hud.Areas;
 
@@ -23,6 +25,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject(Optional = true)] private readonly IBuffManager? _buffManager = null;
+    [Inject(Optional = true)] private readonly IMapItemRemoveManager? _mapItemRemoveManager = null;
 
     private readonly Wait _routineWait = Wait.Seconds(0.25f);
     private Routine? _timeTextRoutine;
@@ -40,6 +43,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
     public Button Button = null!;
     public SceneObject TimeArea = null!;
     public TimeSpanUI TimeSpanUI = null!;
+    public EnergyFillBubble FillBubble = null!;
 
     private int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy);
     private int Capacity => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
@@ -70,6 +74,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
         _signalBus.TryUnsubscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.TryUnsubscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
         _signalBus.TryUnsubscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
+        _signalBus.TryUnsubscribe<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
     }
 
@@ -79,6 +84,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<EnergyCapacityUpgradedSignal>(RefreshWithAnimate);
         _signalBus.Subscribe<MapItemEnergyInsufficientSignal>(OnEnergyInsufficient);
+        _signalBus.Subscribe<BasicMapItemFocusedSignal>(OnMapItemFocused);
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => _bankPopupOpener.Open(BankPopupShowSource.EnergyHud, ScoreType.Energy));
         RefreshView();
@@ -89,8 +95,12 @@ public sealed class EnergyArea : HudAreaBaseComponent
         if (signal is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy }) RefreshWithAnimate();
     }
 
+    private void OnMapItemFocused(BasicMapItemFocusedSignal signal) =>
+        FillBubble.TryActivate(_mapItemRemoveManager?.GetRequiredEnergy(signal.MapItem.Definition) ?? 0);
+
     private void OnEnergyInsufficient()
     {
+        FillBubble.Deactivate();
         Content.ShakeHead();
         RefreshTimeArea();
         _bankPopupOpener.Open(BankPopupShowSource.MapItemRemoveEnergy, ScoreType.Energy);

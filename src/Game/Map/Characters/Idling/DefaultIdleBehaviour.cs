@@ -101,12 +101,18 @@ public sealed class DefaultIdleBehaviour : Component
     private IEnumerator Idle()
     {
         while (_mapLoadManager!.GetActiveMapIndex() == null) yield return null;
-        yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
-        while (_mapPlacementDataManager!.GetActiveMapDataModel() == null) yield return null;
-        yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Life.Next(WaitDurations.Min, WaitDurations.Max));
+            while (_mapPlacementDataManager!.GetActiveMapDataModel() == null) yield return null;
+            yield return _navigationManager!.GetCalculationWaiter(_mapLoadManager.GetActiveMapIndex()!, NavigationGroupType.Reachable);
 
-        if (_places!.Find(CharacterController.GetModel(), DistanceThresholds.Min, DistanceThresholds.Max) is not { } place) yield break;
-        _characterMoveManager!.MoveCharacter(CharacterController, place, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
+            var place = _places!.Find(CharacterController.GetModel(), DistanceThresholds.Min, DistanceThresholds.Max, out var canGetAway);
+            if (!canGetAway) yield break;
+            if (place is not { } cell) continue; // all good places are taken just now
+            _characterMoveManager!.MoveCharacter(CharacterController, cell, teleport: false, isUserMove: false, run: false, closeBubble: false, OnArrived);
+            yield break;
+        }
     }
 
     private void OnArrived()

@@ -11,8 +11,8 @@ public sealed class StrollingPlaces
     private static readonly Vector2I[] Behind = [new(1, 0), new(0, 1), new(1, 1), new(2, 1), new(1, 2), new(2, 2)];
 
     /// <summary>So far a ship or a house covers what is behind it.</summary>
-    private const int HouseHeight = 5;
-    private const float CompanyCells = 3;
+    private const int HouseHeight = 3;
+    private const float CompanyCells = 2;
 
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
@@ -23,15 +23,19 @@ public sealed class StrollingPlaces
     /// <param name="character">Who strolls.</param>
     /// <param name="min">At least so many cells away.</param>
     /// <param name="max">At most.</param>
-    public Vector2I? Find(CharacterModel character, int min, int max)
+    /// <param name="canGetAway">False: he is shut in, and it is no use to look again.</param>
+    public Vector2I? Find(CharacterModel character, int min, int max, out bool canGetAway)
     {
         _destinations.Remove(character.TemplateName);
-        var places = FindAll(character.CellPosition, min, max);
+        var reachable = FindReachable(character.CellPosition, min, max);
+        canGetAway = reachable.Count > 0;
+        var map = _mapPlacementDataManager.GetActiveMapDataModel();
+        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!));
         if (places.Count == 0) return null;
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }
 
-    private List<Vector2I> FindAll(Vector2I from, int min, int max)
+    private List<Vector2I> FindReachable(Vector2I from, int min, int max)
     {
         var found = new List<Vector2I>();
         if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
@@ -42,8 +46,7 @@ public sealed class StrollingPlaces
             {
                 var cell = new Vector2I(x, y);
                 var distance = (cell - from).ToVector2().Length();
-                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell)
-                    && !IsCrowded(cell, from) && !HidesGoal(cell, map) && !IsHidden(cell, map)) found.Add(cell);
+                if (distance >= min && distance <= max && map.MapDefinitionsRawData.MapRect.Contains(cell) && reachable.Contains(cell)) found.Add(cell);
             }
         }
 

@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Features;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Buildings.Teasers;
+
+public sealed class TeasersInstaller : FeatureInstaller
+{
+    /// <summary>See <see cref="MapItemBuilder"/>.</summary>
+    public const string Kind = "MapItem.Teaser";
+
+    public override void RegisterTemplates()
+    {
+        Templates.AddKind(Kind, (b, row) =>
+        {
+            var item = b.NewMapItem(row);
+            item.AddBehaviour<TeaserItemBehaviour>().ArrowTemplate = ArrowTemplates.WorldArrow;
+            return item;
+        });
+        Templates.Add(PopupTemplateManager.Path + nameof(TeaserPopup), b =>
+        {
+            var popup = b.Popup<TeaserPopup>(620, 0, "teaser.title", RibbonColor.Teal);
+            b.PerchHen(popup);
+            b.Text(popup.Body, TextStyle.Body.Sized(32), "teaser.text", 500, 130);
+            popup.GreenButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit");
+            return popup;
+        });
+    }
+
+    public override void InstallBindings() { }
+}

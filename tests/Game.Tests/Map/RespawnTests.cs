@@ -1,0 +1,88 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Respawn;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Map;
+
+public sealed class RespawnTests
+{
+    private const string Home = "Base";
+    private const int Wood = 30;
+    private const int Stone = 10;
+
+    /// <summary>Somebody cuts down everything he can reach, every day. He has built beds meanwhile.</summary>
+    [Fact]
+    public void After_a_month_of_felling_there_is_still_wood_and_nothing_grows_where_it_may_not()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var bed = FreeCellUnder(game, MapItemType.Tree);
+        game.Get<IMapPlacementDataManager>().AddPlacement(new(Home, MapItemType.FarmBuilding, "Farmbed", new(bed.X, bed.Y, 1, 1)) { Id = "FarmBuilding_Farmbed_1_900", IsDestroyable = false });
+        var days = new List<int>();
+        for (var day = 0; day < 30; day++)
+        {
+            ClearAll(game);
+            game.Loop.Clock.Skip(86400);
+            game.Get<IRespawnManager>().RespawnMapItems(Home); // as whenever the island is opened
+            var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
+            days.Add(Sources(game, Wood));
+            Assert.True(Sources(game, Stone) > 0, $"no stone on day {day}");
+            Assert.Equal(MapItemType.FarmBuilding, map.MapItemDefinitionsByRectPositions[bed].ItemType);
+            Assert.All(game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap(Home), person =>
+                Assert.False(map.MapItemDefinitionsByRectPositions.ContainsKey(person.LastPosition), $"something grows on {person.TemplateName}"));
+        }
+
+        game.CloseFor(86400);
+        Assert.Equal(MapItemType.FarmBuilding, game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByRectPositions[bed].ItemType);
+        Assert.All(days, count => Assert.True(count >= 3, $"wood: {string.Join(", ", days)}"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hint_brings_back_what_is_missing_and_can_be_reached()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        ClearAll(game);
+        var hints = game.Get<IHintRespawnHandler>();
+        Assert.Equal(0, Sources(game, Wood));
+        Assert.False(hints.RespawnMapItemOfResourceItem("TreasureIsland", Wood)); // nobody is there
+        Assert.True(hints.RespawnMapItemOfResourceItem(Home, Wood));
+        Assert.True(Sources(game, Wood) > 0);
+        Assert.False(hints.RespawnMapItem(Home, MapItemType.RestorableBuilding, "Pier", true));
+        Assert.Empty(game.Errors);
+    }
+
+    private static int Sources(TestGame game, int resource)
+    {
+        var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
+        return map.MapDefinitionsRawData.AllMapItemRewardDictsOfRewardType[ExchangeType.ResourceItem][resource]
+            .Count(item => map.MapItemDefinitionsByDefinitionId.ContainsKey(item.Id!) && IsReached(game, item));
+    }
+
+    private static bool IsReached(TestGame game, MapItemDefinition item) =>
+        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(Home, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
+
+    /// <summary>The main cell of something that will be felled, and on which nobody stands.</summary>
+    private static Vector2I FreeCellUnder(TestGame game, MapItemType type)
+    {
+        var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
+        var tree = map.MapItemDefinitionsByMainPosition.Values.First(item => item.ItemType == type && item.IsRespawnable && IsReached(game, item));
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(tree);
+        return tree.Rect.Position;
+    }
+
+    private static void ClearAll(TestGame game)
+    {
+        var placements = game.Get<IMapPlacementDataManager>();
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        foreach (var item in placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsReached(game, item)).ToList())
+        {
+            if (items.GetMapItemAtCell(item.Rect.Position) is { } shown) shown.Object.SetActive(false);
+            placements.RemoveMapItem(item);
+            items.RemoveMapItemFromLookupDictionary(item);
+        }
+    }
+}
