@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Story.Cutscenes;
-using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.List;
@@ -11,14 +10,13 @@ public sealed class QuestStage
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
 
     /// <summary>One that still waits doesn't count: it may wait for the rewards of a quest that is to be celebrated first.</summary>
     public bool IsCutscenePlaying => _cutscenePlayQueue?.IsPlaying() == true;
 
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
-        !IsCutscenePlaying && _titleCard?.IsPlaying != true && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
+        !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
