@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
@@ -19,7 +20,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <inheritdoc cref="ITaskHintHelper"/>
-// TODO Packs of the bank, events and things that grow back are asked too, once they are there.
+// TODO Packs of the bank and events are asked too, once they are there.
 public sealed class TaskHintHelper : ITaskHintHelper
 {
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
@@ -43,6 +44,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
     [Inject] private readonly ChainHintHelper _chainHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IHintRespawnHandler _respawnHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool CanShowHints => true;
@@ -75,7 +77,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             else ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
-        else if (!_questsRewardsSearcher.ShowQuestRewardHint(resourceItemType))
+        else if (!_questsRewardsSearcher.ShowQuestRewardHint(resourceItemType) && !LetGrowBack(resourceItemType, mapIndex))
             HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
     }
 
@@ -106,13 +108,13 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(_mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter), (int)type);
+        Show(FindOrLetGrowBack(mapIndex, type, subType, () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter)), (int)type);
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) =>
-        Show(_mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId), (int)type);
+        Show(FindOrLetGrowBack(mapIndex, type, subType, () => _mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId)), (int)type);
 
-    public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(_mapItemSearcher.FindMapItem(type, subType, filter), (int)type);
+    public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) => Show(
+        FindOrLetGrowBack(_mapLoadManager.GetActiveMapIndex(), type, subType, () => _mapItemSearcher.FindMapItem(type, subType, filter)), (int)type);
 
     public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) => Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
 
@@ -159,6 +161,22 @@ public sealed class TaskHintHelper : ITaskHintHelper
             { State: FarmState.Empty } => 2,
             _ => 3,
         })!);
+    }
+
+    /// <summary>What has been cleared away may come back for whoever asks for it.</summary>
+    private MapItemSearchResult FindOrLetGrowBack(string? mapIndex, MapItemType type, string? subType, Func<MapItemSearchResult> find)
+    {
+        var found = find();
+        return !found.Found && _respawnHandler.RespawnMapItem(mapIndex, type, subType, ignoreForbiddenItems: false) ? find() : found;
+    }
+
+    private bool LetGrowBack(int resourceItemType, string? mapIndex)
+    {
+        var map = mapIndex ?? _mapLoadManager.GetActiveMapIndex() ?? "";
+        if (!_respawnHandler.RespawnMapItemOfResourceItem(map, resourceItemType)) return false;
+        var found = _resourceItemSearcher.FindAllMapItemsInMap(map, resourceItemType);
+        if (found.Found) ShowMapItemHint(found);
+        return found.Found;
     }
 
     private void Show(MapItemSearchResult found, int wanted)
