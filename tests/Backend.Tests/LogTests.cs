@@ -17,14 +17,14 @@ public sealed class LogTests
         {
             records = new[]
             {
-                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","step":"3"}}"""), "not base64!", Encode("[]"),
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","step":"3","file":"HOME/a.txt"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"),
             },
         });
         Assert.Equal(2, answer.Data["failed"]!.GetValue<int>());
         Assert.Equal([true, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
 
         var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
-        Assert.Equal("""{"actionId":7,"extra":{"step":"3"}}""", File.ReadAllText(file).TrimEnd());
+        Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt"}}""", File.ReadAllText(file).TrimEnd());
         backend.Clock.Advance(14 * 86_400);
         backend.KeepHouse();
         Assert.True(File.Exists(file));
@@ -43,6 +43,8 @@ public sealed class LogTests
         using var backend = new TestBackend(folder.Path);
         Assert.Equal(status, backend.Send("POST", road, isPlayer ? backend.AddPlayer("u").Token : null, new { records = new JsonArray() }).Status);
     }
+
+    private static string Home => Environment.GetFolderPath(Environment.SpecialFolder.UserProfile).Replace("\\", "\\\\", StringComparison.Ordinal);
 
     private static string Encode(string record) => Convert.ToBase64String(Encoding.UTF8.GetBytes(record));
 }

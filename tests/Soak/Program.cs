@@ -14,6 +14,8 @@ switch (mode)
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
         return await KillTest.Run(kills: Number(0, 200), seed: Number(1, 1)) ? 0 : 1;
+    case "save":
+        return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
         return Victim.Play(options[0], round: Number(1, 0), seed: Number(2, 1));
     default:
@@ -22,6 +24,7 @@ switch (mode)
             purse [minutes] [seed]: the story, and what the player has after each quest
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
+            save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get
             """);
         return 2;
 }

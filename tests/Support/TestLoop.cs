@@ -105,14 +105,14 @@ public sealed class TestLoop : IDisposable
     /// </summary>
     public void Picture(string name, Tolerance? tolerance = null, [CallerFilePath] string test = "")
     {
-        using var drawn = DrawFrame();
+        using var drawn = Draw();
         KnownPicture.Compare(drawn, name, tolerance ?? Tolerance.Default, Path.GetDirectoryName(test)!);
     }
 
     /// <summary>Draws a frame into a PNG file.</summary>
     public void SavePicture(string file)
     {
-        using var drawn = DrawFrame();
+        using var drawn = Draw();
         using var data = drawn.Encode(SkiaSharp.SKEncodedImageFormat.Png, 100);
         File.WriteAllBytes(file, data.ToArray());
     }
@@ -123,7 +123,8 @@ public sealed class TestLoop : IDisposable
         _host.Dispose();
     }
 
-    private SkiaSharp.SKBitmap DrawFrame()
+    /// <summary>Draws a frame.</summary>
+    public SkiaSharp.SKBitmap Draw()
     {
         var surface = _host.Surface ?? throw new InvalidOperationException("Nothing is drawn: start the test with a Picture size");
         var wasPainting = surface.IsPainting;

@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -58,6 +59,20 @@ public sealed class MarketStop : ITourStop
         game.Tap("CompleteButton");
         game.Seconds(1);
         album.Add(game, "missing-goods");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        game.Get<LevelManager>().SetLevel(12); // films begin later
+        game.Get<PopupManager>().Show(new MerchantPopupData(market));
+        game.Seconds(1);
+        game.Tap("FilmNote");
+        game.Seconds(1);
+        album.Add(game, "market-film");
+        game.Tap("WatchAdButton");
+        game.Seconds(1);
+        album.Add(game, "market-film-question");
     }
 }
 

@@ -20,12 +20,17 @@ internal sealed class LogStore(string? folder, TimeProvider clock)
     private static readonly string[] Personal = ["playerId", "clientIp", "vendorUserId", "duid", "name", "userName", "mail", "address"];
     private static readonly string[] Secret = ["token", "secret", "password", "credential", "authorization", "signature"];
 
+    /// <summary>Paths in messages bear the name of whoever uses this machine.</summary>
+    private static readonly string Home =
+        JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
+
     /// <exception cref="JsonException">It is no record.</exception>
     public static string Clean(byte[] record)
     {
         var fields = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("No record");
         Strip(fields);
-        return fields.ToJsonString(Compact);
+        var text = fields.ToJsonString(Compact);
+        return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;
     }
 
     public void Keep(string stream, IReadOnlyList<string> lines)

@@ -8,6 +8,12 @@ namespace BrindleCove.ContentTools.Atlases;
 /// <param name="Border">In pixels.</param>
 public sealed record BakedSprite(string Name, SKBitmap Pixels, SKPoint Pivot, Insets Border, float PixelsPerUnit) : IDisposable
 {
+    /// <summary>How it moves by itself.</summary>
+    public string? Motion { get; init; }
+
+    /// <summary>Other sprites of the atlas that are drawn over it.</summary>
+    public IReadOnlyList<AtlasPart>? Parts { get; init; }
+
     /// <summary>The whole view box, as the interface needs it: pieces are laid out by their size.</summary>
     /// <param name="scale">Pixels for one unit of the picture, which is one unit of the interface.</param>
     public static BakedSprite Whole(SvgPicture picture, float scale)

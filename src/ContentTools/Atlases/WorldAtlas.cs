@@ -1,4 +1,5 @@
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Moving;
 using BrindleCove.Painting;
 
 namespace BrindleCove.ContentTools.Atlases;
@@ -12,8 +13,14 @@ public sealed class WorldAtlas : IBundleSource
     private const string Name = "world";
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/world"], AtlasWriter.Code, bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
+        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving"], bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
 
-    private static string Bake(BundleWriter bundle, string folder) =>
-        AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(f => WorldSprites.Bake(SvgPicture.Load(f)))]);
+    private static string Bake(BundleWriter bundle, string folder)
+    {
+        var moving = MovingPictures.Of(folder);
+        return AtlasWriter.Write(bundle, Name, [.. Directory.GetFiles(folder, "*.svg").AsParallel().SelectMany(file => Bake(SvgPicture.Load(file), moving))]);
+    }
+
+    private static IEnumerable<BakedSprite> Bake(SvgPicture picture, MovingPictures moving) =>
+        WorldSprites.Bake(picture).Select(sprite => moving.Describe(sprite, picture));
 }

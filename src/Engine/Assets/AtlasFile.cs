@@ -8,4 +8,16 @@ public sealed record AtlasFile(IReadOnlyList<string> Pages, IReadOnlyDictionary<
 /// <param name="Pivot">x and y as parts of the size, from the lower left corner. May lie outside the sprite.</param>
 /// <param name="Border">Left, top, right, bottom in pixels of the page: what a nine-slice doesn't stretch.</param>
 /// <param name="PixelsPerUnit">Pixels of the page for one unit of the world, or of the interface.</param>
-public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Border, float PixelsPerUnit);
+public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Border, float PixelsPerUnit)
+{
+    /// <summary>How it moves by itself, by the name of a <see cref="Graphics.Motion"/>.</summary>
+    public string? Motion { get; init; }
+
+    /// <summary>Other sprites of the atlas that are drawn over it.</summary>
+    public IReadOnlyList<AtlasPart>? Parts { get; init; }
+}
+
+/// <param name="Sprite">Its name.</param>
+/// <param name="Place">x and y in units of the world from the pivot of the whole, y upwards.</param>
+/// <param name="Scale">Its size.</param>
+public sealed record AtlasPart(string Sprite, float[] Place, float Scale);

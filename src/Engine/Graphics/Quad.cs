@@ -13,6 +13,9 @@ public readonly record struct Quad(Vector3 Position, Sprite? Old, Sprite? New)
     public float Scale { get; init; } = 1;
     public bool FlipX { get; init; }
 
+    /// <summary>How far it is turned on the screen, in radians to the left.</summary>
+    public float Angle { get; init; }
+
     /// <summary>The share of the transition, from 0 to 1, that passes before this one begins to change.</summary>
     public float Delay { get; init; }
 }

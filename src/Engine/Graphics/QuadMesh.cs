@@ -87,8 +87,10 @@ public sealed class QuadMesh : Renderer
         ref var painted = ref _painted[_count++];
         painted = default;
         var place = plane.Place(Transform.ToWorld(quad.Position));
-        painted.Set(sprite, place, new Vector2(quad.FlipX ? -quad.Scale : quad.Scale, 0), new Vector2(0, quad.Scale));
+        var (sine, cosine) = MathF.SinCos(quad.Angle);
+        painted.Set(sprite, place, new Vector2(cosine, sine) * (quad.FlipX ? -quad.Scale : quad.Scale), new Vector2(-sine, cosine) * quad.Scale);
         painted.Grow(growth);
         painted.SetLook(Material, Tint.WithAlpha(Tint.A * alpha));
+        painted.Move(sprite.Motion);
     }
 }

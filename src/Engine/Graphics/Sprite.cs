@@ -39,6 +39,12 @@ public sealed class Sprite : INamedAsset
     /// <summary>How many pixels make one unit of the world.</summary>
     public float PixelsPerUnit { get; }
 
+    /// <summary>How it moves in the world by itself. The interface shows it at rest.</summary>
+    public Motion Motion { get; init; }
+
+    /// <summary>Drawn over it in the world, each with its own motion.</summary>
+    public IReadOnlyList<SpritePart> Parts { get; internal set; } = [];
+
     /// <summary>What it covers round its pivot, in units of the world, y upwards.</summary>
     public Rect Area => new(-Pivot.X * Size.X / PixelsPerUnit, -Pivot.Y * Size.Y / PixelsPerUnit, Size.X / PixelsPerUnit, Size.Y / PixelsPerUnit);
 
@@ -49,7 +55,7 @@ public sealed class Sprite : INamedAsset
     public static Sprite Of(Texture texture, string name = "") =>
         new(name, texture, new Rect(0, 0, texture.Size.X, texture.Size.Y), new Vector2(0.5f));
 
-    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit);
+    object INamedAsset.Named(string name) => new Sprite(name, Texture, TextureRect, Pivot, Border, PixelsPerUnit) { Motion = Motion, Parts = Parts };
 
     public override string ToString() => Name;
 }

@@ -10,6 +10,9 @@ public sealed class SpriteRenderer : Renderer
     private Sprite? _sprite;
     private bool _flipX;
 
+    /// <summary>Itself and its parts, if it has any.</summary>
+    private PaintedQuad[] _painted = [];
+
     public Sprite? Sprite { get => _sprite; set => Change(ref _sprite, value); }
     public bool FlipX { get => _flipX; set => Change(ref _flipX, value); }
 
@@ -35,15 +38,44 @@ public sealed class SpriteRenderer : Renderer
         });
     }
 
+    internal override bool DrawsItself => _sprite is { Parts.Count: > 0 };
+
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)
     {
         if (_sprite == null) return PlaneBox.Empty;
         ref readonly var world = ref Transform.WorldMatrix;
         var xAxis = plane.Direction(new Vector3(world.M11, world.M12, world.M13));
         var yAxis = plane.Direction(new Vector3(world.M21, world.M22, world.M23));
-        quad.Set(_sprite, plane.Place(world.Translation), _flipX ? -xAxis : xAxis, yAxis);
+        if (_flipX) xAxis = -xAxis;
+        var place = plane.Place(world.Translation);
+        quad.Set(_sprite, place, xAxis, yAxis);
         quad.SetLook(Material, Tint);
-        return quad.Box();
+        quad.Move(_sprite.Motion);
+        return _sprite.Parts.Count == 0 ? quad.Box() : PlaceParts(_sprite.Parts, quad, place, xAxis, yAxis);
+    }
+
+    internal override void Draw(Brush brush)
+    {
+        foreach (ref readonly var quad in _painted.AsSpan()) brush.Batch.Add(quad);
+    }
+
+    private PlaneBox PlaceParts(IReadOnlyList<SpritePart> parts, in PaintedQuad whole, Vector2 place, Vector2 xAxis, Vector2 yAxis)
+    {
+        if (_painted.Length != parts.Count + 1) _painted = new PaintedQuad[parts.Count + 1];
+        _painted[0] = whole;
+        var box = whole.Box();
+        for (var i = 0; i < parts.Count; i++)
+        {
+            ref var quad = ref _painted[i + 1];
+            quad = default;
+            var part = parts[i];
+            quad.Set(part.Sprite, place + (xAxis * part.Place.X) + (yAxis * part.Place.Y), xAxis * part.Scale, yAxis * part.Scale);
+            quad.SetLook(Material, Tint);
+            quad.Move(part.Sprite.Motion, (float)i / parts.Count);
+            box = box.With(quad.Box());
+        }
+
+        return box;
     }
 
     private Vector3 Corner(float x, float y) => Transform.ToWorld(new Vector3(_flipX ? -x : x, y, 0));

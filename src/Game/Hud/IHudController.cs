@@ -20,6 +20,9 @@ public interface IHudController
     /// <summary>Out of sight at once, without a movement. A lock must keep them there.</summary>
     void SetHiddenAll();
 
+    /// <summary>Into sight at once, but for those that are locked.</summary>
+    void SetShownAll();
+
     /// <summary>Undone with <see cref="RemoveHideLockFromAll"/>.</summary>
     void AddHideLockToOthers(string key, params IReadOnlyList<HudAreaType> omittedHudAreaTypes);
     void AddHideLock(string key, HudAreaType hudAreaType);

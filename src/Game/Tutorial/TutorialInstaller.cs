@@ -2,17 +2,31 @@ using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial.Lessons;
+using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
+using BrindleCove.Game.Tutorial.Lessons.Home;
 
 namespace BrindleCove.Game.Tutorial;
 
 /// <summary>The lessons and the choice of the opening path.</summary>
 public sealed class TutorialInstaller : FeatureInstaller
 {
+    /// <summary>The first one whose time has come is given.</summary>
+    private static readonly Type[] Lessons =
+    [
+        typeof(ClearBushTutorial), typeof(ClaimSwordTutorial), typeof(MapItemTapTutorial), typeof(MapItemDoubleTapTutorial), typeof(WakeUpMarenTutorial),
+        typeof(OpenChestTutorial), typeof(ClearCrystalTutorial), typeof(QuestHintTutorial), typeof(QuestSecondHintTutorial), typeof(EscapeTutorial),
+        typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
+        typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
+        typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
+    ];
+
     public override void InstallBindings()
     {
         Container.BindSelfAndInterfaces<TutorialManager>().AsComponent().Single().Eager();
         Container.BindSelf<LessonHandovers>().AsObject().Single();
+        Container.BindSelf<LessonPointers>().AsObject().Single();
         Container.BindSelf<HeldLocksKey>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<EarlyGameAbTestManager>().AsComponent().Single().Eager();
+        foreach (var lesson in Lessons) Container.Bind<TutorialStep>().AsMethod(container => (TutorialStep)container.New(lesson)).Single();
     }
 }

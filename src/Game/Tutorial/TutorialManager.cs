@@ -8,6 +8,7 @@ using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial;
 
@@ -15,9 +16,10 @@ namespace BrindleCove.Game.Tutorial;
 /// Gives the scripted lessons, one at a time, and only while nothing else is on the screen. Nothing is saved: a lesson whose quest is
 /// still open after a restart begins anew.
 /// </summary>
-// TODO No lesson is written yet: derive from Lesson and bind it to TutorialStep in TutorialInstaller.
 public sealed class TutorialManager : Manager, ITutorialManager
 {
+    private const float SecondsBetweenLooks = 1;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -29,6 +31,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     private readonly HashSet<TutorialStep> _failed = [];
     private TutorialStep? _activeTutorial;
     private bool _isAnyPopupOpen;
+    private double _nextLook;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_mapEventManager];
 
@@ -49,6 +52,17 @@ public sealed class TutorialManager : Manager, ITutorialManager
     public T? GetActiveTutorial<T>() where T : class => (T?)(object?)_activeTutorial;
 
     public bool IsAnyTutorialStepRelatedToQuestId(int questId) => _tutorialSteps.Exists(step => step.GetRelatedQuestIds().Contains(questId));
+
+    protected override void OnUpdate()
+    {
+        if (_activeTutorial is GuidedLesson lesson) lesson.Follow();
+        else if (_activeTutorial == null && Time.UnscaledNow > _nextLook)
+        {
+            // What a lesson waits for, such as energy or a way through the fog, has no signal of its own.
+            _nextLook = Time.UnscaledNow + SecondsBetweenLooks;
+            CheckTutorials();
+        }
+    }
 
     protected override IEnumerator InitializeManager()
     {

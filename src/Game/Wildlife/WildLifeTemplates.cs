@@ -62,6 +62,8 @@ public static class WildLifeTemplates
         {
             animal.HeadAboveFog = AddBody(b, item, "Head");
             (animal.HeadAboveFog.SortingLayer, animal.HeadAboveFog.Order) = (MapLayers.Cloud, OverFog);
+            var mist = b.New<Mist>("Mist", animal.HeadAboveFog.Transform);
+            (mist.SortingLayer, mist.Order) = (MapLayers.Cloud, OverFog + 1);
         });
         Add<DolphinAI>("Dolphin", "dolphin", (b, item, animal) => animal.Body.SortingLayer = MapLayers.MapUI);
     }

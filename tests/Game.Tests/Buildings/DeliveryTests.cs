@@ -1,11 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -141,6 +143,10 @@ public sealed class DeliveryTests
         }
 
         Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
+        trade.Whole.Seconds(3);
+        Assert.True(ShipOnMap(trade).Hull.Enabled); // she is still in sight, though the storage has changed
+        trade.Whole.Seconds(10);
+        Assert.False(ShipOnMap(trade).Hull.Enabled);
         trade.Whole.CloseFor(60);
         Assert.Equal(CargoVehicleState.Gone, trade.Berths.Slots[0].State);
         trade.Whole.CloseFor(3600);
@@ -188,4 +194,7 @@ public sealed class DeliveryTests
         Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
     }
+
+    private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+        .SelectMany(item => item.Behavivours).OfType<CargoPortBuildingItemBehaviour>().Single().Slots[0];
 }

@@ -14,6 +14,7 @@ public sealed class OrchardTests
     private const int Apple = 2010;
     private const string Post = "TreeFarmPost_Main_1_1";
     private const string FirstBed = "TreeFarmBed_TreeFarmBed_1_1";
+    private const string SecondBed = "TreeFarmBed_TreeFarmBed_1_2";
 
     [Fact]
     public void Trees_are_planted_watered_and_harvested_by_taps_and_drags()
@@ -86,12 +87,34 @@ public sealed class OrchardTests
         Assert.Empty(game.Whole.Errors);
     }
 
-    private static FarmGame NewGame()
+    [Fact]
+    public void Whatever_is_taken_out_begins_with_the_bed_that_was_tapped_and_goes_on_to_others()
+    {
+        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 12, 64, bed => bed.Id = SecondBed, width: 3, height: 3));
+        game.Give(ExchangeType.ResourceItem, FarmGame.Compost, 5);
+        Sweep(game, "Tree_601", SecondBed, SecondBed);
+        Assert.Equal((TreeFarmState.Empty, TreeFarmState.Empty), (State(game), State(game, 13, 65)));
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        Sweep(game, "Tree_601", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.Waiting, TreeFarmState.Waiting), (State(game), State(game, 13, 65)));
+        Sweep(game, "TreeFarmWaterArea", FirstBed, SecondBed);
+        Sweep(game, "TreeFarmProducingArea", FirstBed, SecondBed);
+        Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
+        Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    private static FarmGame NewGame(Action<SmallIsland>? fill = null)
     {
         var game = new FarmGame(
-            island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
-                .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
-                .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main"));
+            island =>
+            {
+                fill?.Invoke(island);
+                island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 16, 60, bed => bed.Id = FirstBed, width: 3, height: 3)
+                    .With(MapItemType.TreeFarmPost, "Main", 21, 61, post => post.Id = Post)
+                    .WithMeta(MetaType.TreeFarmBedPivot, 16, 65, "Main").WithMeta(MetaType.TreeFarmBedPivot, 21, 65, "Main");
+            });
         game.Give(ExchangeType.ResourceItem, Water, 3);
         game.Give(ExchangeType.Score, ScoreType.Coin, 500);
         Look(game);
@@ -105,7 +128,16 @@ public sealed class OrchardTests
     }
 
     private static MapItem ItemAt(FarmGame game, int x, int y) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(x, y))!;
-    private static TreeFarmState State(FarmGame game) => game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, 17, 61).Definition).State;
+    private static TreeFarmState State(FarmGame game, int x = 17, int y = 61) =>
+        game.Get<ITreeFarmManager>().GetTreeFarmModel(ItemAt(game, x, y).Definition).State;
+
+    private static void Sweep(FarmGame game, string thing, params string[] beds)
+    {
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        game.Whole.Sweep(thing, [.. beds.Select(game.Whole.PlaceOnMap)], 0.3f);
+        game.Whole.Seconds(1);
+    }
 
     private static void Sweep(FarmGame game, string thing)
     {

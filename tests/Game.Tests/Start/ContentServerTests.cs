@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Bundles.Downloads;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Support.Headless;
 using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -17,13 +18,36 @@ public sealed class ContentServerTests
         var texts = Path.Combine(content.Folder, "translation_en");
         Directory.Delete(texts, recursive: true);
         Directory.Move(Path.Combine(newer.Folder, "translation_en"), texts);
-        BundlePublisher.Publish(content.Folder, server.Path);
+        content.Add("far_island", new() { ["far_island"] = "{}" });
+        BundlePublisher.Publish(content.Folder, server.Path, bundle =>
+        {
+            if (bundle.Name == "far_island") bundle.Requirement = bundle.PrefetchRequirement = new Requirement((int)RequirementType.AlwaysFalse, 0, 0);
+        });
 
-        using var game = TestGame.Start(options => options.Bundles = server.Path);
+        var isBroken = true;
+        using var game = TestGame.Start(options =>
+        {
+            options.Bundles = server.Path;
+            options.Interceptor = request => isBroken && request.Url.Contains("/far_island", StringComparison.Ordinal) ? OrderlyHttp.Unreachable : null;
+        });
         var manager = game.Get<AssetBundleManager>();
         Assert.Equal(AssetBundleManagerState.Ready, manager.Status.State);
         Assert.Equal("A chest from afar", game.Get<LocalizationManager>().GetLocalizedString("quest.1141"));
         Assert.InRange(manager.Status.RealDownloadedFileSize, 1, 5_000_000);
         Assert.Empty(game.Errors);
+
+        var answers = new List<bool>();
+        manager.PrefetchAssetBundle("far_island", answers.Add);
+        game.RunUntil(() => answers.Count == 1);
+        game.Seconds(1);
+        Assert.True(game.IsShown("DownloadingPopup")); // it says that something is missing, until the player has read it
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        isBroken = false;
+        manager.PrefetchAssetBundle("far_island", answers.Add);
+        game.RunUntil(() => answers.Count == 2);
+        game.Seconds(1);
+        Assert.Equal([false, true], answers);
+        Assert.False(game.IsShown("DownloadingPopup"));
     }
 }

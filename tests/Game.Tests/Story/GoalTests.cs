@@ -3,6 +3,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -21,6 +22,12 @@ public class GoalTests
             player.ListenToStory();
             game.Seconds(3);
             var story = game.Get<IStoryQuestManager>();
+            if (game.Get<TutorialHandController>().IsShown)
+            {
+                player.Play(quest); // a lesson shows how to ask for the way
+                continue;
+            }
+
             var task = story.GetStoryQuestModel(quest)!.GetFirstUnfinishedTaskModel()!;
             var goal = ((IMapCellHintableTask)story.GetTaskHandler(task.TaskInfo.Type)!).GetHintableMapCell(task)!;
             var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(goal.CellPos)!;

@@ -32,7 +32,7 @@ internal sealed class Victim
         _game = TestGame.Start(options =>
         {
             (options.Save, options.Island, options.Seed) = (Path.Combine(folder, "player"), "Base", seed);
-            (options.Later, options.IsMeasured) = (round * SecondsBetweenLives, true);
+            (options.Later, options.IsMeasured, options.Content) = (round * SecondsBetweenLives, true, StopRegrowth);
         });
 
         // Rewards of the last life that are still owed are paid now.
@@ -56,6 +56,13 @@ internal sealed class Victim
             Console.WriteLine(Fault + error.ToString().ReplaceLineEndings(" "));
             return 1;
         }
+    }
+
+    /// <summary>What grows again would look as if it had never been cleared.</summary>
+    private static void StopRegrowth(TestContent content)
+    {
+        var settings = File.ReadAllText(Path.Combine(content.Folder, "collections", "Settings.json"));
+        content.Add("collections", new() { ["Settings"] = settings.Replace("\"Respawn.MapItem.Count\",\"A\":\"12\"", "\"Respawn.MapItem.Count\",\"A\":\"0\"", StringComparison.Ordinal) });
     }
 
     private Books Begin()

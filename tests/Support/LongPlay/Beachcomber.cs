@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -16,7 +17,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
     public enum Moment { Speech, Window, Tapped, Working, Mended }
 
 
-    private const int MostTaps = 6;
+    private const int MostTaps = 8;
     private const float LongestWorkSeconds = 60;
     private const float LongestStorySeconds = 180;
 
@@ -94,6 +95,13 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
         for (var taps = 0; ItemAt(cell) is { } item; taps++)
         {
             if (taps == MostTaps) throw new InvalidOperationException($"{item.Definition} stays");
+            if (game.Get<TutorialHandController>() is { IsShown: true } hand && EventSystem.TopUiAt(hand.PointedAt) != null)
+            {
+                FollowHand(); // a lesson wants something else first
+                game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);
+                continue;
+            }
+
             LookAt(item);
             game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? throw new InvalidOperationException($"{item.Definition} can't be seen"));
             game.Seconds(0.6f);
@@ -108,6 +116,13 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
             watches?.Invoke(game.Get<IMapItemRemoveManager>().IsQueueEmpty() ? Moment.Tapped : Moment.Working);
             game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);
         }
+    }
+
+    /// <summary>Does what a lesson shows at this moment, if it shows anything.</summary>
+    public void FollowHand()
+    {
+        new Pupil(game).TryFollow();
+        game.Seconds(1.2f);
     }
 
     private MapItem? ItemAt(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(cell);

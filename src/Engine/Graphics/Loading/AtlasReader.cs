@@ -49,8 +49,16 @@ public sealed class AtlasReader : AssetReader
 
     private static string PagePath(string path, string page) => Path.Combine(Path.GetDirectoryName(path)!, page);
 
-    private static SpriteAtlas Build(string name, AtlasFile file, FileTexture[] pages) =>
-        new(name, file.Sprites.ToDictionary(entry => entry.Key, entry => Sprite(entry.Key, entry.Value, pages[entry.Value.Page])), pages);
+    private static SpriteAtlas Build(string name, AtlasFile file, FileTexture[] pages)
+    {
+        var sprites = file.Sprites.ToDictionary(entry => entry.Key, entry => Sprite(entry.Key, entry.Value, pages[entry.Value.Page]));
+        foreach (var (whole, row) in file.Sprites)
+        {
+            if (row.Parts is { } parts) sprites[whole].Parts = [.. parts.Select(part => new SpritePart(sprites[part.Sprite], new(part.Place[0], part.Place[1]), part.Scale))];
+        }
+
+        return new(name, sprites, pages);
+    }
 
     private static Sprite Sprite(string name, AtlasSprite row, Texture page) => new(
         name,
@@ -58,7 +66,7 @@ public sealed class AtlasReader : AssetReader
         new Rect(row.Rect[0], row.Rect[1], row.Rect[2], row.Rect[3]),
         new(row.Pivot[0], row.Pivot[1]),
         new Insets(row.Border[0], row.Border[1], row.Border[2], row.Border[3]),
-        row.PixelsPerUnit);
+        row.PixelsPerUnit) { Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion) };
 
     private sealed record Decoded(AtlasFile File, SKImage[] Pages);
 }

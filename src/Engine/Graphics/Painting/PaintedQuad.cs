@@ -9,6 +9,15 @@ namespace BrindleCove.Engine.Graphics.Painting;
 /// <summary>A piece of a texture with its place on the plane, ready to be copied into the vertex buffer.</summary>
 internal struct PaintedQuad
 {
+    private const float Lean = 0.0262f; // 1.5 degrees
+    private const float Rocking = 0.02f;
+    private const float Heave = 0.02f;
+    private const float Growth = 0.035f;
+    private const float Drift = 0.14f;
+    private const float Flare = 0.14f;
+    private const float Run = 0.5f;
+    private const float TwentyFourthOfATurn = 0.268f; // the tangent of 15 degrees
+
     /// <summary>Upper left, upper right, lower right, lower left; x and y of each.</summary>
     public Vector256<float> Corners;
 
@@ -20,11 +29,14 @@ internal struct PaintedQuad
     public uint Tint;
     public ColorLook Look;
 
-    /// <summary>How far the wind moves the upper edge, in units.</summary>
-    public float Sway;
+    /// <summary>Its motion doesn't only move it but also lets it come and go.</summary>
+    public bool Fades;
 
-    /// <summary>Where in the wind's turn this place is, so that it runs over the field.</summary>
-    public byte Gust;
+    /// <summary>Where in the <see cref="MotionTable"/> it looks up its state.</summary>
+    public ushort State;
+
+    /// <summary>What its motion adds to the corners at the end of the way.</summary>
+    public Vector256<float> Way;
 
     /// <summary>Lays a sprite on the plane with its pivot on a place; the axes are what a unit of the sprite's own x and y becomes.</summary>
     public void Set(Sprite sprite, Vector2 place, Vector2 xAxis, Vector2 yAxis)
@@ -57,13 +69,58 @@ internal struct PaintedQuad
 
         Look = ColorLooks.Of(material.Effect);
         if (!material.NeedsLayer) Tint = Color.FromVector(tint.ToVector() * material.GetVector("_Color")).ToArgb();
-        if (material.Effect == MaterialEffect.Wind) Lean();
+        if (material.Effect == MaterialEffect.Wind) Move(Motion.Wind);
         if (material.MainTexture is { } texture) Pick(texture, material.MainTextureScale, material.MainTextureOffset);
+    }
+
+    /// <summary>Lets it move from now on as its place and its size want it.</summary>
+    /// <param name="motion">The way of it.</param>
+    /// <param name="delay">Parts of one thing that move alike begin one after the other: a share of the turn.</param>
+    public void Move(Motion motion, float delay = 0)
+    {
+        if (motion == Motion.None) return;
+        Vector2 upperLeft = new(Corners[0], Corners[1]), upperRight = new(Corners[2], Corners[3]), lowerRight = new(Corners[4], Corners[5]), lowerLeft = new(Corners[6], Corners[7]);
+        var (across, up, foot) = (upperRight - upperLeft, upperLeft - lowerLeft, (lowerLeft + lowerRight) / 2);
+        Way = motion switch
+        {
+            Motion.Wind => Upper(new(up.Length() * Lean, 0)),
+            Motion.Afloat => Each(corner => (new Vector2(foot.Y - corner.Y, corner.X - foot.X) * Rocking) + new Vector2(0, Heave)),
+            Motion.Breath => Each(corner => ((corner - foot - (up / 2)) * Growth) + new Vector2(Drift, 0)),
+            Motion.Fire => Upper((up * Flare) + (across * Flare / 2)),
+            Motion.Glow => Each(corner => (corner - foot - (up / 2)) * Growth),
+            Motion.Smoke => Each(corner => (up * 1.6f) + (across * 0.5f) + ((corner - foot - (up / 2)) * 0.9f)),
+            Motion.Surf => Each(_ => Vector2.Normalize(up) * Run),
+            Motion.Swell => Each(_ => across * 0.3f),
+            _ => Each(corner => Turned(corner - foot - (up / 2), across, up) * TwentyFourthOfATurn),
+        };
+        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell;
+
+        // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.
+        var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);
+        State = (ushort)MotionTable.PlaceOf(motion, (int)MathF.Floor(place + (delay * MotionTable.Points)));
+
+        Vector256<float> Each(Func<Vector2, Vector2> way) => Join(way(upperLeft), way(upperRight), way(lowerRight), way(lowerLeft));
     }
 
     public readonly PlaneBox Box()
     {
-        var (even, odd) = (Corners, Vector256.Shuffle(Corners, Vector256.Create(2, 3, 4, 5, 6, 7, 0, 1)));
+        if (State == 0) return BoxOf(Corners);
+        return BoxOf(Corners + Way).With(BoxOf(Corners - Way));
+    }
+
+    private static Vector256<float> Upper(Vector2 way) => Join(way, way, default, default);
+    private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) => Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
+
+    /// <summary>A quarter of a turn within the picture's own sides, so that a wheel that is seen from aslant stays in its shape.</summary>
+    private static Vector2 Turned(Vector2 fromMiddle, Vector2 across, Vector2 up)
+    {
+        var (right, high) = (Vector2.Dot(fromMiddle, across) / across.LengthSquared(), Vector2.Dot(fromMiddle, up) / up.LengthSquared());
+        return (across * high) - (up * right);
+    }
+
+    private static PlaneBox BoxOf(Vector256<float> corners)
+    {
+        var (even, odd) = (corners, Vector256.Shuffle(corners, Vector256.Create(2, 3, 4, 5, 6, 7, 0, 1)));
         var (low, high) = (Vector256.Min(even, odd), Vector256.Max(even, odd));
         var (min, max) = (Vector128.Min(low.GetLower(), low.GetUpper()), Vector128.Max(high.GetLower(), high.GetUpper()));
         return new(new(min[0], min[1]), new(max[0], max[1]));
@@ -78,13 +135,6 @@ internal struct PaintedQuad
         const float hair = 0.0002f;
         if (MathF.Abs(axis.X) < MathF.Abs(axis.Y) * hair) return axis with { X = 0 };
         return MathF.Abs(axis.Y) < MathF.Abs(axis.X) * hair ? axis with { Y = 0 } : axis;
-    }
-
-    private void Lean()
-    {
-        var height = Corners[1] - Corners[7];
-        Sway = height * MathF.Tan(1.5f * MathF.PI / 180);
-        Gust = (byte)(int)((Corners[6] * 12) + (Corners[7] * 7)); // neighbours lean nearly alike
     }
 
     private void Pick(Texture texture, Vector2 scale, Vector2 offset)

@@ -14,14 +14,11 @@ internal sealed unsafe class QuadBatch : IDisposable
 {
     private const int Room = 16384; // indices have 16 bits, a quad has four corners
 
-    /// <summary>In units. See <see cref="PaintedQuad.Set"/> for what nearly upright pictures lead to.</summary>
-    private const float LeastLean = 0.001f;
-
     private readonly float[] _corners = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly float[] _picks = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly uint[] _tints = GC.AllocateUninitializedArray<uint>(Room * 4, pinned: true);
     private readonly ushort[] _indices = GC.AllocateUninitializedArray<ushort>(Room * 6, pinned: true);
-    private readonly float[] _gusts = new float[256];
+    private readonly MotionTable _motions = new();
     private readonly Texture?[] _pages = new Texture?[PagePaints.Pages];
     private readonly PagePaints _paints = new();
 
@@ -29,6 +26,7 @@ internal sealed unsafe class QuadBatch : IDisposable
     private int _count;
     private int _pageCount;
     private bool _hasEffects;
+    private bool _hasLessMotion;
     private int _glint;
 
     public QuadBatch()
@@ -43,33 +41,27 @@ internal sealed unsafe class QuadBatch : IDisposable
     /// <summary>How many quads that were.</summary>
     public int Quads { get; private set; }
 
-    public void Begin(SKCanvas canvas, double seconds)
+    public void Begin(SKCanvas canvas, double seconds, bool hasLessMotion = false)
     {
-        (_canvas, Calls, Quads) = (canvas, 0, 0);
+        (_canvas, Calls, Quads, _hasLessMotion) = (canvas, 0, 0, hasLessMotion);
         var glint = Glint.StepAt(seconds);
         _glint = glint == 0 ? 0 : (int)ColorLook.Shine + glint;
-        for (var i = 0; i < _gusts.Length; i++) _gusts[i] = MathF.Sin((float)((seconds / 4) + (i / 256.0)) * MathF.Tau);
+        _motions.Set(seconds);
     }
 
     public void Add(in PaintedQuad quad)
     {
+        if (quad.Fades && _hasLessMotion) return;
         var page = PageOf(quad.Texture);
         if (page < 0) return;
 
         var look = quad.Look == ColorLook.Shine ? _glint : (int)quad.Look;
         _hasEffects |= look != 0;
         var shift = Vector256.Create(new Vector2(page, look).AsVector128().AsUInt64().ToScalar()).AsSingle();
-        var corners = quad.Corners;
-        if (quad.Sway != 0)
-        {
-            var lean = _gusts[quad.Gust] * quad.Sway;
-            if (MathF.Abs(lean) < LeastLean) lean = 0;
-            corners += Vector256.Create(lean, 0, lean, 0, 0, 0, 0, 0);
-        }
-
-        corners.StoreUnsafe(ref _corners[_count * 8]);
+        var (way, share) = _motions.States[quad.State];
+        (quad.Corners + (quad.Way * way)).StoreUnsafe(ref _corners[_count * 8]);
         (quad.Picks + (shift * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
-        Vector128.Create(quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
+        Vector128.Create(quad.Fades ? Fade(quad.Tint, share) : quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
         if (++_count == Room) Flush();
     }
 
@@ -95,6 +87,8 @@ internal sealed unsafe class QuadBatch : IDisposable
     }
 
     public void Dispose() => _paints.Dispose();
+
+    private static uint Fade(uint tint, float share) => (tint & 0xffffff) | ((uint)((tint >> 24) * share) << 24);
 
     private int PageOf(Texture? texture)
     {

@@ -25,6 +25,9 @@ public sealed class WorldPainter : EngineSystem
     /// <summary>How many sprites the last camera drew, and with how many calls.</summary>
     public (int Sprites, int Calls) Drawn { get; private set; }
 
+    /// <inheritdoc cref="WorldMotion.IsReduced"/>
+    internal bool HasLessMotion { get; set; }
+
     internal List<string> Layers { get; } = [SortingLayers.Default];
     internal IReadOnlyList<Camera> Cameras => _cameras;
 
@@ -149,7 +152,7 @@ public sealed class WorldPainter : EngineSystem
         var center = scene.Plane.Place(camera.Transform.Position);
         var half = size.ToVector2() / (2 * pixelsPerUnit);
         _batch ??= new QuadBatch();
-        _batch.Begin(canvas, Time.UnscaledNow);
+        _batch.Begin(canvas, Time.UnscaledNow, HasLessMotion);
 
         canvas.Save();
         canvas.Concat(new SKMatrix(

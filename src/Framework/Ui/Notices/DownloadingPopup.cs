@@ -20,7 +20,6 @@ public sealed class DownloadingPopup : BrcBasePopup
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(DownloadingPopup), b =>
     {
         var popup = b.Popup<DownloadingPopup>(width: 680, height: 0, Texts + "title");
-        popup.Frame().CloseButton.Object.SetActive(false);
         popup.InfoTextLabel = b.Text(popup.Body, TextStyle.Body, "");
         return popup;
     });
@@ -41,6 +40,7 @@ public sealed class DownloadingPopup : BrcBasePopup
     private void Show(AssetBundleManager.StatusInfo status)
     {
         _isDownloading = status.IsDownloadQueueRunning;
+        this.Frame().CloseButton.Object.SetActive(!_isDownloading);
         if (_isDownloading)
         {
             var percentage = (int)MathF.Ceiling(status.GetProgress() * 100);

@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Animals;
 
@@ -17,6 +18,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
 
     public ITemplate? ReadyInfoArrowTemplate { get; set; }
@@ -90,9 +92,13 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     /// <summary>A tap on an animal. While a window is open or something else is going on, it is none.</summary>
     private void OnSlotClicked(AnimalBuildingSlot slot)
     {
-        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
+        if (!IsRestored || _inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || IsLocked) return;
         TriggerClickOn(slot);
     }
+
+    private bool IsLocked => _tutorialManager?.IsTutorialActive<IAnimalLesson>() == true
+        ? _mapInteractionManager.IsMapItemLocked(MapItem)
+        : _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked();
 
     private void OnPurchased(AnimalPurchasedSignal signal)
     {

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
@@ -14,6 +15,8 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
 
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
 
     public ITemplate WaterWaitingGuide { get; set; } = ArrowTemplates.WorldArrow;
@@ -66,7 +69,9 @@ public sealed class TreeFarmBedItemBehaviour : BedItemBehaviour
     /// <summary>A tap on the arrow; without water the window tells where it comes from.</summary>
     private void Water()
     {
-        if (!_popupManager.IsAnyPopupOpen() && !_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
+        if (_popupManager.IsAnyPopupOpen() || _mapInteractionManager.IsMapItemLocked(MapItem)) return;
+        _screenInteractionHandler.DiscardInteraction(); // it was no tap on what lies behind the arrow
+        if (!_treeFarmManager.StartProduction(MapItem.Definition)) MapItemOnClickHandler();
     }
 
     private void RemoveArrow() => _stationaryGuideManager?.RemoveStationaryGuide(MapItem);

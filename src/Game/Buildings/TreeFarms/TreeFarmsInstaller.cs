@@ -17,5 +17,6 @@ public sealed class TreeFarmsInstaller : FeatureInstaller
         BindService<MainTreeFarmManager>();
         Container.BindSelf<TreeWork>().AsObject().Single();
         Container.BindSelf<TreeFarmPlacement>().AsObject().Single();
+        Container.BindSelf<FirstBed>().AsObject().Single();
     }
 }

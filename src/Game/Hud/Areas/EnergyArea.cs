@@ -145,7 +145,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
-        TimeArea.SetActive(isGrowing);
+        TimeArea.SetActive(isGrowing && !FillBubble.IsActive);
         if (isGrowing && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
     }
 

@@ -29,6 +29,9 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>Without the tail; it depends on the price.</summary>
     public Vector2 Size => _shownArea?.Rect.Size ?? Vector2.Zero;
 
+    /// <summary>What is seen of it, without the tail.</summary>
+    public RectTransform Face => _shownArea ?? this.Rect();
+
     // Set by the template.
     public Label EnergyAmountText { get; set; } = null!;
     public Label DiscountEnergyAmountText { get; set; } = null!;

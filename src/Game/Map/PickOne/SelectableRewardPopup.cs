@@ -96,6 +96,7 @@ public static class SelectableRewardTemplates
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SelectableRewardPopup), b =>
     {
         var popup = b.Popup<SelectableRewardPopup>(1110, 576, "pickone.title", RibbonColor.Gold, footer: false);
+        popup.Rect().CenteredAt(Align.MiddleCenter, 0, -120); // the basket stands on it
         var window = popup.Frame().Window;
         popup.Basket = b.Picture(window, null, 330).CenteredAt(Align.UpperCenter, 0, 150);
         popup.Basket.Transform.MoveToBack();

@@ -20,6 +20,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
 {
     /// <summary>Names of changes that a lesson may want to hand over or take back early.</summary>
     protected const string AllMapItems = "all map items";
+    protected const string FrozenCounters = "frozen counters";
 
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly IMapInteractionManager MapInteractionManager = null!;
@@ -130,9 +131,16 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         HudController.SetHiddenAll(); // those that may stay come back by themselves
     }, () => HudController.RemoveHideLockFromAll(lockName));
 
+    /// <summary>All but these come into sight.</summary>
+    protected void HideHud(params IReadOnlyList<HudAreaType> hidden) => Trace.Do("hidden counters", () =>
+    {
+        foreach (var area in hidden) HudController.AddHideLock(lockName, area);
+        HudController.SetShownAll();
+    }, () => HudController.RemoveHideLockFromAll(lockName));
+
     /// <summary>Only these counters and buttons can be touched.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
-        "frozen counters", () => HudController.AddInteractableLockToOthers(lockName, usable), () => HudController.RemoveInteractableLockFromAll(lockName));
+        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, usable), () => HudController.RemoveInteractableLockFromAll(lockName));
 
     /// <summary>The quest that is pointed at doesn't slip away.</summary>
     protected void StopQuestScrolling() =>

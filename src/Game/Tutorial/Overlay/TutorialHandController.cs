@@ -1,3 +1,5 @@
+using BrindleCove.Game.Tutorial.Lessons;
+
 namespace BrindleCove.Game.Tutorial.Overlay;
 
 /// <summary>The hand that shows the next touch: a tap, two of them, or a way to drag something along.</summary>
@@ -12,6 +14,9 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
 
     /// <summary>What the hand can carry, by the quest in which it is learned.</summary>
     public Dictionary<int, SceneObject> HandItems { get; } = [];
+
+    /// <summary>What it drags over; empty while it only taps.</summary>
+    public IReadOnlyList<Spot> Way { get; private set; } = [];
 
     /// <summary>How a way along several corners swings.</summary>
     public Ease XCurve { get; set; } = Ease.InOutSine;
@@ -65,6 +70,22 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     /// <summary>Drags over and over from the target to this thing, wherever window and map have them.</summary>
     public void AnimateDragTo(Transform goal) => AnimateDrag(PlaceOf(goal) - ContentTransform.AnchoredPosition);
 
+    /// <summary>Drags over and over from the target over all of these, wherever window and map have them now.</summary>
+    /// <param name="places">One after the other.</param>
+    /// <param name="secondsForEach">On the way to each of them.</param>
+    public void AnimateDragAlong(IReadOnlyList<Spot> places, float secondsForEach)
+    {
+        Way = places;
+        var (offsets, from) = (new Vector2[places.Count], ContentTransform.AnchoredPosition);
+        for (var i = 0; i < offsets.Length; i++)
+        {
+            var place = PlaceOf(places[i].Thing, places[i].Offset);
+            (offsets[i], from) = (place - from, place);
+        }
+
+        AnimateDrag(offsets, secondsForEach);
+    }
+
     /// <summary>Drags over and over along several ways, each from the end of the one before.</summary>
     public void AnimateDrag(IReadOnlyList<Vector2> offsets, float duration)
     {
@@ -84,7 +105,7 @@ public sealed class TutorialHandController : TutorialPointer, ITutorialHand
     {
         _showTween?.Kill();
         _dragTweener?.Kill();
-        (_showTween, _dragTweener) = (null, null);
+        (_showTween, _dragTweener, Way) = (null, null, []);
         if (!IsShown) return;
         Animator.Play(OverlayClips.Idle);
         Leave();

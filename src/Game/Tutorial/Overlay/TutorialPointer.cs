@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Tutorial.Lessons;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
@@ -22,6 +23,12 @@ public abstract class TutorialPointer : Component
     public StatePlayer Animator { get; set; } = null!;
 
     public bool IsShown { get; private set; }
+
+    /// <summary>What it points at, in pixels.</summary>
+    public Vector2 PointedAt => ContentTransform.AnchoredPosition / CanvasRT.Rect.Size * Screen.Size;
+
+    /// <summary>Where something lies, in pixels.</summary>
+    public Vector2 PixelsOf(Spot spot) => PlaceOf(spot.Thing, spot.Offset) / CanvasRT.Rect.Size * Screen.Size;
 
     public void AnimateTap() => Animator.Play(OverlayClips.Tap, from: 0);
 

@@ -41,8 +41,8 @@ public sealed class DolphinAI : WildlifeAI
     private void Jump(float share)
     {
         var height = 4 * share * (1 - share);
-        Body.Transform.LocalPosition = new(JumpWidth * (share - 0.5f) * 0.7f, height * JumpHeight, -JumpWidth * (share - 0.5f) * 0.7f);
-        Body.Transform.LocalRotation = Map.Model.MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (0.5f - share) * 1.6f);
+        Body.Transform.LocalPosition = new(JumpWidth * (0.5f - share) * 0.7f, height * JumpHeight, JumpWidth * (share - 0.5f) * 0.7f);
+        Body.Transform.LocalRotation = Map.Model.MapConstants.CameraLookRotation * Quaternion.CreateFromAxisAngle(Vector3.UnitZ, (share - 0.5f) * 1.6f);
         Body.Tint = Color.White.WithAlpha(Math.Min(1, height * 4));
     }
 }

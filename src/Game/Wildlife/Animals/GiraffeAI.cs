@@ -6,6 +6,8 @@ namespace BrindleCove.Game.Wildlife.Animals;
 /// <summary>Looks over the hill. As long as fog lies round it, only its head shows.</summary>
 public sealed class GiraffeAI : WildlifeAI
 {
+    private const float NeckShare = 0.5f;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
 
@@ -17,7 +19,7 @@ public sealed class GiraffeAI : WildlifeAI
     public override void Dress(SpriteAtlas? pictures)
     {
         base.Dress(pictures);
-        HeadAboveFog.Sprite = Body.Sprite;
+        HeadAboveFog.Sprite = Body.Sprite is { } whole ? NeckOf(whole) : null;
     }
 
     public override void Init(WildLifeInfo wildlifeData)
@@ -33,6 +35,12 @@ public sealed class GiraffeAI : WildlifeAI
         base.Hide();
         _signalBus.TryUnsubscribe<CloudRefreshMapItemsEndSignal>(CheckVisibility);
         Object.SetActive(false);
+    }
+
+    private static Sprite NeckOf(Sprite whole)
+    {
+        var (place, pivot) = (whole.TextureRect, new Vector2(whole.Pivot.X, 0));
+        return new(whole.Name + "-neck", whole.Texture, place with { Height = place.Height * NeckShare }, pivot, pixelsPerUnit: whole.PixelsPerUnit);
     }
 
     private void CheckVisibility()

@@ -149,7 +149,10 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     [Inject] private readonly Bank.IBankPopupOpener _bankPopupOpener = null!;
 
+    private const double SecondsBetween = 1;
     private int _pressesWithout;
+    private AnimalSlotModel? _lastFed;
+    private double _lastTime;
 
     public override AnimalState State => AnimalState.Producing;
     protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
@@ -180,5 +183,11 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         base.OnItemInstantiated(copy);
     }
 
-    protected override void Use(AnimalSlotModel animal) => AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal);
+    /// <summary>A finger that trembles at the edge of an animal gives it no second helping.</summary>
+    protected override void Use(AnimalSlotModel animal)
+    {
+        if (animal == _lastFed && Time.Now - _lastTime < SecondsBetween) return;
+        (_lastFed, _lastTime) = (animal, Time.Now);
+        AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal);
+    }
 }

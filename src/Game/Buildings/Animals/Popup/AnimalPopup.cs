@@ -70,12 +70,10 @@ public sealed class AnimalPopup : MapItemPopup
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);
         BuyArea.Init(MapItem, _info);
-        var recipe = RecipeOfSlot ?? _info.Recipes[0];
-        foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
-        Choose();
+        ShowAnimal();
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<AnimalPurchasedSignal>(signal => OnChanged(signal.MapItemDefinition));
-        Listen<AnimalProductionReadySignal>(signal => OnChanged(signal.MapItemDefinition));
+        Listen<AnimalProductionReadySignal>(OnReady);
         SignalBus.Fire<AnimalPopupShownSignal>();
     }
 
@@ -87,14 +85,23 @@ public sealed class AnimalPopup : MapItemPopup
         item.ActionItem.PointAt(animal - Content.AnchoredPosition - item.Place.AnchoredPosition);
     }
 
-    /// <summary>Another animal of this house, or of another one.</summary>
+    /// <summary>Another animal of this house. Goodbyes aren't said in passing.</summary>
     protected override void GoOnWith(Hit hit)
     {
-        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is { Model: not null } slot && slot != _slot)
-            slot.MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().TriggerClickOn(slot);
+        if (hit.Collider.Object.Get<AnimalBuildingSlot>() is { Model.State: not (AnimalState.Empty or AnimalState.Depleted) } slot
+            && slot != _slot && slot.MapItem == MapItem) House.TriggerClickOn(slot);
     }
 
+    private AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
+    private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
     private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
+
+    private void ShowAnimal()
+    {
+        var recipe = RecipeOfSlot ?? _info.Recipes[0];
+        foreach (var item in AnimalActionItems) item.Init(this, recipe, Select);
+        Choose();
+    }
 
     private void Select(AnimalActionItem item)
     {
@@ -153,10 +160,24 @@ public sealed class AnimalPopup : MapItemPopup
         if (SelectedActionItem is { } chosen && InfoArea.Object.ActiveSelf) ShowSlip(chosen);
     }
 
+    /// <summary>Whoever waits for one animal may want to wait for the next one, too.</summary>
+    private void OnReady(AnimalProductionReadySignal signal)
+    {
+        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && signal.SlotModel == _slot.Model && !IsClosing && !IsDragging
+            && House.Slots.Find(slot => slot.Model?.State == AnimalState.Producing) is { } next)
+        {
+            _slot.SetSelected(false);
+            _slot = next;
+            _slot.SetSelected(true);
+            ShowAnimal();
+        }
+        else OnChanged(signal.MapItemDefinition);
+    }
+
     private void OnChanged(MapItemDefinition building)
     {
         if (building.Id != MapItem.Definition.Id || IsClosing) return;
         BuyArea.Refresh();
-        if (!AnimalActionItems.Any(item => item.DraggableItem.IsDragging)) Choose();
+        if (!IsDragging) Choose();
     }
 }

@@ -6,6 +6,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
@@ -17,6 +18,7 @@ public sealed class AnimalPopupBuyArea : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private MapItem _mapItem = null!; // both are set by Init
     private AnimalBuildingInfo _info = null!;
@@ -52,11 +54,17 @@ public sealed class AnimalPopupBuyArea : Component
 
     protected override void OnStart()
     {
-        BuyButton.Clicked.Add(() => _animalBuildingManager.TryPurchaseAnimal(_mapItem, Animal));
+        BuyButton.Clicked.Add(Buy);
         CloseButton.Clicked.Add(() => _popupManager.Hide<AnimalPopup>());
     }
 
     private AnimalRecipe Animal => _info.Recipes[0];
+
+    private void Buy()
+    {
+        if (_animalBuildingManager.TryPurchaseAnimal(_mapItem, Animal) is { } price)
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BuyButton.Transform.Position, new(price), true, null, null, true);
+    }
 
     private string Text(string key, params (string Name, int Value)[] values) => _localizationManager.GetLocalizedString(
         key, [.. values.SelectMany(value => new[] { value.Name, value.Value.ToString(CultureInfo.InvariantCulture) })]);

@@ -15,6 +15,7 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
 
     private readonly Dictionary<string, Sprite?> _barrelLooks = [];
     private CargoVehicleSlotModel? _slot;
+    private bool _isSailing;
 
     // Set by the template.
     public SpriteRenderer Hull { get; set; } = null!;
@@ -32,13 +33,17 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
         _slot = slot;
         Object.SetActive(slot.IsVehiclePurchased);
         if (!slot.IsVehiclePurchased) return;
-        var isAway = slot.State == CargoVehicleState.Gone;
-        Tween.Kill(Transform);
-        Transform.LocalPosition = isAway ? Berth + FarAway : Berth;
-        (Hull.Enabled, Hull.Order) = (!isAway, sortingOrder);
+        Hull.Order = sortingOrder;
         for (var i = 0; i < Barrels.Count; i++) Barrels[i].Order = sortingOrder + 1 + i;
+        if (!_isSailing)
+        {
+            var isAway = slot.State == CargoVehicleState.Gone;
+            Transform.LocalPosition = isAway ? Berth + FarAway : Berth;
+            Hull.Enabled = !isAway;
+            Rock();
+        }
+
         RefreshBarrels();
-        Rock();
     }
 
     public void SendVehicle() => Sail(Berth, Berth + FarAway, Ease.InQuad);
@@ -54,6 +59,12 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
         }
     }
 
+    protected override void OnDisable()
+    {
+        Tween.Kill(Transform);
+        _isSailing = false;
+    }
+
     private static string LookOf(CargoOrderState state) => state switch
     {
         CargoOrderState.Completed => "closed",
@@ -65,11 +76,12 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     private void Sail(Vector3 from, Vector3 to, Ease ease)
     {
         Tween.Kill(Transform);
-        Hull.Enabled = true;
+        _isSailing = Hull.Enabled = true;
         RefreshBarrels();
         Transform.LocalPosition = from;
         Transform.LocalMoveTo(to, SailSeconds).Eased(ease).On(Transform).OnComplete(() =>
         {
+            _isSailing = false;
             Hull.Enabled = to == Berth;
             RefreshBarrels();
         });

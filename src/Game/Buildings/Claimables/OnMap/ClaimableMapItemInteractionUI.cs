@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 
@@ -106,6 +107,10 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Listen<DelayedInventoryUpdatedSignal>(_ =>
         {
             if (ResourceItemRequirementBubble.Object.ActiveSelf) ShowRequirement(_claimableManager.GetClaimRequirement(Building));
+        });
+        Listen<MapItemGuideStartedSignal>(signal =>
+        {
+            if (signal.Guide.GetFocusedMapItem() == _mapItem) HideUI();
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {

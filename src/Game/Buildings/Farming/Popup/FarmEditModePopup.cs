@@ -69,7 +69,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
         else
         {
             PopupManager.Hide(this);
-            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
+            _bankPopupOpener.Open(BankPopupShowSource.FarmBuy, ScoreType.Coin);
         }
     }
 

@@ -17,7 +17,7 @@ public sealed class MerchantAdDetailItem : Component
     private MerchantModel _merchant = null!;
 
     // Set by the template.
-    public VelButton WatchAdButton { get; set; } = null!;
+    public RewardedAdButton WatchAdButton { get; set; } = null!;
     public VelButton RemoveAdButton { get; set; } = null!;
 
     /// <summary>False if there is nothing to watch.</summary>
@@ -25,6 +25,7 @@ public sealed class MerchantAdDetailItem : Component
     {
         if (info is not { AdRewards.Count: > 0 }) return false;
         (_info, _definition, _merchant) = (info, definition, merchant);
+        WatchAdButton.Init(AdKeys.MerchantOrder, OnWatched);
         return true;
     }
 
@@ -32,7 +33,6 @@ public sealed class MerchantAdDetailItem : Component
 
     protected override void OnCreate()
     {
-        WatchAdButton.Clicked.Add(() => _adActivationManager.ShowAd(AdKeys.MerchantOrder, OnWatched));
         RemoveAdButton.Clicked.Add(() =>
         {
             if (_popupManager.IsOpen<MerchantPopup>()) _popupManager.Show(new MerchantAdDeleteConfirmationPopupData(_merchantManager.DeleteAd));

@@ -47,7 +47,7 @@ public sealed class MerchantBoard : Component
     {
         _merchantManager.SetSortOrders(_merchant);
         foreach (var item in _items) item.Refresh();
-        if (_ad == null && _merchantManager.IsAdReadyToWatch()) AddAd();
+        if (_ad == null && !_items.Exists(item => item.GetOrderModel().SortOrder == Places) && _merchantManager.IsAdReadyToWatch()) AddAd();
         var room = Places - (_ad == null ? 0 : 1);
         var known = _items.Count;
         foreach (var order in _merchant.Orders.Take(room).Where(order => !_items.Exists(item => item.GetOrderModel() == order)).ToList())

@@ -59,6 +59,9 @@ public sealed class MerchantOrderDetailItem : Component
     public GemButton CanceledOrderSkipGemButton { get; set; } = null!;
 
     public VelButton GetCompleteButton => CompleteButton;
+
+    /// <summary>The chosen one; none on an empty board.</summary>
+    public MerchantOrderModel? Order => _order;
     public IReadOnlyList<RequiredItem> RequirementItems => _requirementItems;
 
     public void Init(MapItemDefinition definition, MerchantModel merchant, MerchantOrderModel? order)

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Ads;
+using BrindleCove.Game.Ads.Popup;
 using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
@@ -87,7 +89,7 @@ public static class MerchantTemplates
     {
         var (root, note) = b.Paper(size);
         var item = root.Object.Add<MerchantAdItem>();
-        (item.Ground, item.SelectButton) = (note, note.Object.Add<VelButton>());
+        (item.Ground, item.SelectButton) = (note, note.Object.Add<VelButton>().Named("FilmNote"));
         b.Icon(note, "video", 84 * size).CenteredAt(Align.MiddleLeft, 76 * size, 4);
         item.RewardItemRoot = b.Pays(note, size).CenteredAt(Align.MiddleCenter, 48 * size, 2);
         item.RewardItemTemplate = RewardTemplate(size);
@@ -164,8 +166,7 @@ public static class MerchantTemplates
         stall.Person.Object.SetActive(false);
         b.Icon(stall.Scene, "video", 180).CenteredAt(Align.MiddleCenter);
         b.Text(stall.Below, TextStyle.Body, "merchant_ad_info", 400, 150).At(Align.UpperCenter, 0, -18);
-        detail.WatchAdButton = b.Button(stall.Below, ButtonColor.Wood, "verb.watch", DeedWidth, 88).At(Align.LowerRight, -2, 4);
-        b.Icon(detail.WatchAdButton.Face().Content, "video", 50).Transform.SiblingIndex = 0;
+        detail.WatchAdButton = b.FilmButton<RewardedAdButton>(stall.Below, DeedWidth, 88).Named("WatchAdButton").At(Align.LowerRight, -2, 4);
         detail.RemoveAdButton = b.RoundButton<VelButton>(stall.Below, "trash", 84).At(Align.LowerLeft, 2, 5);
         stall.Root.Object.SetActive(false);
         return detail;

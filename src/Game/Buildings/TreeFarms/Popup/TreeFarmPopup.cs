@@ -87,9 +87,9 @@ public sealed class TreeFarmPopup : MapItemPopup
         else if (WaterArea.Place.Object.ActiveSelf && !WaterArea.DraggableItem.IsDragging) ShowWater();
     }
 
-    /// <summary>By itself: there is something else to do now.</summary>
+    /// <summary>There is something else to do now. Compost may still be under the finger, on its way to the next bed.</summary>
     private void OnReady(TreeFarmProductionReadySignal signal)
     {
-        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !IsClosing) PopupManager.Hide(this);
+        if (signal.MapItemDefinition.Id == MapItem.Definition.Id && !signal.IsFertilizerCompleted && !IsClosing) PopupManager.Hide(this);
     }
 }

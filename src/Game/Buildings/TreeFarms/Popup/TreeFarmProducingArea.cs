@@ -10,8 +10,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
-
-    private MapItem _bed = null!; // set by Init
+    [Inject] private readonly FirstBed _firstBed = null!;
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _treeFarmManager.GetFertilizer();
     protected override string MissingText => "fertilizer_not_enough";
@@ -19,7 +18,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
 
     public void Init(MapItem bed)
     {
-        _bed = bed;
+        _firstBed.Await(bed);
         Init();
         var definition = bed.Definition;
         if (_treeFarmManager.GetTree(definition) is not { } tree) return;
@@ -33,7 +32,7 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     }
 
     protected override object? FindGrowing(Hit hit) =>
-        BedAt(hit) is { } bed && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
+        BedAt(hit) is { } bed && _firstBed.Allows(bed) && _treeFarmManager.GetTreeFarmModel(bed.Definition) is { State: TreeFarmState.Producing } growing ? growing : null;
 
     protected override bool Use(Hit hit) => _treeFarmManager.UseFertilizer(BedAt(hit)!.Definition);
 
@@ -55,5 +54,5 @@ public sealed class TreeFarmProducingArea : FertilizerArea
     }
 
     private MapItem? BedAt(Hit hit) =>
-        hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && bed.GetTypeTuple() == _bed.GetTypeTuple() ? bed : null;
+        hit.Collider.Object.Get<MapItemCollider>()?.MapItem is { } bed && _treeFarmManager.IsTreeFarmBed(bed.Definition) ? bed : null;
 }

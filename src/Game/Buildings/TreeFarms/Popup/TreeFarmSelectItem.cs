@@ -43,6 +43,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly FirstBed _firstBed = null!;
 
     private bool _hasPlanted;
     private bool _lacksCoins;
@@ -50,6 +51,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
     public override void Init(MapItem mapItem, int resourceItemType, RectTransform canvasRT, RectTransform? dragEndArea, Transform draggableItemRoot)
     {
         base.Init(mapItem, resourceItemType, canvasRT, dragEndArea, draggableItemRoot);
+        _firstBed.Await(mapItem);
         DraggableItem.Init(new()
         {
             OnBeginDrag = BeginDrag,
@@ -84,7 +86,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
 
     private void DragHit(Hit hit)
     {
-        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple()) return;
+        if (hit.Collider.Object.Get<MapItemCollider>()?.MapItem is not { } bed || bed.GetTypeTuple() != MapItem.GetTypeTuple() || !_firstBed.Allows(bed)) return;
         if (_treeFarmManager.GetTreeFarmModel(bed.Definition).State != TreeFarmState.Empty) return;
         if (_lacksCoins) return;
         if (_treeFarmManager.IsTreeReady(Tree)) _hasPlanted |= _treeFarmManager.PlantTree(bed.Definition, Tree);

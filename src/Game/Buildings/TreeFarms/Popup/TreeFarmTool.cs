@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +15,8 @@ public abstract class TreeFarmTool : BaseActionArea
 {
     [Inject] protected readonly ITreeFarmManager TreeFarmManager = null!;
 
+    [Inject] private readonly FirstBed _firstBed = null!;
+
     private MapItem? _touched;
 
     protected MapItem Bed { get; private set; } = null!; // set by Init
@@ -21,6 +24,7 @@ public abstract class TreeFarmTool : BaseActionArea
     public void Init(MapItem bed)
     {
         Bed = bed;
+        _firstBed.Await(bed);
         Init();
     }
 
@@ -37,7 +41,7 @@ public abstract class TreeFarmTool : BaseActionArea
     protected override void DragHit(Hit hit)
     {
         var bed = hit.Collider.Object.Get<MapItemCollider>()?.MapItem;
-        if (bed?.GetTypeTuple() != Bed.GetTypeTuple()) bed = null;
+        if (bed == null || !TreeFarmManager.IsTreeFarmBed(bed.Definition) || !_firstBed.Allows(bed)) bed = null;
         if (bed == _touched) return;
         _touched = bed;
         if (bed != null && Use(bed.Definition)) IsUsed = true;
@@ -63,6 +67,7 @@ public sealed class TreeFarmWaterArea : TreeFarmTool
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
 
     public override void Init()
     {
@@ -76,7 +81,9 @@ public sealed class TreeFarmWaterArea : TreeFarmTool
     public override void OnPointerDown(PointerEvent e)
     {
         base.OnPointerDown(e);
-        if (Stock == 0) _tooltip.AnimateShow("top.tooltip.treefarm.ingredient.missing");
+        if (Stock > 0) return;
+        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("failedAction", false);
+        _tooltip.AnimateShow("top.tooltip.treefarm.ingredient.missing");
     }
 
     protected override bool CanDrag() => base.CanDrag() && Stock > 0;

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Quests.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;
 
@@ -31,8 +32,10 @@ public abstract class StorageTaskHandler : GoodsTaskHandler, IInitializable, IDi
 }
 
 /// <summary>Get more of something, wherever it comes from.</summary>
-public sealed class CollectResourceItemTaskHandler : StorageTaskHandler
+public sealed class CollectResourceItemTaskHandler : StorageTaskHandler, IMapCellHintableTask
 {
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly HintableCells _hintableCells = null!;
     [Inject] private readonly Buildings.Production.IProductionManager _productionManager = null!;
     [Inject] private readonly Buildings.Farming.IFarmManager _farmManager = null!;
     [Inject] private readonly Buildings.Animals.IAnimalBuildingManager _animalBuildingManager = null!;
@@ -43,6 +46,10 @@ public sealed class CollectResourceItemTaskHandler : StorageTaskHandler
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => _productionManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
         || _farmManager.IsProductCompletedInAnyBuilding(GoodsOf(task)) || _animalBuildingManager.IsProductCompletedInAnyBuilding(GoodsOf(task))
         || _treeFarmManager.IsProductCompletedInAnyBuilding(GoodsOf(task));
+
+    public MapCellHintData? GetHintableMapCell(QuestTaskModel task) =>
+        _resourceItemSearcher.FindAllMapItemsInMap(task.QuestInfo.MapIndex, GoodsOf(task)).GetGuidableDefinitions(_hintableCells.Viewpoint).FirstOrDefault()
+            is { } source ? new(source.MapIndex, source.Rect.Position) : null;
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.mapitem.collect";
 

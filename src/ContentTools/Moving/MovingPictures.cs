@@ -1,0 +1,77 @@
+using System.IO.Enumeration;
+using System.Text.Json;
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Moving;
+
+/// <summary>
+/// Which pictures of the world move by themselves, and how. "motion.json" beside them tells it by their names; light behind windows
+/// and smoke over chimneys are found by their colours, so a new house has both from the start.
+/// </summary>
+public sealed class MovingPictures
+{
+    private const string FileName = "motion.json";
+
+    /// <summary>Pixels of the picture "light" from its middle to its rim, and the rim lies this far outside the window.</summary>
+    private const float LightRadius = 40;
+    private const float Halo = 1.5f;
+
+    private const string Light = "light";
+    private const string Smoke = "smoke";
+    private const int Puffs = 3;
+
+    private readonly Source _source;
+
+    private MovingPictures(Source source) => _source = source;
+
+    public static MovingPictures Of(string folder) =>
+        new(JsonSerializer.Deserialize<Source>(File.ReadAllText(Path.Combine(folder, FileName)), ContentFormat.Options)
+            ?? throw new ContentException($"{FileName} in {folder} is empty."));
+
+    /// <summary>The picture's sprite with what moves in it. Its shadow stays on the ground.</summary>
+    public BakedSprite Describe(BakedSprite sprite, SvgPicture picture)
+    {
+        if (sprite.Name != picture.Name) return sprite;
+        var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
+        var parts = PartsOf(picture)
+            .Select(part => new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit, (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale))
+            .ToList();
+        return sprite with { Motion = MotionOf(picture.Name), Parts = parts.Count == 0 ? null : parts };
+    }
+
+    private string? MotionOf(string picture)
+    {
+        if (_source.Still.Exists(pattern => Fits(pattern, picture))) return null;
+        foreach (var (motion, pictures) in _source.Moving)
+        {
+            if (pictures.Exists(pattern => Fits(pattern, picture))) return motion.ToString();
+        }
+
+        return null;
+    }
+
+    private IEnumerable<Part> PartsOf(SvgPicture picture)
+    {
+        foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, [])) yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale);
+        if (MotionOf(picture.Name) != null || _source.Still.Exists(pattern => Fits(pattern, picture.Name))) yield break;
+        foreach (var light in PaintedGradients.Of(picture).Where(gradient => gradient.IsLitWindow))
+            yield return new(Light, light.Middle, light.Radius * Halo / LightRadius);
+        if (PaintedGradients.Of(picture).Where(gradient => gradient.IsSmoke).MinBy(gradient => gradient.Radius) is not { } chimney) yield break;
+        for (var i = 0; i < Puffs; i++) yield return new(Smoke, chimney.Middle, 1);
+    }
+
+    private static bool Fits(string pattern, string name) => FileSystemName.MatchesSimpleExpression(pattern, name);
+
+    private sealed record Part(string Name, SKPoint At, float Scale);
+
+    /// <param name="Moving">Patterns of names for each motion.</param>
+    /// <param name="Still">What no pattern and no colour moves.</param>
+    /// <param name="Parts">What moves on a picture, in its own units.</param>
+    private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts);
+
+    private sealed record Place(string Picture, float[] At, float Scale = 1);
+}

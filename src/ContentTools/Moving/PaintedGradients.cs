@@ -1,0 +1,29 @@
+using System.Globalization;
+using System.Xml.Linq;
+using BrindleCove.Painting;
+using SkiaSharp;
+
+namespace BrindleCove.ContentTools.Moving;
+
+/// <summary>The gradients of a picture: their colours tell what they are, their ends where it is.</summary>
+internal sealed record PaintedGradients(SKPoint Middle, float Radius, string FirstColour, string LastColour)
+{
+    public bool IsLitWindow => (FirstColour, LastColour) == ("#fff6b0", "#f39a35");
+    public bool IsSmoke => (FirstColour, LastColour) == ("#ffffff", "#e8e6f4");
+
+    public static IReadOnlyList<PaintedGradients> Of(SvgPicture picture) =>
+    [
+        .. picture.Groups().FirstOrDefault()?.Document!.Descendants().Where(e => e.Name.LocalName is "linearGradient" or "radialGradient").Select(Read) ?? [],
+    ];
+
+    private static PaintedGradients Read(XElement gradient)
+    {
+        var stops = gradient.Elements().Select(stop => ((string?)stop.Attribute("stop-color"))?.ToLowerInvariant() ?? "").ToList();
+        var (first, last) = (stops.FirstOrDefault(""), stops.LastOrDefault(""));
+        if (gradient.Name.LocalName == "radialGradient") return new(new(Number("cx"), Number("cy")), Number("r"), first, last);
+        var (from, to) = (new SKPoint(Number("x1"), Number("y1")), new SKPoint(Number("x2"), Number("y2")));
+        return new(new((from.X + to.X) / 2, (from.Y + to.Y) / 2), SKPoint.Distance(from, to) / 2, first, last);
+
+        float Number(string name) => float.TryParse((string?)gradient.Attribute(name), CultureInfo.InvariantCulture, out var value) ? value : 0;
+    }
+}

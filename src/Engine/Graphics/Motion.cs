@@ -1,0 +1,34 @@
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>How a picture moves by itself wherever it stands in the world. Atlases tell it of their sprites.</summary>
+public enum Motion : byte
+{
+    None,
+
+    /// <summary>The upper edge leans, the foot stays.</summary>
+    Wind,
+
+    /// <summary>Rocks on the water.</summary>
+    Afloat,
+
+    /// <summary>Swells and shrinks slowly, as a cloud.</summary>
+    Breath,
+
+    /// <summary>Flares up and ducks.</summary>
+    Fire,
+
+    /// <summary>Light that a flame throws.</summary>
+    Glow,
+
+    /// <summary>Rises, spreads and vanishes, again and again.</summary>
+    Smoke,
+
+    /// <summary>Runs towards its own upper side and ebbs away.</summary>
+    Surf,
+
+    /// <summary>Drifts aside, seen only for a while.</summary>
+    Swell,
+
+    /// <summary>Turns about its middle; the picture must look the same every twelfth of a turn.</summary>
+    Wheel,
+}

@@ -1,0 +1,65 @@
+namespace BrindleCove.Engine.Graphics.Painting;
+
+/// <summary>
+/// Where every motion is at this moment. Things that stand apart are at different points of the same turn, so one small table
+/// serves them all.
+/// </summary>
+internal sealed class MotionTable
+{
+    public const int Points = 64;
+    private static readonly int Kinds = Enum.GetValues<Motion>().Length;
+
+    /// <summary>Nearly upright pictures must stand quite upright. See <see cref="PaintedQuad.Set"/>.</summary>
+    private const float LeastShift = 0.01f;
+
+    private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
+
+    public MotionTable() => Array.Fill(_states, (0, 1));
+
+    /// <summary>The share of the way, and how much of the picture is to be seen.</summary>
+    public ReadOnlySpan<(float Shift, float Share)> States => _states;
+
+    public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
+
+    public void Set(double seconds)
+    {
+        for (var kind = 1; kind < Kinds; kind++)
+        {
+            var turn = seconds / SecondsOf((Motion)kind);
+            for (var i = 0; i < Points; i++)
+            {
+                var share = turn + ((double)i / Points);
+                var state = At((Motion)kind, (float)(share - Math.Floor(share)));
+                _states[(kind * Points) + i] = MathF.Abs(state.Shift) < LeastShift ? state with { Shift = 0 } : state;
+            }
+        }
+    }
+
+    private static double SecondsOf(Motion motion) => motion switch
+    {
+        Motion.Wind => 4,
+        Motion.Afloat => 3.6,
+        Motion.Breath => 7,
+        Motion.Fire or Motion.Glow => 2.2,
+        Motion.Smoke => 4.5,
+        Motion.Surf => 5.5,
+        Motion.Swell => 6.5,
+        _ => 0.8,
+    };
+
+    /// <param name="turn">From 0 to 1, then it begins anew.</param>
+    private static (float Shift, float Share) At(Motion motion, float turn) => motion switch
+    {
+        Motion.Fire => (Flicker(turn), 1),
+        Motion.Glow => (Flicker(turn), 0.82f + (0.18f * Flicker(turn))),
+        Motion.Smoke => (turn, MathF.Min(turn * 5, 1) * (1 - turn)),
+        Motion.Surf => (Soft(MathF.Min(turn / 0.6f, 1)) - (0.3f * Soft(MathF.Max(turn - 0.6f, 0) / 0.4f)), MathF.Min(turn * 3.5f, 1) * Soft(MathF.Min((1 - turn) * 2.2f, 1))),
+        Motion.Swell => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
+        Motion.Wheel => ((2 * turn) - 1, 1),
+        _ => (Wave(turn), 1),
+    };
+
+    private static float Wave(float turn) => MathF.Sin(turn * MathF.Tau);
+    private static float Flicker(float turn) => (0.5f * Wave(turn * 3)) + (0.3f * Wave((turn * 5) + 0.2f)) + (0.2f * Wave(turn * 11));
+    private static float Soft(float share) => share * share * (3 - (2 * share));
+}

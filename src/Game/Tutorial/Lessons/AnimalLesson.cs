@@ -1,0 +1,42 @@
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>Buy hens, feed them, take their eggs.</summary>
+public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> quests) : GuidedLesson(lockName, quests), IAnimalLesson
+{
+    [Inject] protected readonly IAnimalBuildingManager Animals = null!;
+
+    protected MapItem? Coop => Find(MapItemType.AnimalBuilding, "Poultry") is { } coop && !IsRuin(coop) ? coop : null;
+
+    protected override void OnLearned()
+    {
+        if (Window<AnimalPopup>() is { } window) Popups.Hide(window);
+    }
+
+    protected Prompt? Buy(string words)
+    {
+        if (Coop is not { } coop || Animals.IsFull(coop.Definition)) return null;
+        if (Window<AnimalPopup>() is { } window)
+            return window.BuyArea.BuyButton.Object.ActiveInHierarchy ? Prompt.Press(window.BuyArea.BuyButton).Says(BubbleCharacter.Maren, words) : null;
+        return Prompt.Tap(coop);
+    }
+
+    /// <summary>Lead one of the three things over all who want it: 0 the basket, 1 the feed, 2 the honey oats.</summary>
+    protected Prompt? Give(int thing, AnimalState wanted, string words)
+    {
+        if (Coop is not { } coop) return null;
+        var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots.FindAll(slot => slot.Model?.State == wanted);
+        if (slots.Count == 0) return null;
+        if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop).Says(BubbleCharacter.Maren, words);
+        var tool = window.AnimalActionItems[thing];
+        if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
+        var spots = slots.Select(slot => new Spot(slot.Transform, new(0, 0.3f, 0)));
+        return Prompt.Drag(tool, spots).Says(BubbleCharacter.Maren, words);
+    }
+}

@@ -1,0 +1,92 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>Work with the first beds: open one of them, and lead something over all that want it.</summary>
+/// <param name="lockName">Under this name it holds its locks.</param>
+/// <param name="quest">It names the crop.</param>
+/// <param name="words">Maren says them beside the beds.</param>
+public abstract class FarmLesson(string lockName, int quest, string words) : GuidedLesson(lockName, quest)
+{
+    [Inject] protected readonly IFarmManager Farms = null!;
+
+    protected int Crop => Quest!.TaskModels[0].TaskInfo.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+
+    protected override Prompt? Next()
+    {
+        var beds = Quest == null ? [] : Items.Where(item => item.Definition.ItemSubType == "Farmbed" && IsWanted(Farms.GetFarmModel(item.Definition))).ToList();
+        if (beds.Count == 0) return null;
+        return Window<FarmPopup>() is { } window
+            ? Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
+            : Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words);
+    }
+
+    protected override void OnLearned()
+    {
+        if (Window<FarmPopup>() is { } window) Popups.Hide(window);
+    }
+
+    protected abstract bool IsWanted(FarmModel bed);
+    protected abstract Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds);
+}
+
+/// <summary>The basket over the ripe ones.</summary>
+public abstract class HarvestLesson(string lockName, int quest, string words) : FarmLesson(lockName, quest, words)
+{
+    protected override bool IsWanted(FarmModel bed) => bed.State == FarmState.Complete && bed.ResourceItemType == Crop;
+
+    protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
+        window.CollectArea.DraggableItem.IsDragging ? Prompt.Wait(window)
+        : window.CollectArea.Place.Object.ActiveSelf ? Prompt.Drag(window.CollectArea, beds).Carrying(12)
+        : null;
+}
+
+/// <summary>The seeds over the empty ones.</summary>
+public abstract class SowingLesson(string lockName, int quest, string words) : FarmLesson(lockName, quest, words)
+{
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
+
+    protected override bool IsWanted(FarmModel bed) =>
+        bed.State == FarmState.Empty && _buildingInfoManager.GetFarmBuildingInfo("Farmbed").Recipes.Find(recipe => recipe.Product == Crop) is { } seeds && Farms.IsRecipeReady(seeds);
+
+    protected override Prompt? Work(FarmPopup window, IReadOnlyList<Spot> beds) =>
+        window.RecipeSelectArea.Object.ActiveSelf ? window.RecipeSelectArea.LeadTo(window, Crop, beds)?.Carrying(17) : null;
+}
+
+internal static class SelectAreas
+{
+    /// <summary>Drag what makes this. If it is on another page, turn there first.</summary>
+    public static Prompt? LeadTo(this BaseSelectArea area, Framework.Ui.Popups.BasePopup window, int product, params IEnumerable<Spot> way)
+    {
+        if (area.SelectItems.Find(item => item.ItemType == product) is { } found)
+            return found.DragStartArea.DraggableItem.IsDragging ? Prompt.Wait(window) : Prompt.Drag(found, way);
+        var index = area.GetItemIndex(product);
+        if (index < 0) return null;
+        var button = index / BaseSelectArea.ItemsPerPage > area.PaginationArea.PageNumber ? area.PaginationArea.NextPageButton : area.PaginationArea.PreviousPageButton;
+        return button == null ? null : Prompt.Press(button);
+    }
+}
+
+internal static class RoundWay
+{
+    /// <summary>From one to the nearest that is left, so that the hand doesn't run to and fro.</summary>
+    public static IReadOnlyList<Spot> Through(MapItem first, IEnumerable<MapItem> items)
+    {
+        var (left, way, place) = (items.ToList(), new List<Spot>(), first.GetRectCenterWorldPosition());
+        while (left.MinBy(item => Vector3.DistanceSquared(item.GetRectCenterWorldPosition(), place)) is { } next)
+        {
+            left.Remove(next);
+            way.Add(Spot.On(next));
+            place = next.GetRectCenterWorldPosition();
+        }
+
+        return way;
+    }
+}

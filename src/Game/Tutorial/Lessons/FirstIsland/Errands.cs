@@ -1,0 +1,31 @@
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
+
+// The errands of the first island, in the order of the story.
+
+public sealed class MapItemTapTutorial() : ErrandLesson(nameof(MapItemTapTutorial), 1137, "tutorial.step.tap");
+
+/// <summary>The first tap shows the price, the second one pays it.</summary>
+public sealed class MapItemDoubleTapTutorial() : ErrandLesson(nameof(MapItemDoubleTapTutorial), 1138)
+{
+    protected override Prompt? Next()
+    {
+        if (Goal is not { } item || !CanClear(item)) return null;
+        var isPriceShown = PriceBubbles.GetFocusedInteractionUI()?.MapItem == item;
+        return (isPriceShown ? Prompt.Tap(item) : Prompt.Tap(item).Twice()).Says(BubbleCharacter.Arlen, "tutorial.step.doubletap");
+    }
+
+    protected override void Begin()
+    {
+        PriceBubbles.ClearAll(); // or one tap would do
+        base.Begin();
+    }
+}
+
+public sealed class WakeUpMarenTutorial() : ErrandLesson(nameof(WakeUpMarenTutorial), 1139);
+public sealed class ClearBushTutorial() : ErrandLesson(nameof(ClearBushTutorial), 1146);
+public sealed class OpenChestTutorial() : ErrandLesson(nameof(OpenChestTutorial), 1141);
+public sealed class ClearCrystalTutorial() : ErrandLesson(nameof(ClearCrystalTutorial), 1143, buildingWords: "tutorial.step.monkey.statue.complete");
+public sealed class ClaimSwordTutorial() : ErrandLesson(nameof(ClaimSwordTutorial), 1144, "tutorial.step.grabcompass");

@@ -1,0 +1,37 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
+
+/// <summary>The last errand of the first island. Whoever reaches a new level with it celebrates at home.</summary>
+public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145, "tutorial.step.sails")
+{
+    private const string LevelUps = "level-ups";
+
+    [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Trace.Do(
+            LevelUps,
+            () =>
+            {
+                _levelChangeListener.AddLock(LockName);
+                SignalBus.Subscribe<ExpeditionChangedSignal>(OnArrived);
+            },
+            () =>
+            {
+                _levelChangeListener.RemoveLock(LockName);
+                SignalBus.Unsubscribe<ExpeditionChangedSignal>(OnArrived);
+            });
+    }
+
+    protected override void OnLearned() => HandOver(LessonHandover.LevelUpAfterTheJourney, LevelUps);
+
+    private void OnArrived(ExpeditionChangedSignal signal)
+    {
+        if (MapTypeHelper.IsBaseMap(signal.LoadedMapIndex)) EndHandover(LessonHandover.LevelUpAfterTheJourney);
+    }
+}

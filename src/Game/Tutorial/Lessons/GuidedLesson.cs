@@ -1,0 +1,212 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>
+/// A lesson that only says what comes next. It looks at how things stand, not at what has happened: so it makes no difference
+/// where the player begins, what was done already and what was done differently. Its time has come while there is something to
+/// do, and once there is nothing left it lets go.
+/// </summary>
+/// <param name="lockName">Under this name it holds its locks.</param>
+/// <param name="quests">It is given while one of them is open.</param>
+public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> quests) : Lesson(lockName, quests)
+{
+    private const float SecondsBetweenLooks = 0.1f;
+
+    /// <summary>So long there may be nothing to do, while one thing leads to the next.</summary>
+    private const float LongestPause = 3;
+    private const float SecondsToSee = 0.5f;
+
+    /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
+    private const int MostTouches = 30;
+
+    protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
+
+    [Inject] protected readonly IStoryQuestManager Story = null!;
+    [Inject] protected readonly MapLoadManager Maps = null!;
+    [Inject] protected readonly PopupManager Popups = null!;
+    [Inject] protected readonly IBasicMapItemInteractionHandler PriceBubbles = null!;
+    [Inject] protected readonly IRestorationManager Ruins = null!;
+    [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
+    [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly LessonPointers _pointers = null!;
+
+    private readonly HashSet<string> _seen = [];
+    private Prompt? _shown;
+    private double _shownAt;
+    private double _lookedAt;
+    private double _lastDeed;
+    private int _touches;
+    private bool _isGivenUp;
+
+    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && Next() != null;
+
+    /// <summary>Called again and again while the lesson runs.</summary>
+    public void Follow()
+    {
+        if (Time.UnscaledNow - _lookedAt < SecondsBetweenLooks) return;
+        _lookedAt = Time.UnscaledNow;
+        if (IsOver)
+        {
+            OnLearned();
+            End();
+            return;
+        }
+
+        if (_touches > MostTouches)
+        {
+            App.Log(LogKind.Warning, $"{LockName} leads nowhere");
+            _isGivenUp = true;
+            End();
+            return;
+        }
+
+        var isBusy = IsBusy;
+        var next = isBusy ? null : Next();
+        if (next != null && IsAnotherWindowOpen(next)) (next, isBusy) = (null, true);
+        if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
+        if (next == null && Time.UnscaledNow - _lastDeed > LongestPause) End();
+        else Show(next);
+    }
+
+    /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
+    protected abstract Prompt? Next();
+
+    /// <summary>The player has learned it.</summary>
+    protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
+
+    /// <summary>Its rewards are still on their way.</summary>
+    protected bool IsCelebrated => StoryQuestsArea.IsCompleteAnimationPlaying() || GetRelatedQuestIds().Any(quest => StoryQuestsArea.GetQuestAreaItem(quest) != null);
+
+    /// <summary>It is over, but holds its locks still: here it may hand some of them over, or close its window.</summary>
+    protected virtual void OnLearned() { }
+
+    /// <summary>What alone stays in sight. None: everything but <see cref="HiddenCounters"/>.</summary>
+    protected virtual IReadOnlyList<HudAreaType>? Counters => null;
+    protected virtual IReadOnlyList<HudAreaType> HiddenCounters =>
+        [HudAreaType.Map, HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
+
+    /// <summary>The open one of its quests.</summary>
+    protected StoryQuestModel? Quest => Story.GetActiveQuests().Find(quest => GetRelatedQuestIds().Contains(quest.QuestInfo.QuestId));
+    protected bool IsOpen(int quest) => Quest?.QuestInfo.QuestId == quest;
+
+    protected override void Begin()
+    {
+        (_shown, _lookedAt, _lastDeed, _touches) = (null, 0, Time.UnscaledNow, 0);
+        LockMapItems();
+        LockSurroundings();
+        LockCamera();
+        GuideManager.ResetGuide();
+        if (Counters is { } counters) HideHudBut(counters);
+        else HideHud(HiddenCounters);
+        FreezeHudBut();
+        StopQuestScrolling();
+        Listen<AnyScreenInteractionSignal>(OnTouch);
+    }
+
+    protected override void OnEnded()
+    {
+        _seen.Clear();
+        _shown = null;
+        _pointers.Hide();
+    }
+
+    /// <summary>The window, unless it is about to close.</summary>
+    protected T? Window<T>() where T : BasePopup => Popups.GetActivePopup<T>() is { IsClosing: false } window ? window : null;
+
+    /// <summary>The player has had time to look at that.</summary>
+    protected bool HasSeen(string words) => _seen.Contains(words);
+
+    protected MapItem? Find(MapItemType type, string? subType = null) => Items.FirstOrDefault(
+        item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType));
+
+    protected IEnumerable<MapItem> Items => (IEnumerable<MapItem>?)Maps.GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
+
+    /// <summary>What the first open task of the quest is about.</summary>
+    protected MapItem? Goal
+    {
+        get
+        {
+            if (Quest?.GetFirstUnfinishedTaskModel() is not { } task || Maps.GetActiveMap() is not { } map) return null;
+            var goal = (Story.GetTaskHandler(task.TaskInfo.Type) as IMapCellHintableTask)?.GetHintableMapCell(task);
+            return goal?.MapIndex == map.MapDefinitions.Index ? map.MapItemsController.GetMapItemAtCell(goal!.CellPos) : null;
+        }
+    }
+
+    protected bool IsRuin(MapItem item) => Ruins.IsRestorableMapItem(item.Definition) && !Ruins.IsRestorationFinished(item.Definition);
+
+    /// <summary>Somebody can get there, and the player has the energy.</summary>
+    protected bool CanClear(MapItem item) =>
+        _requirementChecker.IsRequirementReady(item.Definition)
+        && _navigationManager.IsCellReachable(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: false);
+
+    protected Prompt? Clear(MapItem item) => CanClear(item) ? Prompt.Clear(item) : null;
+
+    /// <summary>Open the window of a ruin and build, if nothing is missing.</summary>
+    protected Prompt? Mend(MapItem ruin)
+    {
+        if (!CanMend(ruin)) return null;
+        return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window ? Prompt.Press(window.RestoreButton) : Prompt.Tap(ruin);
+    }
+
+    private bool CanMend(MapItem ruin)
+    {
+        if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
+        if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
+        return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
+    }
+
+    private bool IsBusy =>
+        !_mapItemRemoveManager.IsQueueEmpty() || Maps.IsChangingMap || Maps.GetActiveMap() == null || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
+
+    /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
+    private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
+
+    private void Show(Prompt? next)
+    {
+        if (Equals(next, _shown))
+        {
+            if (next is { ShowsPrice: true }) _pointers.KeepPrice(next.Items[0]);
+            return;
+        }
+
+        if (_shown != null) Forbid(_shown.Items);
+        LockMapItems();
+        if (next is { Items: [var item, ..] })
+        {
+            AllowOnly(next.Items);
+            FreeMapItems();
+            LookAt(item);
+            StoryQuestsArea.HideDetails();
+        }
+
+        Free(FrozenCounters);
+        if (next?.Control?.Object.GetAbove<HudAreaBaseComponent>() is { } area) FreezeHudBut(area.HudAreaType);
+        else FreezeHudBut();
+        _pointers.Show(next, _shown);
+        (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
+    }
+
+    private void OnTouch()
+    {
+        if (_shown != null) _touches++;
+        if (_shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
+    }
+}

@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Tutorial.Lessons.Home;
+
+// The coop: mend it, fill it, feed the hens and take their eggs.
+
+public sealed class AnimalRestoreChickenTutorial() : ErrandLesson(nameof(AnimalRestoreChickenTutorial), 21, buildingWords: "tutorial.step.animal.restore.chicken");
+
+public sealed class AnimalPurchaseTutorial() : AnimalLesson(nameof(AnimalPurchaseTutorial), 23)
+{
+    protected override Prompt? Next() => Quest == null ? null : Buy("tutorial.step.animal.purchase");
+}
+
+/// <summary>Who is fed here waits for the honey oats of the next lesson.</summary>
+public sealed class AnimalFeedTutorial() : AnimalLesson(nameof(AnimalFeedTutorial), 25)
+{
+    private const string Clocks = "clocks of the hens";
+
+    protected override Prompt? Next()
+    {
+        if (Quest == null || Coop is not { } coop) return null;
+        var hungry = Animals.GetSlotModels(coop.Definition).FirstOrDefault(slot => slot.State == AnimalState.Waiting);
+        return hungry != null && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
+            ? Give(1, AnimalState.Waiting, "tutorial.step.animal.feed")?.Carrying(25)
+            : null;
+    }
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Trace.Do(Clocks, () => Animals.LockProductionTimer(LockName), () => Animals.UnlockProductionTimer(LockName));
+    }
+
+    protected override void OnLearned()
+    {
+        base.OnLearned();
+        HandOver(LessonHandover.WaitingHens, Clocks);
+    }
+}
+
+/// <summary>Honey oats make the hens quick; then the basket takes the eggs.</summary>
+public sealed class AnimalFeedSpecialCollectTutorial() : AnimalLesson(nameof(AnimalFeedSpecialCollectTutorial), 927)
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    protected override Prompt? Next()
+    {
+        if (Quest == null) return null;
+        return Give(2, AnimalState.Producing, "tutorial.step.animal.premiumfeed")
+            ?? Give(0, AnimalState.ReadyToClaim, "tutorial.step.animal.collect");
+    }
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Trace.Do("clocks of the hens", () => Animals.LockProductionTimer(LockName), () => Animals.UnlockProductionTimer(LockName));
+        TakeOver(LessonHandover.WaitingHens);
+        GiveMissingOats();
+    }
+
+    /// <summary>One for each hen that needs it.</summary>
+    private void GiveMissingOats()
+    {
+        var (oats, held, _) = Animals.GetFertilizer();
+        var missing = Animals.GetAnimalCountAtState(Coop!.Definition, AnimalState.Producing) - held;
+        if (missing > 0) _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.ResourceItem, oats, missing)], LogConstants.ANIMAL_TUTORIAL_INGREDIENTS, 0);
+    }
+}

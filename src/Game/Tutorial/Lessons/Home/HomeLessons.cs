@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.Home;
+
+// The first hours in the cove, in the order of the story.
+
+public sealed class BaseFirstClearTutorial() : QuestHintLesson(nameof(BaseFirstClearTutorial), 1135);
+public sealed class FarmCollectTutorial() : HarvestLesson(nameof(FarmCollectTutorial), 12, "tutorial.step.farm.collect");
+public sealed class FarmPlantTutorial() : SowingLesson(nameof(FarmPlantTutorial), 17, "tutorial.step.farm.plant");
+
+/// <summary>The market lies in the fog. The way there is shown and cleared again and again.</summary>
+public sealed class FindMerchantTutorial() : QuestHintLesson(nameof(FindMerchantTutorial), 15)
+{
+    /// <summary>There is always a next thing to clear, or the hint says in a sentence why not.</summary>
+    protected override bool CanBeLed => true;
+    protected override MapItem? FindGoal() => PriceBubbles.GetFocusedInteractionUI()?.MapItem;
+}
+
+/// <summary>The first order. Then the next one shows what to do when something is missing.</summary>
+public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDeliverTutorial), 14)
+{
+    protected override Prompt? Next()
+    {
+        if (Quest != null) return Deliver(Wheat, "tutorial.step.merchant.deliver");
+        if (Window<MerchantPopup>() is not { } window) return null;
+        if (Find(MapItemType.MerchantBuilding) is { } market && Model(market) is { } model && Merchants.IsSending(model))
+            return Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait");
+        if (NoteOf(window, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        if (window.OrderDetailItem.Order != note.GetOrderModel()) return Prompt.Press(note.SelectButton).Lit(note);
+        var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
+        return hint == null
+            ? Prompt.Press(window.Frame().CloseButton)
+            : Prompt.Press(hint).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, "tutorial.step.merchant.hint");
+    }
+}
+
+/// <summary>Eggs for Pella, and with them the first chest.</summary>
+public sealed class MerchantEggTutorial() : MerchantLesson(nameof(MerchantEggTutorial), 928)
+{
+    protected override Prompt? Next()
+    {
+        if (Quest != null) return Deliver(Egg, "tutorial.step.merchant.egg.deliver");
+        return Window<MerchantPopup>() is not { } window ? null
+            : window.CloseLockBin.IsLocked() ? Prompt.Wait(window)
+            : Prompt.Press(window.Frame().CloseButton);
+    }
+}

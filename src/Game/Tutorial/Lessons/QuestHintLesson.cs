@@ -1,0 +1,62 @@
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Detail;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>Tap a quest, tap the button that shows the way, and clear what it leads to.</summary>
+/// <param name="lockName">Under this name it holds its locks.</param>
+/// <param name="quest">What it is about.</param>
+/// <param name="isExplained">Arlen says what each tap is good for.</param>
+public abstract class QuestHintLesson(string lockName, int quest, bool isExplained = false) : GuidedLesson(lockName, quest)
+{
+    private const string Texts = "tutorial.step.questhint.";
+
+    /// <summary>The player has asked for the way, and has cleared nothing since.</summary>
+    private bool _isLed;
+
+    protected override IReadOnlyList<HudAreaType>? Counters => IslandCounters;
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Listen<TaskHintStartedSignal>(() => _isLed = true);
+        Listen<StoryQuestDetailShowEndedSignal>(signal => _isLed |= ButtonOf(signal.StoryQuestDetailUI) == null); // nothing to press there
+        Listen<MapItemRemoveProcessEndedSignal>(() => _isLed = false);
+    }
+
+    protected override void OnEnded()
+    {
+        base.OnEnded();
+        _isLed = false;
+    }
+
+    protected override Prompt? Next()
+    {
+        if (_isLed) return ClearGoal();
+        if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
+        var panel = StoryQuestsArea.Details.Panel;
+        return panel.GetShownQuest()?.GetQuestInfo().QuestId == quest && ButtonOf(panel) is { } button
+            ? Explain(Prompt.Press(button).Lit(panel), "taptohint")
+            : Explain(Prompt.Press(row.Button).Lit(row), "taptoquest");
+    }
+
+    /// <summary>The hint will find something that can be cleared.</summary>
+    protected virtual bool CanBeLed => Goal is { } item && CanClear(item);
+
+    /// <summary>What the hint has led to.</summary>
+    protected virtual MapItem? FindGoal() => Goal;
+
+    private Prompt? ClearGoal() => FindGoal() is { } item ? Explain(Clear(item), "clearitem") : null;
+
+    /// <summary>None where the game knows no way.</summary>
+    private static Component? ButtonOf(StoryQuestDetailUI panel) =>
+        panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
+
+    private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, Texts + text) : prompt;
+}

@@ -1,0 +1,56 @@
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>Give the ship what she needs for the next island.</summary>
+public abstract class SailLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
+{
+    [Inject] private readonly ISailManager _sailManager = null!;
+    [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
+
+    protected override Prompt? Next()
+    {
+        if (Quest == null || Find(MapItemType.SailBuilding) is not { } ship || !IsAllThere(ship.Definition)) return null;
+        return Window<SailUpgradePopup>() is { } window
+            ? Prompt.Press(window.UpgradeButton).Says(BubbleCharacter.Arlen, "tutorial.step.sail.upgrade")
+            : Prompt.Tap(ship);
+    }
+
+    protected override void OnLearned()
+    {
+        if (Window<SailUpgradePopup>() is { } window) Popups.Hide(window);
+    }
+
+    private bool IsAllThere(MapItemDefinition ship)
+    {
+        _sailManager.AddProgressDataIfNotExists(ship);
+        return _sailManager.GetPartialProgressModel(ship) is { } progress && _partialProgressManager.IsModelCompletable(progress);
+    }
+}
+
+/// <summary>Open the chart and choose the first island.</summary>
+public abstract class DepartureLesson(string lockName, int quest) : GuidedLesson(lockName, quest)
+{
+    private const string FirstIsland = "TreasureIsland";
+
+    [Inject] private readonly ExpeditionArea _expeditionArea = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+
+    protected override IReadOnlyList<HudAreaType> HiddenCounters => [HudAreaType.Clan, HudAreaType.Inventory, HudAreaType.Dynamite, HudAreaType.Shortcuts];
+
+    protected override Prompt? Next()
+    {
+        if (Quest == null || !MapTypeHelper.IsBaseMap(Maps.GetActiveMapIndex()) || _expeditionManager.IsChangingExpedition()) return null;
+        if (Window<ExpeditionPopup>() is { } chart) return chart.GetMapButton(FirstIsland) is { } island ? Prompt.Press(island) : null;
+        return Prompt.Press(_expeditionArea.Button).Lit().Says(BubbleCharacter.Arlen, "tutorial.step.goexpedition");
+    }
+}

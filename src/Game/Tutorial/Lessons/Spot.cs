@@ -1,0 +1,12 @@
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Tutorial.Lessons;
+
+/// <summary>A place on the map or on the screen that can be pointed at, wherever it moves.</summary>
+/// <param name="Thing">What it belongs to.</param>
+/// <param name="Offset">From there, in the world of the map.</param>
+public readonly record struct Spot(Transform Thing, Vector3 Offset = default)
+{
+    /// <summary>The middle of its cells.</summary>
+    public static Spot On(MapItem item) => new(item.Transform, item.GetRectCenterWorldPosition() - item.Transform.Position);
+}

@@ -1,0 +1,16 @@
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+public class FirstIslandLessonsTests
+{
+    [Fact]
+    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_first_sowing()
+    {
+        using var game = TestGame.Start();
+        var pupil = new Pupil(game);
+        foreach (var quest in Beachcomber.Quests) pupil.Learn(quest);
+        foreach (var quest in (int[])[Gardener.Harvest, Gardener.Sowing]) pupil.Learn(quest);
+        Assert.Empty(game.Errors);
+    }
+}

@@ -1,0 +1,54 @@
+using BrindleCove.Game.Moments;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Knows nothing of the game. He only does what the hand or the arrow of a lesson shows him.</summary>
+public sealed class Pupil(TestGame game)
+{
+    private const int MostDeeds = 60;
+
+    /// <summary>Until window, camera and hand stand still.</summary>
+    private const float SecondsToLook = 1.5f;
+
+    private readonly Beachcomber _listener = new(game);
+
+    /// <summary>Whether something shows him what to do, and he did it.</summary>
+    public bool TryFollow()
+    {
+        var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
+        if (!hand.IsShown && !arrow.IsShown) return false;
+        if (!hand.IsShown) game.Loop.Finger.Tap(arrow.PointedAt);
+        else if (hand.Way.Count == 0) game.Loop.Finger.Tap(hand.PointedAt);
+        else
+        {
+            game.Loop.Finger.Press(hand.PointedAt);
+            foreach (var place in hand.Way.Select(hand.PixelsOf).ToList()) game.Loop.Finger.SlideTo(place, 0.3f);
+            game.Loop.Finger.Release();
+        }
+
+        return true;
+    }
+
+    private string Describe()
+    {
+        var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
+        var lesson = game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name ?? "no lesson";
+        return $"{lesson}, hand {hand.IsShown} at {hand.PointedAt}, arrow {arrow.IsShown} at {arrow.PointedAt}\n{string.Join('\n', game.Errors)}\n{Situation.Describe()}";
+    }
+
+    /// <summary>Follows until the quest is done.</summary>
+    public void Learn(int quest)
+    {
+        var story = game.Get<IStoryQuestManager>();
+        for (var deeds = 0; !story.IsFinished(quest); deeds++)
+        {
+            if (deeds == MostDeeds) throw new TimeoutException($"Quest {quest} isn't learned: {Describe()}");
+            if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
+            game.Seconds(SecondsToLook);
+            TryFollow();
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>What somebody sees first of each island, and the same two seconds later: everything should have moved.</summary>
+public sealed class FirstViewStop : ITourStop
+{
+    private static readonly string[] Islands = ["Base", "GardensOfGold", "BramsDen", "GlimmerLake", "TreasureIsland"];
+
+    public int Order => 205;
+
+    public void Visit(Album album)
+    {
+        foreach (var island in Islands)
+        {
+            using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, island));
+            game.TapTitleAway();
+            game.Seconds(2);
+            album.Add(game, "first-" + island);
+            game.Seconds(2);
+            album.Add(game, "first-" + island + "-later");
+        }
+    }
+}
