@@ -26,7 +26,6 @@ namespace BrindleCove.Support.LongPlay;
 internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand clearing, Household household, Trade trade)
 {
     private const int MostTurns = 15;
-    private int _fails;
 
     /// <summary>What he tried last, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
@@ -93,7 +92,6 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     {
         if (!around.Touch(ruin) || !game.IsShown(nameof(RestorationPopup)))
         {
-            if (Environment.GetEnvironmentVariable("PIC") is { } pic && _fails++ > 4) { game.Loop.SavePicture(pic); Console.WriteLine("DEBUG " + ruin.Definition + KeenEye.FindVisiblePart(ruin)); foreach (var r in ruin.Renderers) Console.WriteLine("R " + r.Object.Name + r.Bounds.Center + r.Bounds.Size + Camera.Main!.WorldToScreen(r.Bounds.Center)); for (var y = 100; y < 700; y += 50) Console.WriteLine(y + " " + (Picking.Ray(Camera.Main!.ScreenToWorld(new(640, y)), Camera.Main!.Forward, out var hit) ? hit.Collider.Transform.Object.Name + "/" + hit.Collider.Transform.Parent?.Object.Name : "")); Environment.Exit(3); }
             Last += ", out of reach";
             return false;
         }

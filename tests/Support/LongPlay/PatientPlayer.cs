@@ -4,6 +4,8 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -14,12 +16,16 @@ public sealed class PatientPlayer
     private const double PatienceSeconds = 40 * 60;
     private const float RestSeconds = 10;
     private const int MostRests = 6;
+    private const int MostLessonDeeds = 60;
+    private const float SecondsToLook = 1.5f;
 
     private readonly TestGame _game;
     private readonly OpenWindows _windows;
     private readonly ClearingByHand _clearing;
     private readonly Surroundings _around;
     private readonly Errands _errands;
+    private readonly Pupil _pupil;
+    private int _lessonDeeds;
     private double _lastProgress;
     private int _rests;
 
@@ -29,6 +35,7 @@ public sealed class PatientPlayer
         _windows = new(game);
         _clearing = new(game);
         _around = new(game);
+        _pupil = new(game);
         var household = new Household(game, _around, _clearing);
         var trade = new Trade(game, _around, household);
         household.Earn = trade.Serve;
@@ -46,7 +53,9 @@ public sealed class PatientPlayer
     public List<string> Troubles { get; } = [];
 
     /// <summary>What he is about.</summary>
-    public string Errand => $"{_errands.Last}{(_around.IsWaiting ? ", waits" : "")}{(_clearing.LacksEnergy ? ", tired" : "")}";
+    public string Errand => $"{_errands.Last}{(_around.IsWaiting ? ", waits" : "")}{(_clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
+
+    private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>Seconds in which he could only wait.</summary>
     public double Waited { get; private set; }
@@ -74,6 +83,14 @@ public sealed class PatientPlayer
 
     private void DoNextThing()
     {
+        if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
+        {
+            _game.Seconds(SecondsToLook);
+            if (!_pupil.TryFollow()) _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
+            return;
+        }
+
+        _lessonDeeds = 0;
         if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne())
         {
             _game.Frames(30);
