@@ -32,7 +32,7 @@ public sealed class BackendApplication : IDisposable
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
         _messages = new MessageStore(_database, options.Clock);
-        _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.Clock);
+        _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.AppId, options.Clock);
         _content = new ContentServer(options.ContentFolder);
         var logs = new LogCalls(_logs, options.TakesLogs);
         var documents = new DocumentStore(_database, options);

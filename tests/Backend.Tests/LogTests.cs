@@ -17,14 +17,14 @@ public sealed class LogTests
         {
             records = new[]
             {
-                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","step":"3","file":"HOME/a.txt"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"),
+                Encode("""{"actionId":7,"playerId":12,"clientIp":"10.0.0.1","extra":{"accessToken":"t","device_guid":"g","step":"3","file":"HOME/a.txt","road":"/users/12.isle/data"}}""".Replace("HOME", Home, StringComparison.Ordinal)), "not base64!", Encode("[]"),
             },
         });
         Assert.Equal(2, answer.Data["failed"]!.GetValue<int>());
         Assert.Equal([true, false, false], answer.Data["errors"]!.AsArray().Select(error => error == null));
 
         var file = Assert.Single(Directory.GetFiles(Path.Combine(folder.Path, "logs")));
-        Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt"}}""", File.ReadAllText(file).TrimEnd());
+        Assert.Equal("""{"actionId":7,"extra":{"step":"3","file":"~/a.txt","road":"/users/~/data"}}""", File.ReadAllText(file).TrimEnd());
         backend.Clock.Advance(14 * 86_400);
         backend.KeepHouse();
         Assert.True(File.Exists(file));

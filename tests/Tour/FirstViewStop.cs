@@ -11,6 +11,14 @@ public sealed class FirstViewStop : ITourStop
 
     public void Visit(Album album)
     {
+        using (var beginning = TestGame.Start(options => options.Picture = Album.Size))
+        {
+            beginning.Seconds(4);
+            album.Add(beginning, "first-Tutorial-title");
+            beginning.TapTitleAway();
+            album.Add(beginning, "first-Tutorial");
+        }
+
         foreach (var island in Islands)
         {
             using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, island));

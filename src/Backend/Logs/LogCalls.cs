@@ -43,11 +43,11 @@ internal sealed class LogCalls(LogStore store, bool isOn)
 
     private static Outcome Off => Outcome.Refused(404, "no-logs-wanted");
 
-    private static string? Read(JsonNode? record)
+    private string? Read(JsonNode? record)
     {
         try
         {
-            return LogStore.Clean(Convert.FromBase64String(record?.GetValue<string>() ?? throw new FormatException("Nothing")));
+            return store.Clean(Convert.FromBase64String(record?.GetValue<string>() ?? throw new FormatException("Nothing")));
         }
         catch (Exception e) when (e is FormatException or JsonException or InvalidOperationException)
         {

@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace BrindleCove.Backend.Logs;
 
@@ -11,25 +12,29 @@ namespace BrindleCove.Backend.Logs;
 /// whatever could open an account.
 /// </summary>
 /// <param name="folder">Null: nothing is kept.</param>
-internal sealed class LogStore(string? folder, TimeProvider clock)
+/// <param name="appId">Ends every player's id.</param>
+internal sealed class LogStore(string? folder, string appId, TimeProvider clock)
 {
     private const int DaysKept = 14;
     private const string DayFormat = "yyyy-MM-dd";
 
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-    private static readonly string[] Personal = ["playerId", "clientIp", "vendorUserId", "duid", "name", "userName", "mail", "address"];
-    private static readonly string[] Secret = ["token", "secret", "password", "credential", "authorization", "signature"];
+    private static readonly string[] Personal = ["playerId", "clientIp", "name", "userName", "mail", "address"];
+    private static readonly string[] Secret = ["uid", "userId", "token", "secret", "password", "credential", "authorization", "signature"];
 
     /// <summary>Paths in messages bear the name of whoever uses this machine.</summary>
     private static readonly string Home =
         JsonEncodedText.Encode(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), JavaScriptEncoder.UnsafeRelaxedJsonEscaping).ToString();
 
+    /// <summary>Addresses in messages name players.</summary>
+    private readonly Regex _player = new($@"\d+\.{Regex.Escape(appId)}");
+
     /// <exception cref="JsonException">It is no record.</exception>
-    public static string Clean(byte[] record)
+    public string Clean(byte[] record)
     {
         var fields = JsonNode.Parse(record) as JsonObject ?? throw new JsonException("No record");
         Strip(fields);
-        var text = fields.ToJsonString(Compact);
+        var text = _player.Replace(fields.ToJsonString(Compact), "~");
         return Home.Length > 1 ? text.Replace(Home, "~", StringComparison.Ordinal) : text;
     }
 

@@ -13,7 +13,7 @@ public sealed class WorldAtlas : IBundleSource
     private const string Name = "world";
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) =>
-        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving"], bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
+        [new(Name, ["art/world"], [.. AtlasWriter.Code, "src/ContentTools/Moving/MovingPictures.cs", "src/ContentTools/Moving/PaintedGradients.cs"], bundle => Bake(bundle, Path.Combine(folders.Art, Name)))];
 
     private static string Bake(BundleWriter bundle, string folder)
     {

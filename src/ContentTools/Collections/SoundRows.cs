@@ -3,7 +3,10 @@ using BrindleCove.ContentTools.Sounds;
 
 namespace BrindleCove.ContentTools.Collections;
 
-/// <summary>The collection "Sounds": each sound under its own name. Only a key that shall play another sound has to be written down.</summary>
+/// <summary>
+/// The collection "Sounds": each sound under its own name; other takes of one have none. Only a key that shall play another sound has to be
+/// written down.
+/// </summary>
 internal static class SoundRows
 {
     private const string Collection = "Sounds";
@@ -17,12 +20,16 @@ internal static class SoundRows
 
         var rows = sounds[Collection]!.AsArray();
         var written = rows.Select(r => (string?)r!["Key"]).ToHashSet();
-        foreach (var (name, type) in SoundSource.In(soundFolder).SelectMany(s => s.Names().Select(n => (n, s.IsTune ? "BackgroundMusic" : "SFX"))))
+        var sources = SoundSource.In(soundFolder).ToList();
+        var names = sources.SelectMany(source => source.Names()).ToHashSet();
+        foreach (var (name, type) in sources.SelectMany(s => s.Names().Where(n => !IsOtherTake(n)).Select(n => (n, s.IsTune ? "BackgroundMusic" : "SFX"))))
         {
             if (!written.Contains(name))
             {
                 rows.Add(new JsonObject { ["Key"] = name, ["Type"] = type, ["AssetName"] = name });
             }
         }
+
+        bool IsOtherTake(string name) => name.LastIndexOf('_') is > 0 and var end && int.TryParse(name.AsSpan(end + 1), out _) && names.Contains(name[..end]);
     }
 }

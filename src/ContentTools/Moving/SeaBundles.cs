@@ -25,6 +25,9 @@ public sealed class SeaBundles : IBundleSource
     /// <summary>A wave is straight: where the coast bends more than this within half of its length, there is none. The cosine.</summary>
     private const float LeastStraight = 0.9f;
     private const float HalfAWave = 56;
+
+    private const float TallestTree = 230;
+    private const float TreeWidth = 110;
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
@@ -49,7 +52,7 @@ public sealed class SeaBundles : IBundleSource
                 var distance = terrain.Land.At(place.X, place.Y);
                 if (distance is > SurfBegins and < SurfEnds)
                 {
-                    if (IsStraight(terrain.Land, place)) surf.TryAdd(place);
+                    if (IsStraight(terrain.Land, place) && !IsBehindTree(terrain, place)) surf.TryAdd(place);
                 }
                 else if (distance is > FarSea and < OpenSea && chance.Next(60) == 0) swell.TryAdd(place);
             }
@@ -58,6 +61,18 @@ public sealed class SeaBundles : IBundleSource
         var waves = new SeaWaves([.. surf.Places.Select(place => Wave(place, terrain.Land.Uphill(place.X, place.Y)))], [.. swell.Places.Select(place => Wave(place, new(0, -1)))]);
         File.WriteAllText(bundle.AddFile(SeaWaves.Name, BundleRowKind.Data, ".json"), JsonSerializer.Serialize(waves, ContentFormat.Options));
         return $"{surf.Places.Count} waves at the coast, {swell.Places.Count} at sea";
+    }
+
+    /// <summary>Trees are part of the painted ground, and waves are drawn over it.</summary>
+    private static bool IsBehindTree(Terrain terrain, SKPoint place)
+    {
+        for (var below = 0; below <= TallestTree; below += 40)
+        {
+            if (terrain.Wood.At(place.X, place.Y + below) > 0) return true;
+        }
+
+        return terrain.Plan.Shapes.Where(shape => shape.Kind is "lone" or "row" or "scenery").SelectMany(shape => shape.Points).Select(cell => GroundPlan.At(cell.X, cell.Y))
+            .Any(foot => MathF.Abs(foot.X - place.X) < TreeWidth && foot.Y - place.Y is > -20 and < TallestTree);
     }
 
     private static bool IsStraight(Field land, SKPoint place)

@@ -40,8 +40,8 @@ public sealed class AudioSource : Component
     {
         Stop();
         if (Sound == null) return;
-        (_left, _since) = (Loop ? double.PositiveInfinity : Sound.Length, Time.RealNow);
         _voice = Sound.PlayOn(GameLoop.Current.Host.Audio, Volume * _room.Volume, Loop);
+        (_left, _since) = (Loop ? double.PositiveInfinity : Sound.Length, Time.RealNow);
         if (IsHeld) _voice.Pause(true);
     }
 

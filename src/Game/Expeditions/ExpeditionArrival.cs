@@ -15,7 +15,10 @@ namespace BrindleCove.Game.Expeditions;
 public sealed class ExpeditionArrival
 {
     private const float SpawnCheckSeconds = 7.5f;
-    private const float ZoomOnCharacter = 0.25f;
+
+    /// <summary>People are as tall as in the pictures that this island was planned by.</summary>
+    private const float ZoomOnCharacter = 0.06f;
+
     private const float CenterZoom = 0.5f;
     private const int HomeQuest = 12;
 
@@ -28,6 +31,7 @@ public sealed class ExpeditionArrival
     [Inject] private readonly IUserManager _userManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject] private readonly FirstView _firstView = null!;
 
     private Routine? _spawnChecker;
 
@@ -51,7 +55,7 @@ public sealed class ExpeditionArrival
     public void SetCamera(string mapIndex)
     {
         if (_cameraLastStateManager.GetCameraLastState(mapIndex) is { } state) _cameraController.SetFromLastState(state);
-        else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(first.GetModel().CellPosition, ZoomOnCharacter);
+        else if (_characterManager.GetAllCharacters() is [var first, ..]) _cameraController.SetPositionAndZoom(_firstView.Near(first.GetModel().CellPosition), ZoomOnCharacter);
         else _cameraController.SetPositionAndZoom(GridPivot, CenterZoom);
     }
 

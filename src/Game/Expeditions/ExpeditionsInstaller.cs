@@ -14,6 +14,7 @@ public sealed class ExpeditionsInstaller : FeatureInstaller
         BindService<MainExpeditionManager>();
         Container.BindSelf<ExpeditionJourney>().AsObject().Single();
         Container.BindSelf<ExpeditionArrival>().AsObject().Single();
+        Container.BindSelf<FirstView>().AsObject().Single();
         Container.BindSelf<JourneyLocks>().AsObject().Single();
         Container.BindSelf<CutsceneMaps>().AsObject().Single();
         Container.BindSelf<IslandRewards>().AsObject().Single();

@@ -45,6 +45,7 @@ public static class MapTouchScene
         camera.Transform.LocalPosition = -Distance * camera.Forward;
         (camera.OrthographicSize, camera.Background) = (8, Sea);
         var (controller, position, zoom) = (rig.Add<CameraController>(), rig.Add<CameraPositionController>(), rig.Add<CameraZoomController>());
+        rig.Add<CameraKeys>();
         (controller.CameraPositionController, controller.CameraZoomController) = (position, zoom);
         (position.Cam, position.TransformToMove, zoom.Cam) = (camera, rig.Transform, camera);
         b.Container.BindSelfAndInterfaces<CameraController>().AsInstance(controller);

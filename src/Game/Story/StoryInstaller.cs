@@ -34,6 +34,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<DialogueManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<DialogueSpeakerPrefabManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<SpeechBubbleManager>().AsComponent().Single().Eager();
+        Container.BindSelf<DialogueRest>().AsComponent().Single().Eager();
         Container.BindSelf<DialogueEmotionManager>().AsObject().Single();
         Container.BindSelf<EmojiSpriteProvider>().AsObject().Single();
     }

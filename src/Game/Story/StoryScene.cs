@@ -91,6 +91,9 @@ public static class StoryScene
         card.TitleText = b.CardTitle(content);
         b.Divider(content, 620).At(Align.MiddleCenter, 0, -40);
         card.InfoText = b.Label(content, TextStyle.On(Ink.OnCounter, 42), "", 1300, 60).At(Align.MiddleCenter, 0, -92);
+        var mark = b.Picture(content, Pictures.Ui("guide-arrow"), 64).CenteredAt(Align.MiddleCenter, 0, -184);
+        mark.Object.Add<Bobbing>();
+        card.TouchMark = mark.Object;
         b.Container.BindSelf<MapDescriptorCinematic>().AsInstance(card);
     }
 

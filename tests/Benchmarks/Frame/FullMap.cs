@@ -1,10 +1,11 @@
 namespace BrindleCove.Benchmarks.Frame;
 
-/// <summary>An island as large as they come: 5,000 items from three pages, and clouds round it.</summary>
+/// <summary>An island as large as they come: 5,000 items from three pages, and clouds round it. Everything moves by itself.</summary>
 internal sealed class FullMap
 {
     private const int Side = 70;
     private static readonly Vector3 MapView = new(30, 45, 0);
+    private static readonly Motion[] Motions = Enum.GetValues<Motion>();
     private readonly Chance _chance = new(3);
 
     public FullMap()
@@ -29,7 +30,7 @@ internal sealed class FullMap
     public IReadOnlyList<Texture> Pages => [.. Sprites.Select(sprite => sprite.Texture).Distinct()];
 
     private static Sprite CutSprite(int i, Texture page) =>
-        new($"item-{i}", page, new Rect((i % 7 * 260) + 2, (i / 7 % 2 * 400) + 2, 180 + (i % 5 * 12), 260 + (i % 3 * 30)), new Vector2(0.5f, 0.06f));
+        new($"item-{i}", page, new Rect((i % 7 * 260) + 2, (i / 7 % 2 * 400) + 2, 180 + (i % 5 * 12), 260 + (i % 3 * 30)), new Vector2(0.5f, 0.06f)) { Motion = Motions[i % Motions.Length] };
 
     private void AddItem(int number)
     {

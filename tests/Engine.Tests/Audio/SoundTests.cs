@@ -55,6 +55,27 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(("bell", 2.0), (sound.Name, sound.Length));
     }
 
+    [Fact]
+    public void Takes_of_one_sound_follow_each_other()
+    {
+        var folder = Directory.CreateTempSubdirectory("takes-").FullName;
+        foreach (var (name, seconds) in new[] { ("tap", 1), ("tap_2", 3) }) File.WriteAllBytes(Path.Combine(folder, name + ".wav"), Wav(1, 16, seconds));
+        var source = new SceneObject("Source").Add<AudioSource>();
+        source.Sound = Sound.Read("tap", Path.Combine(folder, "tap.wav"));
+        Directory.Delete(folder, true);
+
+        var isLong = new List<bool>();
+        for (var i = 0; i < 3; i++)
+        {
+            source.Play();
+            _loop.Seconds(2);
+            isLong.Add(source.IsPlaying);
+            source.Stop();
+        }
+
+        Assert.Equal([false, true, false], isLong);
+    }
+
     public void Dispose() => _loop.Dispose();
 
     private static AudioSource Source(float seconds)

@@ -71,23 +71,6 @@ public sealed class ButtonAndSoundTests : IDisposable
         Assert.False(_sounds.IsPlaying("tune"));
     }
 
-    [Fact]
-    public void What_is_heard_often_is_played_in_its_variants_in_turn()
-    {
-        var heard = new List<string>();
-        for (var time = 0; time < 3; time++)
-        {
-            _sounds.PlaySound("tap", false);
-            Game.Frames(2);
-            Assert.True(_sounds.IsPlaying("tap"));
-            heard.AddRange(from name in (string[])["buttonTap", "buttonTap_2"] where Sources().Any(s => s.IsPlaying && s.Sound?.Name == name) select name);
-            _sounds.StopSound("tap");
-            Assert.False(_sounds.IsPlaying("tap"));
-        }
-
-        Assert.Equal(["buttonTap", "buttonTap_2", "buttonTap"], heard);
-    }
-
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 1)]

@@ -12,9 +12,11 @@ internal sealed class MotionTable
     /// <summary>Nearly upright pictures must stand quite upright. See <see cref="PaintedQuad.Set"/>.</summary>
     private const float LeastShift = 0.01f;
 
-    private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
+    /// <summary>So many moments of each turn are worked out once for all.</summary>
+    private const int Moments = 1024;
+    private static readonly (float Shift, float Share)[] Turns = WorkOut();
 
-    public MotionTable() => Array.Fill(_states, (0, 1));
+    private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
 
     /// <summary>The share of the way, and how much of the picture is to be seen.</summary>
     public ReadOnlySpan<(float Shift, float Share)> States => _states;
@@ -26,13 +28,21 @@ internal sealed class MotionTable
         for (var kind = 1; kind < Kinds; kind++)
         {
             var turn = seconds / SecondsOf((Motion)kind);
-            for (var i = 0; i < Points; i++)
-            {
-                var share = turn + ((double)i / Points);
-                var state = At((Motion)kind, (float)(share - Math.Floor(share)));
-                _states[(kind * Points) + i] = MathF.Abs(state.Shift) < LeastShift ? state with { Shift = 0 } : state;
-            }
+            var now = (int)((turn - Math.Floor(turn)) * Moments);
+            for (var i = 0; i < Points; i++) _states[(kind * Points) + i] = Turns[(kind * Moments) + ((now + (i * (Moments / Points))) & (Moments - 1))];
         }
+    }
+
+    private static (float Shift, float Share)[] WorkOut()
+    {
+        var turns = new (float, float)[Kinds * Moments];
+        for (var i = Moments; i < turns.Length; i++)
+        {
+            var state = At((Motion)(i / Moments), i % Moments / (float)Moments);
+            turns[i] = MathF.Abs(state.Shift) < LeastShift ? state with { Shift = 0 } : state;
+        }
+
+        return turns;
     }
 
     private static double SecondsOf(Motion motion) => motion switch

@@ -147,8 +147,11 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     {
         yield return _userManager.WaitForActivation();
         ReadSettings();
-        if (!_settings.IsEnabled) yield break;
-        while (_userManager.client is not { appuid.Length: > 0 }) yield return Wait.Seconds(CheckPeriodSeconds);
+        while (!_settings.IsEnabled || _userManager.client is not { appuid.Length: > 0 })
+        {
+            yield return Wait.Seconds(CheckPeriodSeconds); // a quick start begins with the settings of the last one
+            ReadSettings();
+        }
 
         yield return _testGroupManager.WaitForActivation();
         DescribeDevice();

@@ -11,17 +11,8 @@ public sealed class SoundAsset
     /// <summary>The sound's name in the bundle "sounds".</summary>
     public string AssetName = "";
 
-    /// <summary>This sound and its variants "key_2", "key_3": what is heard often tires the ear if it is always the same.</summary>
-    [JsonIgnore] public List<SoundAsset> Takes = [];
-
     [JsonIgnore] public Sound? audioClip;
     [JsonIgnore] public bool isBeingLoaded;
-
-    private int _played;
-
-    public SoundAsset NextTake() => Takes.Count == 0 ? this : Takes[_played++ % Takes.Count];
-
-    public bool IsTake(Sound? sound) => sound != null && (sound.Name == AssetName || Takes.Exists(take => take.AssetName == sound.Name));
 
     public bool IsAudioClipLoaded() => audioClip != null;
 }

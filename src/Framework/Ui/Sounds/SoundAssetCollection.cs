@@ -16,13 +16,7 @@ public sealed class SoundAssetCollection : ISerializationHooks
         SoundAssetDictByKey.Clear();
         foreach (var sound in Sounds)
             if (!SoundAssetDictByKey.TryAdd(sound.Key, sound)) App.Log(LogKind.Error, "Same Key -->" + sound.AssetName);
-        foreach (var sound in Sounds) sound.Takes = [sound, .. VariantsOf(sound.Key)];
     }
 
     public SoundAsset? GetSoundAssetByKey(string key) => SoundAssetDictByKey.GetValueOrDefault(key);
-
-    private IEnumerable<SoundAsset> VariantsOf(string key)
-    {
-        for (var number = 2; SoundAssetDictByKey.TryGetValue($"{key}_{number}", out var variant); number++) yield return variant;
-    }
 }

@@ -49,13 +49,13 @@ public sealed class SoundManager : Manager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_dataManager];
 
-    /// <summary>Plays the sound's variants in turn. A key that isn't on the list is reported.</summary>
-    public void PlaySound(string key, bool isLooped) => PlaySound(GetSoundAsset(key)?.NextTake(), isLooped);
+    /// <summary>A key that isn't on the list is reported.</summary>
+    public void PlaySound(string key, bool isLooped) => PlaySound(GetSoundAsset(key), isLooped);
 
     /// <summary>A key that isn't on the list is silent.</summary>
     public void PlaySoundIfExists(string key, bool isLooped)
     {
-        if (GetSoundAsset(key) is { } asset) PlaySound(asset.NextTake(), isLooped);
+        if (GetSoundAsset(key) is { } asset) PlaySound(asset, isLooped);
     }
 
     /// <summary>For calls by name, from clips and controls.</summary>
@@ -79,11 +79,11 @@ public sealed class SoundManager : Manager
 
     public void StopSound(string key)
     {
-        if (GetSoundAsset(key) is { } asset) _audioPlaySources.Stop(source => asset.IsTake(source.Sound), unloadClip: false);
+        if (GetSoundAsset(key) is { } asset) _audioPlaySources.Stop(source => source.Sound?.Name == asset.AssetName, unloadClip: false);
     }
 
     public bool IsPlaying(string key) =>
-        GetSoundAsset(key) is { } asset && _audioPlaySources.First(source => source.IsPlaying && asset.IsTake(source.Sound)) != null;
+        GetSoundAsset(key) is { } asset && _audioPlaySources.First(source => source.IsPlaying && source.Sound?.Name == asset.AssetName) != null;
 
     public SoundAsset? GetSoundAsset(string key) => soundAssetCollection?.GetSoundAssetByKey(key);
     public void StopAllAudioSources(bool unloadClip) => _audioPlaySources.Stop(_ => true, unloadClip);

@@ -126,6 +126,17 @@ public sealed class CameraPositionController : Component, IInterruptible
         return _shakeTweener;
     }
 
+    /// <summary>Moves the view as a finger would: not while somebody holds it.</summary>
+    /// <param name="onScreen">To the right and up, in units.</param>
+    public void Push(Vector2 onScreen)
+    {
+        if (UpdateLockBin.IsLocked() || _mapLoadManager.GetActiveMap() is not { } map) return;
+        if (_sequence != null || _transformToFollow != null) Stop();
+        var (right, up) = (onScreen.X / MathF.Sqrt(2), onScreen.Y * MathF.Sqrt(2)); // the ground is seen at half its height
+        MoveTarget(new(right + up, 0, up - right), map);
+        _activeMoveDrag = MoveDrag;
+    }
+
     public void LockInterrupt() => UpdateLockBin.Add(InterruptLock);
     public void UnlockInterrupt() => UpdateLockBin.Remove(InterruptLock);
 

@@ -76,6 +76,13 @@ public sealed class CameraZoomController : Component
             });
     }
 
+    /// <summary>Changes it by a factor as fingers would: not while somebody holds it.</summary>
+    public void Push(float factor)
+    {
+        if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
+        _targetZoom = Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y);
+    }
+
     public float GetZoom() => Cam.OrthographicSize;
 
     public float GetNormalizedZoom()

@@ -50,7 +50,8 @@ public sealed class QuestRequirementFinder
             var last = stages[total - 1];
             return new(null, _restorationManager, last.IsBlueprintRequirement() ? [] : last.Ingredients, hasTasks ? null : StageText(total, total), "", CanBuild: false)
             {
-                HasTasks = hasTasks, IsCompleted = true,
+                HasTasks = hasTasks,
+                IsCompleted = true,
             };
         }
 

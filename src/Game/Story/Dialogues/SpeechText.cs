@@ -8,10 +8,14 @@ public sealed class SpeechText : Component
 {
     private const string SpeedSetting = "DialogueUI.Text.CharacterPerFrame";
 
+    /// <summary>The setting counts these frames. Slower ones show more letters each, so that a line takes the same time everywhere.</summary>
+    private const int FramesPerSecond = 60;
+
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
-    private int _lettersPerFrame;
+    private float _lettersPerSecond;
+    private float _written;
 
     /// <summary>For lines that the player answers; the other one is for those that he only reads.</summary>
     public bool ShowOnChoice { get; set; }
@@ -30,20 +34,16 @@ public sealed class SpeechText : Component
         if (speech.Choices.Count > 0 != ShowOnChoice) return;
         var line = _localizationManager.GetLocalizedString(speech.TranslationKey);
         (Text.Enabled, Text.Text, Text.VisibleCharacters) = (true, line == speech.TranslationKey ? "" : line, 0);
-        _lettersPerFrame = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2));
-        Write();
+        _lettersPerSecond = Math.Max(1, _configurationManager.GetIntConfiguration(SpeedSetting, 2)) * FramesPerSecond;
     }
 
-    public void Hide() => (Text.Text, Text.Enabled, _lettersPerFrame) = ("", false, 0);
+    public void Hide() => (Text.Text, Text.Enabled, _lettersPerSecond, _written) = ("", false, 0, 0);
 
     protected override void OnUpdate()
     {
-        if (_lettersPerFrame > 0) Write();
-    }
-
-    private void Write()
-    {
-        if (Text.VisibleCharacters >= Text.Text.Length) _lettersPerFrame = 0;
-        else Text.VisibleCharacters += _lettersPerFrame;
+        if (_lettersPerSecond == 0) return;
+        _written += _lettersPerSecond * Time.UnscaledDelta;
+        Text.VisibleCharacters = (int)_written;
+        if (_written >= Text.Text.Length) _lettersPerSecond = 0;
     }
 }

@@ -35,9 +35,12 @@ public sealed class MapDescriptorCinematic : Component
     private Routine? _show;
     private Routine? _end;
 
-    public CanvasGroup Content { get; set; } = null!; // these three are set by whoever builds the scene
+    public CanvasGroup Content { get; set; } = null!; // these four are set by whoever builds the scene
     public Label TitleText { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
+
+    /// <summary>Beckons as soon as a touch closes the card.</summary>
+    public SceneObject TouchMark { get; set; } = null!;
 
     /// <summary>From the moment a card is due until it has gone.</summary>
     public bool IsPlaying => _show != null || _end != null;
@@ -98,10 +101,12 @@ public sealed class MapDescriptorCinematic : Component
         while (_popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
         Content.Object.SetActive(true);
         Content.Alpha = 0;
+        TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
         yield return Wait.Seconds(_postWaitPeriod);
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         Listen<AnyScreenInteractionSignal>(StartEnd);
+        TouchMark.SetActive(true);
     }
 
     private void StartEnd()

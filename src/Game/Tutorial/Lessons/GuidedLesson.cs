@@ -34,6 +34,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
     private const int MostTouches = 30;
 
+    /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
+    private const int MostVainRuns = 3;
+
     protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
 
     [Inject] protected readonly IStoryQuestManager Story = null!;
@@ -54,6 +57,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
     private double _lastDeed;
     private int _touches;
+    private int _vainRuns;
     private bool _isGivenUp;
 
     public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && Next() != null;
@@ -82,8 +86,14 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         var next = isBusy ? null : Next();
         if (next != null && IsAnotherWindowOpen(next)) (next, isBusy) = (null, true);
         if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
-        if (next == null && Time.UnscaledNow - _lastDeed > LongestPause) End();
-        else Show(next);
+        if (next != null || Time.UnscaledNow - _lastDeed <= LongestPause)
+        {
+            Show(next);
+            return;
+        }
+
+        _isGivenUp = ++_vainRuns == MostVainRuns;
+        End();
     }
 
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>

@@ -186,7 +186,10 @@ internal sealed class BundleDownloads(
         bundle.Fail(error);
         LogManager.sendLogErrorEvent("Cannot load requested bundle", LogPriority.LOW, extra: new Dictionary<string, object?>
         {
-            ["address"] = address, ["bundleName"] = bundle.Name, ["bundleHash"] = bundle.Hash, ["errorMessage"] = error,
+            ["address"] = address,
+            ["bundleName"] = bundle.Name,
+            ["bundleHash"] = bundle.Hash,
+            ["errorMessage"] = error,
         });
     }
 }

@@ -43,7 +43,11 @@ public static class BundlePublisher
         var (name, hash, file) = (Path.GetFileName(folder), BundleFolder.HashOf(folder).ToString(), BundleFolder.Pack(folder));
         var entry = new AssetDownloader
         {
-            Name = name, Variant = Variant, Hash = hash, FileName = MainAssetDownloader.FileNameOf(name, hash, Variant), FileSize = file.Length,
+            Name = name,
+            Variant = Variant,
+            Hash = hash,
+            FileName = MainAssetDownloader.FileNameOf(name, hash, Variant),
+            FileSize = file.Length,
         };
         File.WriteAllBytes(Path.Combine(target, entry.FileName), file);
         return entry;

@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Home;
@@ -16,9 +17,10 @@ public sealed class FarmPlantTutorial() : SowingLesson(nameof(FarmPlantTutorial)
 /// <summary>The market lies in the fog. The way there is shown and cleared again and again.</summary>
 public sealed class FindMerchantTutorial() : QuestHintLesson(nameof(FindMerchantTutorial), 15)
 {
-    /// <summary>There is always a next thing to clear, or the hint says in a sentence why not.</summary>
+    [Inject] private readonly GuidePath _guidePath = null!;
+
     protected override bool CanBeLed => true;
-    protected override MapItem? FindGoal() => PriceBubbles.GetFocusedInteractionUI()?.MapItem;
+    protected override MapItem? FindGoal() => _guidePath.GetPathFirstItem();
 }
 
 /// <summary>The first order. Then the next one shows what to do when something is missing.</summary>

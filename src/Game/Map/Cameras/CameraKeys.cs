@@ -1,0 +1,26 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Cameras;
+
+/// <summary>The arrow keys move the view of the map, plus and minus bring it nearer or farther. A window has the keys for itself.</summary>
+public sealed class CameraKeys : Component
+{
+    private const float ScreensPerSecond = 0.9f;
+    private const float ZoomPerSecond = 1.4f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly CameraPositionController _position = null!;
+    [Inject] private readonly CameraZoomController _zoom = null!;
+
+    protected override void OnUpdate()
+    {
+        var (way, nearer) = (new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down)), Held(Key.Plus) - Held(Key.Minus));
+        if ((way == Vector2.Zero && nearer == 0) || _popupManager.IsAnyPopupOpen() || _mapLoadManager.GetActiveMap() == null) return;
+        if (way != Vector2.Zero) _position.Push(way * (_zoom.GetZoom() * 2 * ScreensPerSecond * Time.UnscaledDelta));
+        if (nearer != 0) _zoom.Push(MathF.Pow(ZoomPerSecond * ZoomPerSecond, -nearer * Time.UnscaledDelta));
+    }
+
+    private static int Held(Key key) => Input.KeyHeld(key) ? 1 : 0;
+}
