@@ -2,11 +2,6 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.Respawn;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Side;
@@ -19,10 +14,7 @@ public sealed class MapSideQuestItem : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
-    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
-    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
-    [Inject] private readonly IHintRespawnHandler _respawnHandler = null!;
+    [Inject] private readonly SideQuestTargets _targets = null!;
 
     private MapSideQuestModel _quest = null!; // set by Init
 
@@ -41,8 +33,8 @@ public sealed class MapSideQuestItem : Component
             if (!isFound && this.IsAlive()) _mapSideQuestManager.GetTaskHandler(ActiveTask.TaskInfo.Type)?.SetThumbnailSprite(Thumbnail, ActiveTask);
         });
         Refresh();
-        LetTargetsGrowBack();
         Bar.Set(Share);
+        _targets.Ensure(quest);
         Listen<MapSideQuestTaskProgressSignal>(signal =>
         {
             if (signal.MapSideQuestModel == _quest) Bar.MoveTo(Share, 1, Refresh);
@@ -52,25 +44,6 @@ public sealed class MapSideQuestItem : Component
     private QuestTaskModel ActiveTask => _quest.GetFirstUnfinishedTaskModel() ?? _quest.TaskModels[^1];
     private int Done => _quest.IsCompleted ? ActiveTask.TaskInfo.Target : Math.Min(ActiveTask.Progress, ActiveTask.TaskInfo.Target);
     private float Share => Done / (float)Math.Max(1, ActiveTask.TaskInfo.Target);
-
-    /// <summary>Whoever has cleared it all away before he was asked for it can still fulfil the wish.</summary>
-    private void LetTargetsGrowBack()
-    {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
-        foreach (var task in _quest.TaskModels.Where(task => !task.IsProgressComplete()).Select(task => task.TaskInfo))
-        {
-            if (task.TaskParameters.GetOptionalIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE, 0) is not 0 and var goods)
-            {
-                if (!_resourceItemSearcher.FindAllMapItemsInMap(map, goods).Found) _respawnHandler.RespawnMapItemOfResourceItem(map, goods);
-                return;
-            }
-
-            if (!task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE) || task.ItemType() == MapItemType.None) continue;
-            if (!_mapItemSearcher.FindAllMapItemsInMap(map, task.ItemType(), task.SubType()).Found)
-                _respawnHandler.RespawnMapItem(map, task.ItemType(), task.SubType(), ignoreForbiddenItems: true);
-            return;
-        }
-    }
 
     private void Refresh()
     {
