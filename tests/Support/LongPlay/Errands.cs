@@ -118,7 +118,7 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             game.Seconds(5);
         }
 
-        game.Press(Key.Enter);
+        game.Press(encounters.IsEncounterCompleted(definition) ? Key.Enter : Key.Escape);
         game.Seconds(3);
         return true;
     }
