@@ -2,6 +2,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -49,5 +55,56 @@ public class SideQuestTests
         void Report(TaskType type, int amount, params (string, object)[] parameters) =>
             game.Get<IMapSideQuestManager>().NotifyProgress(
                 type, game.Get<IMapSideQuestManager>().GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+    }
+
+    /// <summary>Dynamite and felling for wood leave nothing over.</summary>
+    [Fact]
+    public void Bushes_that_are_all_gone_grow_again_for_a_wish_and_for_a_hint()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var placements = game.Get<IMapPlacementDataManager>();
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        RemoveBushes();
+        game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        Assert.NotEmpty(Bushes());
+
+        RemoveBushes();
+        game.Get<ITaskHintHelper>().ShowMapItem(Island, MapItemType.Bush, "Topiary");
+        Assert.NotEmpty(Bushes());
+        Assert.Empty(game.Errors);
+
+        void RemoveBushes()
+        {
+            foreach (var bush in Bushes().ToList())
+            {
+                items.GetMapItemAtCell(bush.Rect.Position)?.Object.SetActive(false);
+                placements.RemoveMapItem(bush);
+                items.RemoveMapItemFromLookupDictionary(bush);
+            }
+
+            Assert.Empty(Bushes());
+        }
+
+        IEnumerable<MapItemDefinition> Bushes() =>
+            placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemSubType == "Topiary");
+    }
+
+    [Fact]
+    public void Who_leaves_an_island_for_the_next_one_is_told_that_its_chest_is_shut()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
+        Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
+        Assert.Empty(game.Errors);
     }
 }
