@@ -9,7 +9,7 @@ public sealed class TooltipComponent : Component
     private const float FadeSeconds = 0.25f;
 
     /// <summary>Enough for two lines.</summary>
-    private const float ReadingSeconds = 2.5f;
+    private const float ReadingSeconds = 2;
 
     [Inject] private LocalizationManager _localizationManager = null!;
 

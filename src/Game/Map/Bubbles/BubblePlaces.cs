@@ -16,6 +16,7 @@ public sealed class BubblePlaces
     private const float CountersHeight = 124;
     private const float TailHeight = 22;
     private const float HighestLift = 70;
+    private const float ToFace = 8;
 
     /// <summary>The part of a person's height that must stay free.</summary>
     private const float Face = 0.45f;
@@ -48,7 +49,7 @@ public sealed class BubblePlaces
         {
             var (head, feet) = (PlaceOf(character.GetBubbleAnchor(), canvas), PlaceOf(character.Transform.Position, canvas));
             var face = (head.Y - feet.Y) * Face;
-            var covered = head.Y - place.Y - TailHeight;
+            var covered = head.Y + ToFace - place.Y - TailHeight;
             var above = bubble.Y + face - covered; // who looks out over the bubble needs no room
             var nearness = Math.Clamp(((bubble.X / 2) + face - MathF.Abs(head.X - place.X)) / face, 0, 1);
             lift = Math.Max(lift, Math.Min(covered, above) * nearness);

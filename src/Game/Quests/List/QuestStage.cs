@@ -1,6 +1,4 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
@@ -10,7 +8,6 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestStage
 {
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
-    [Inject(Optional = true)] private readonly ClearingQueue? _clearingQueue = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -21,9 +18,6 @@ public sealed class QuestStage
     public bool IsFreeForNews =>
         !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
-
-    /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
-    public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue?.GetItemsAtWork() ?? [];
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);
