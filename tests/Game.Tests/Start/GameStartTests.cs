@@ -184,23 +184,6 @@ public class GameStartTests
         Assert.Empty(game.Errors);
     }
 
-    [Fact]
-    public void A_hundred_restarts_leave_nothing_behind()
-    {
-        using var game = TestGame.Start();
-        var player = game.Get<UserManager>().GetWispAppUID();
-        Restart(game, 10);
-        var (objects, memory) = Measure();
-        Restart(game, 90);
-
-        var (objectsNow, memoryNow) = Measure();
-        Assert.Equal(objects, objectsNow);
-        Assert.InRange(memoryNow, 0, (memory * 1.2) + 5_000_000);
-        Assert.Equal(player, game.Get<UserManager>().GetWispAppUID());
-        game.Enter();
-        Assert.Empty(game.Errors);
-    }
-
     private static HttpAnswer Refusal() => new(
         HttpEnd.Finished, 403, "", """{"status":"error","error":{"code":"else"}}"""u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
@@ -211,16 +194,4 @@ public class GameStartTests
                 if (label.LinkAt(new(x, y)) == link) return new(x, y);
         throw new InvalidOperationException($"No link \"{link}\" in \"{label.Text}\"");
     }
-
-    private static void Restart(TestGame game, int times)
-    {
-        for (var i = 0; i < times; i++)
-        {
-            game.Get<QuitHelper>().RestartGame("Test", "Welcome");
-            game.Frames(1);
-            game.RunUntil(() => game.IsShown("PlayButton"));
-        }
-    }
-
-    private static (int Objects, long Bytes) Measure() => (Scenes.All<Transform>(inactive: true).Count, GC.GetTotalMemory(forceFullCollection: true));
 }

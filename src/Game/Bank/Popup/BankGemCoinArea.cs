@@ -1,21 +1,22 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Game.Offers.Requirements;
 using BrindleCove.Game.Payments;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Bank.Popup;
 
 /// <summary>What there is for money: gems in two rows, then bundles.</summary>
 public sealed class BankGemCoinArea : Component
 {
-    private const string Gems = "Gem";
-    private const string Packs = "Pack";
     private const int DaySeconds = 86_400;
+    private const float ScrollSeconds = 0.4f;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+    [Inject] private readonly BankOffers _offers = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
     private BankPopup _bankPopup = null!; // set by Init
@@ -47,15 +48,24 @@ public sealed class BankGemCoinArea : Component
         // Who has paid lately sees the large packs first.
         var isReversed = _paymentManager.GetTotalPayment() >= 1
             && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
-        var packs = Offered(Packs);
-        AddGems(Sorted(Offered(Gems), isReversed));
+        var packs = _offers.Offered(BankOffers.Packs);
+        AddGems(Sorted(_offers.Offered(BankOffers.Gems), isReversed));
         foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1), isReversed)))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);
         Arrows.Refresh();
+        ShowHinted();
     }
 
-    private List<Package> Offered(string category) => [.. _paymentManager.GetPackages(category)
-        .Where(package => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))];
+    /// <summary>The player was sent here for something: its pack comes into sight.</summary>
+    private void ShowHinted()
+    {
+        var hinted = _guideManager.GetPreSelectResourceItem();
+        if (hinted < 0 || _bankItems.Find(item => _offers.Holds(item.Package, ExchangeType.ResourceItem, hinted)
+            || _offers.Holds(item.Package, ExchangeType.DecorationItem, hinted)) is not { } pack) return;
+        _guideManager.ClearPreSelectResourceItem();
+        var view = ScrollRect.Object.Get<ScrollRectEnsureVisible>() ?? ScrollRect.Object.Add<ScrollRectEnsureVisible>();
+        Tween.Delay(ScrollSeconds, () => view.CenterOnItem(pack.Rect(), ScrollSeconds)).On(pack); // the window is still growing
+    }
 
     private static IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
         isReversed ? packages.OrderByDescending(package => package.DisplayOrder) : packages.OrderBy(package => package.DisplayOrder);

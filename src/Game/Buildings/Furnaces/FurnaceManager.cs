@@ -104,13 +104,13 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     public bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId) =>
         _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= GetPrizeCooldownSkipGemAmount(mapIndex, mapItemDefinitionId);
 
-    public bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition)
+    public bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition, int price)
     {
         var (mapIndex, id) = (mapItemDefinition.MapIndex, mapItemDefinition.Id!);
         if (!IsPrizeTimerExist(mapIndex, id)) return false;
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -GetPrizeCooldownSkipGemAmount(mapIndex, id));
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
         var reasonItem = GetFurnaceBuildingInfo(mapItemDefinition.ItemSubType).Id;
-        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.FURNACE_PRIZE_COOLDOWN_GEM_SKIP, reasonItem)) return false;
+        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.FURNACE_PRIZE_COOLDOWN_GEM_SKIP, reasonItem)) return false;
         EndRest(mapIndex, id);
         return true;
     }

@@ -34,7 +34,9 @@ public interface IFurnaceManager : INeededForPlay, IDynamicMapData
     bool IsGemEnoughToResetPrizeCooldown(string mapIndex, string mapItemDefinitionId);
 
     /// <summary>Wakes it. False if the player can't pay.</summary>
-    bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition);
+    /// <param name="mapItemDefinition">The furnace.</param>
+    /// <param name="price">What he was shown; it may hold a discount.</param>
+    bool ResetPrizeCooldownWithGem(MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>The reward waits for its icon to arrive; goods don't.</summary>
     bool IsPrizeRewardExplicitSubmitNeeded(ExchangeData reward);

@@ -31,7 +31,10 @@ public interface IMineManager : INeededForPlay, IDynamicMapData
     MineModel? GetMineModel(MapItemDefinition mapItemDefinition);
 
     /// <summary>Buys one tool. False if the player can't pay.</summary>
-    bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition);
+    /// <param name="equipment">Such a one.</param>
+    /// <param name="mapItemDefinition">The mine.</param>
+    /// <param name="price">What he was shown; it may hold a discount.</param>
+    bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>Takes the tool and draws what it finds.</summary>
     bool TryStartMining(MapItemDefinition mapItemDefinition, MineEquipmentInfo equipment, out StartMineFailReason failReason);

@@ -61,10 +61,10 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     public MineModel? GetMineModel(MapItemDefinition mapItemDefinition) => GetModel(mapItemDefinition.MapIndex)?.Find(mapItemDefinition.Id);
 
-    public bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition)
+    public bool BuyMissingEquipmentInfo(MineEquipmentInfo equipment, MapItemDefinition mapItemDefinition, int price)
     {
         const int reason = LogConstants.MINE_BUY_MISSING_INGREDIENTS;
-        ExchangeData[] deal = [new(ExchangeType.Score, ScoreType.Gem, -GetMissingEquipmentGemValue(equipment)), new(ExchangeType.ResourceItem, equipment.Type, 1)];
+        ExchangeData[] deal = [new(ExchangeType.Score, ScoreType.Gem, -price), new(ExchangeType.ResourceItem, equipment.Type, 1)];
         if (!_exchangeManagerWrapper.ProcessAtomic(deal, reason, GetMineBuildingInfo(mapItemDefinition).Id)) return false;
         LogManager.LogAction(reason, equipment.Type, ExtraOf(equipment));
         return true;

@@ -41,7 +41,9 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition);
 
     /// <summary>False if the player can't pay.</summary>
-    bool PurchaseNewSlot(MapItemDefinition mapItemDefinition);
+    /// <param name="mapItemDefinition">The workshop.</param>
+    /// <param name="price">What he was shown; it may hold a discount.</param>
+    bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price);
     void AddNewSlot(MapItemDefinition mapItemDefinition);
 
     /// <summary>Adds the places that its improvements grant.</summary>
@@ -66,7 +68,10 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     int GetSlotCompletionGemCost(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
 
     /// <summary>False if it was done already, or gems are short: then the bank opens.</summary>
-    bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel);
+    /// <param name="mapItemDefinition">The workshop.</param>
+    /// <param name="slotModel">Where.</param>
+    /// <param name="agreedPrice">What the player was shown, if he was; it may hold a discount.</param>
+    bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel, int? agreedPrice = null);
 
     /// <summary>The player may call off what waits for its turn.</summary>
     bool CanCancelOrders(MapItemDefinition mapItemDefinition);
@@ -91,7 +96,10 @@ public interface IProductionManager : INeededForPlay, IDynamicMapData
     int GetMissingIngredientGemAmount(ProductionRecipe recipe, MapItemDefinition mapItemDefinition);
 
     /// <summary>Buys what gems can buy. False if the player can't pay.</summary>
-    bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition);
+    /// <param name="recipe">What lacks something.</param>
+    /// <param name="mapItemDefinition">The workshop.</param>
+    /// <param name="price">What he was shown; it may hold a discount.</param>
+    bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price);
 
     /// <summary>How many the workshop may ever begin; below 1: any number.</summary>
     int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe);

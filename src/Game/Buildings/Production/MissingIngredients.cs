@@ -20,11 +20,11 @@ internal sealed class MissingIngredients
         .Sum(missing => (int)MathF.Ceiling(_resourceItemManager.GetGemValue(missing.SubType) * missing.Value));
 
     /// <summary>Price and goods change hands together, or not at all.</summary>
-    public bool Buy(MapItemDefinition building, ProductionRecipe recipe)
+    public bool Buy(MapItemDefinition building, ProductionRecipe recipe, int price)
     {
         var info = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
         var goods = _recipes.GetMissingIngredients(building, recipe).FindAll(IsForSale);
-        List<ExchangeData> deal = [new(ExchangeType.Score, ScoreType.Gem, -PriceOf(building, recipe)), .. goods];
+        List<ExchangeData> deal = [new(ExchangeType.Score, ScoreType.Gem, -price), .. goods];
         if (!_exchangeManagerWrapper.ProcessAtomic(deal, LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, info.Id)) return false;
         foreach (var item in goods)
             LogManager.LogAction(LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, item.SubType, ProductionReports.ExtraOf(building, info));

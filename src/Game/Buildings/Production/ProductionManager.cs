@@ -100,7 +100,7 @@ public sealed class ProductionManager
     public bool CanAddNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanAddNewSlot(mapItemDefinition);
     public bool CanPurchaseNewSlot(MapItemDefinition mapItemDefinition) => _slots.CanPurchaseNewSlot(mapItemDefinition);
     public int GetNewSlotGemAmount(MapItemDefinition mapItemDefinition) => _slots.GetNewSlotGemAmount(mapItemDefinition);
-    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition) => AndSave(_slots.PurchaseNewSlot(mapItemDefinition));
+    public bool PurchaseNewSlot(MapItemDefinition mapItemDefinition, int price) => AndSave(_slots.PurchaseNewSlot(mapItemDefinition, price));
     public void SetSlotsAreGemPurchasable(bool arePurchasable) => _slots.SlotsAreGemPurchasable = arePurchasable;
     public int GetNextAddSlotUnlockLevel(MapItemDefinition mapItemDefinition) => _slots.GetNextAddSlotUnlockLevel(mapItemDefinition);
 
@@ -139,8 +139,8 @@ public sealed class ProductionManager
     public int GetSlotCompletionGemCost(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
         _work.GetSlotCompletionGemCost(mapItemDefinition, slotModel);
 
-    public bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel) =>
-        AndSave(_work.CompleteWithGem(mapItemDefinition, slotModel));
+    public bool CompleteSlotWithGem(MapItemDefinition mapItemDefinition, ProductionSlotModel slotModel, int? agreedPrice = null) =>
+        AndSave(_work.CompleteWithGem(mapItemDefinition, slotModel, agreedPrice));
 
     public bool CanCancelOrders(MapItemDefinition mapItemDefinition) => _settings.CanCancelOrders && MapTypeHelper.IsBaseMap(mapItemDefinition.MapIndex);
 
@@ -174,7 +174,8 @@ public sealed class ProductionManager
     public int GetMissingIngredientGemAmount(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) =>
         _missingIngredients.PriceOf(mapItemDefinition, recipe);
 
-    public bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition) => _missingIngredients.Buy(mapItemDefinition, recipe);
+    public bool BuyMissingIngredients(ProductionRecipe recipe, MapItemDefinition mapItemDefinition, int price) =>
+        _missingIngredients.Buy(mapItemDefinition, recipe, price);
 
     public int GetProductLimit(MapItemDefinition mapItemDefinition, ProductionRecipe recipe) => _recipes.GetProductLimit(mapItemDefinition, recipe);
 
@@ -277,7 +278,13 @@ public sealed class ProductionManager
             return;
         }
         if (GetProductionModel(building) is not { } model || model.Slots.Find(slot => slot.Id == slotId) is not { } slot) return;
-        if (slot.State != ProductionSlotState.Producing) return;
+        if (slot.State != ProductionSlotState.Producing)
+        {
+            LogManager.sendLogErrorEvent(
+                "Invalid TimerFinished event", LogPriority.HIGH, nameof(ProductionManager), "TimerFinished",
+                new Dictionary<string, object?> { ["timerIdentifier"] = timer.ToString() });
+            return;
+        }
         _work.Complete(building, model, slot);
         Save();
     }

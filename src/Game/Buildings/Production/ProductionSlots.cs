@@ -30,11 +30,11 @@ internal sealed class ProductionSlots
         return _settings.GemsForNewSlot(info.NewSlotGemAmount, CountOf(building) - info.InitialSlotCount);
     }
 
-    public bool PurchaseNewSlot(MapItemDefinition building)
+    public bool PurchaseNewSlot(MapItemDefinition building, int price)
     {
         if (_productionManager.GetProductionModel(building) is not { } model || !CanPurchaseNewSlot(building)) return false;
-        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -GetNewSlotGemAmount(building));
-        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.PRODUCTION_PURCHASE_SLOT, (int)building.ItemType)) return false;
+        var gems = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price);
+        if (!_exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.PRODUCTION_PURCHASE_SLOT, (int)building.ItemType)) return false;
         Add(building, model, LogConstants.PRODUCTION_PURCHASE_SLOT);
         return true;
     }

@@ -59,11 +59,11 @@ internal sealed class ProductionWork
     }
 
     /// <summary>False if there was nothing to finish, or too few gems.</summary>
-    public bool CompleteWithGem(MapItemDefinition building, ProductionSlotModel slot)
+    public bool CompleteWithGem(MapItemDefinition building, ProductionSlotModel slot, int? agreedPrice)
     {
         // The player may have agreed to a price that time has made needless.
         if (slot.State != ProductionSlotState.Producing || _productionManager.GetProductionModel(building) is not { } model) return false;
-        if (!PayGems(GetSlotCompletionGemCost(building, slot), slot.ResourceItemType)) return false;
+        if (!PayGems(agreedPrice ?? GetSlotCompletionGemCost(building, slot), slot.ResourceItemType)) return false;
         MoveUpAfter(building, model, () =>
         {
             _timers.Delete(model, slot);

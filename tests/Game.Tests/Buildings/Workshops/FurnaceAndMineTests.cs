@@ -1,5 +1,6 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
@@ -96,6 +97,35 @@ public sealed class FurnaceAndMineTests
         _game.Tap("Food_40");
         _game.Seconds(0.5f);
         Assert.Equal((1, 5), (_game.Count(Corn), Furnace.Progress));
+        Assert.Empty(_game.Errors);
+    }
+
+    [Fact]
+    public void A_film_makes_the_catch_larger_once()
+    {
+        using var game = Start();
+        Give(Corn, 2);
+        SetScore(ScoreType.Energy, 10);
+        var gems = Score(ScoreType.Gem);
+        _game.Tap(Cabin);
+        _game.Seconds(1);
+        _game.Tap("Food_40");
+        _game.Seconds(0.6f);
+        _game.Tap("Food_40");
+        _game.Seconds(2.5f);
+        _game.Tap("WatchButton");
+        _game.Seconds(0.5f);
+        _game.Press(Key.Enter);
+        _game.Seconds(6);
+        _game.Press(Key.Enter);
+        _game.Seconds(4);
+        Assert.False(_game.IsShown(nameof(FurnaceRewardPopup)));
+        Assert.Equal((25, gems + 1, 2), (Score(ScoreType.Energy), Score(ScoreType.Gem), _game.Count(Plank)));
+        Assert.True(_game.Get<IAdActivationManager>().IsTimerRunning(AdKeys.Furnace));
+
+        _game.CloseFor(1);
+        _game.Seconds(2);
+        Assert.Equal((25, gems + 1, 2), (Score(ScoreType.Energy), Score(ScoreType.Gem), _game.Count(Plank)));
         Assert.Empty(_game.Errors);
     }
 

@@ -58,6 +58,10 @@ public sealed class ProductionTests
         // A question that was answered too late.
         Assert.False(mill.Production.CompleteSlotWithGem(mill.Building, feed));
         Assert.Equal(gems - price, mill.Gems);
+
+        // He pays what he was shown, also when an event has lowered that.
+        Assert.True(mill.Production.CompleteSlotWithGem(mill.Building, mill.Slot(Flour), agreedPrice: 1));
+        Assert.Equal(gems - price - 1, mill.Gems);
     }
 
     [Fact]

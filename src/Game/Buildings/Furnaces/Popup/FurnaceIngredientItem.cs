@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 
@@ -75,7 +76,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         CountText.Text = Held.ToString(CultureInfo.InvariantCulture);
         ProgressText.Style = ProgressText.Style.Colored(isOpen ? Ink.Enough : Ink.Hint);
         LockImage.SetActive(_popup.IsResting);
-        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints);
+        HintButton.Object.SetActive(Held < 1 && !_popup.IsResting && _taskHintHelper.CanShowHints && CanBeFound);
     }
 
     public void OnPointerDown(PointerEvent e)
@@ -93,6 +94,8 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
 
     private MapItemDefinition Furnace => _popup.MapItem.Definition;
+    /// <summary>Nuts and the goods of events come only as rewards.</summary>
+    private bool CanBeFound => Furnace.ItemSubType != FurnaceManager.NUT_FURNACE_KEY && !MapTypeHelper.IsEventMap(Furnace.MapIndex);
     private int Held => _inventoryManager.GetValue(ExchangeType.ResourceItem, _ingredient.Type);
 
     /// <summary>A prize that is won waits for the player first.</summary>

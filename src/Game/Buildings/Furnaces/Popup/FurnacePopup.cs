@@ -51,7 +51,7 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
     public void ShowRewardScreen(FurnacePrizeProgressionCompletedSignal won)
     {
         this.Frame().Window.Object.SetActive(false);
-        PopupManager.Show(new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards) { Callback = ReturnFromReward });
+        PopupManager.Show(new FurnaceRewardPopupData(won.EarnedPrizeType, won.EarnedRewards, Building.ItemSubType) { Callback = ReturnFromReward });
         _signalBus.Fire(new FurnaceRewardStateShownSignal());
     }
 

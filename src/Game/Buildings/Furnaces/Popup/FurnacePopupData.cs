@@ -14,8 +14,13 @@ public sealed class FurnacePopupData(MapItem mapItem) : PopupData(nameof(Furnace
 
 /// <param name="prizeType">What the player has won.</param>
 /// <param name="earnedRewards">What is in it. All of it is booked.</param>
-public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<ExchangeData> earnedRewards) : PopupData(nameof(FurnaceRewardPopup))
+/// <param name="furnaceType">Which furnace gave it.</param>
+public sealed class FurnaceRewardPopupData(string prizeType, IReadOnlyList<ExchangeData> earnedRewards, string furnaceType)
+    : PopupData(nameof(FurnaceRewardPopup))
 {
     public string PrizeType { get; } = prizeType;
     public IReadOnlyList<ExchangeData> EarnedRewards { get; } = earnedRewards;
+
+    /// <summary>The furnaces of the home island have more for a film.</summary>
+    public bool HasFilm { get; } = furnaceType is FurnaceManager.FISHING_CABIN_KEY or FurnaceManager.NUT_FURNACE_KEY;
 }

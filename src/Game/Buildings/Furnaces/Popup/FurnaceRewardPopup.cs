@@ -89,7 +89,7 @@ public sealed class FurnaceRewardPopup : RewardWindow<FurnaceRewardPopupData>
     {
         var extra = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Furnace)?.AdRewards
             .Find(reward => reward.Type == main?.Type && reward.SubType == main.SubType);
-        AdButton.Object.SetActive(extra != null && _adActivationManager.IsAdActivateable(AdKeys.Furnace));
+        AdButton.Object.SetActive(Data.HasFilm && extra != null && _adActivationManager.IsAdActivateable(AdKeys.Furnace));
         if (extra == null) return;
         var larger = new ExchangeData(main!.Type, main.SubType, main.Value + extra.Value);
         AdButton.Face().Label.Text = _localizationManager.GetLocalizedString("furnace.watch", "amount", larger.Value.ToString(CultureInfo.InvariantCulture));

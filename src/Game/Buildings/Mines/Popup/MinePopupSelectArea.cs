@@ -100,12 +100,13 @@ public sealed class MineDragStartArea : BaseDragStartArea
 
     protected override void CancelDrag(SceneObject? copy, Action clear)
     {
-        if (DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!) && _mineManager.TryStartMining(MapItem.Definition, _equipment, out _))
+        var isThere = DraggableItem.IsPointInRT(DraggableItem.LastPosition, DragEndArea!);
+        if (isThere && _mineManager.TryStartMining(MapItem.Definition, _equipment, out _))
         {
             clear(); // the window closes with it
             return;
         }
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        if (isThere && SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
         AnimateMoveBackItems(copy, clear);
     }
 

@@ -77,7 +77,7 @@ public sealed class MineToolSlip : Component
     private void Buy()
     {
         var (price, place) = (Lack.GemButton.Price, Lack.GemButton.Transform.Position);
-        if (!_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition))
+        if (!_mineManager.BuyMissingEquipmentInfo(_equipment, _popup.MapItem.Definition, price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.MineFillEquipment, ScoreType.Gem);
             return;

@@ -65,9 +65,10 @@ public sealed class ProductionIngredientItem : Component
             _popup.SelectArea.SelectResourceItem(_ingredient.SubType, selectedByHint: true);
             return;
         }
-        var item = _ingredient.SubType;
+        var all = _popup.IngredientArea.GetActiveIngredientItems().ConvertAll(item => item.GetProductionIngredient());
+        var chain = new ChainResourceHintData(_ingredient.SubType, all, _popup.MapItem.Definition);
         _popupManager.Hide(_popup);
-        _taskHintHelper.ShowResourceItem(item);
+        _taskHintHelper.ShowResourceItem(chain.InitialResourceType, chain: chain);
     }
 
     public void CreateSpendTween()

@@ -83,7 +83,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     private void OnBuyButtonClick()
     {
         if (_recipe is not { } recipe) return;
-        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition))
+        if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, BuyButton.Price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);
             return;

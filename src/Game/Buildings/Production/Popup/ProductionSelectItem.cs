@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 
@@ -12,6 +13,7 @@ public sealed class ProductionSelectItem : BaseSelectItem
 {
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private bool _isDragged;
@@ -48,7 +50,8 @@ public sealed class ProductionSelectItem : BaseSelectItem
 
     public override bool IsLocked() => IsSuperProduct ? IsSuperProductLocked() : IsLimitLocked || base.IsLocked();
 
-    public override bool IsQuestRequirementsMet() => Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished);
+    public override bool IsQuestRequirementsMet() =>
+        Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && Recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
 
     public override void Refresh()
     {

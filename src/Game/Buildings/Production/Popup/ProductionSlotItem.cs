@@ -123,13 +123,13 @@ public sealed class ProductionSlotItem : Component
     private void Finish(GemButton button)
     {
         var (price, place) = (button.Price, button.Transform.Position);
-        if (_productionManager.CompleteSlotWithGem(_mapItem.Definition, Slot!)) ShowSpent(price, place);
+        if (_productionManager.CompleteSlotWithGem(_mapItem.Definition, Slot!, price)) ShowSpent(price, place);
     }
 
     private void Purchase(GemButton button)
     {
         var (price, place) = (button.Price, button.Transform.Position);
-        if (_productionManager.PurchaseNewSlot(_mapItem.Definition)) ShowSpent(price, place);
+        if (_productionManager.PurchaseNewSlot(_mapItem.Definition, price)) ShowSpent(price, place);
         else _bankPopupOpener.Open(BankPopupShowSource.ProductionNewSlot, ScoreType.Gem);
     }
 
