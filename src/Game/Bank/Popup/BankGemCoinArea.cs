@@ -1,8 +1,12 @@
+using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Offers.Requirements;
 using BrindleCove.Game.Payments;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Bank.Popup;
 
@@ -12,10 +16,13 @@ public sealed class BankGemCoinArea : Component
     private const string Gems = "Gem";
     private const string Packs = "Pack";
     private const int DaySeconds = 86_400;
+    private const float ScrollSeconds = 0.3f;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
     private BankPopup _bankPopup = null!; // set by Init
@@ -52,13 +59,27 @@ public sealed class BankGemCoinArea : Component
         foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1), isReversed)))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);
         Arrows.Refresh();
+        if (_bankItems.FindAll(item => IsLookedFor(item.Package)) is { Count: > 0 } found) StartRoutine(PointAt(found));
     }
 
     private List<Package> Offered(string category) => [.. _paymentManager.GetPackages(category)
         .Where(package => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))];
 
-    private static IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
-        isReversed ? packages.OrderByDescending(package => package.DisplayOrder) : packages.OrderBy(package => package.DisplayOrder);
+    /// <summary>What the player was sent for comes first.</summary>
+    private IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
+        packages.OrderByDescending(IsLookedFor).ThenBy(package => isReversed ? -package.DisplayOrder : package.DisplayOrder);
+
+    private bool IsLookedFor(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
+        && _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item);
+
+    private IEnumerator PointAt(List<BankPackageItem> found)
+    {
+        yield return null; // until then the cards have no places
+        ScrollRect.Object.Get<ScrollRectEnsureVisible>()!.CenterOnItem(found[(found.Count - 1) / 2].Rect(), ScrollSeconds);
+        yield return Wait.Seconds(ScrollSeconds);
+        foreach (var item in found.Where(item => item.IsAlive())) item.HighlightItem();
+        _guideManager.ClearPreSelectResourceItem();
+    }
 
     private void AddGems(IEnumerable<Package> packages)
     {
