@@ -9,7 +9,6 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -64,7 +63,6 @@ public sealed class MarketStop : ITourStop
         game.Press(Key.Escape);
         game.Seconds(1);
 
-        game.Get<LevelManager>().SetLevel(12); // films begin later
         game.Get<PopupManager>().Show(new MerchantPopupData(market));
         game.Seconds(1);
         game.Tap("FilmNote");

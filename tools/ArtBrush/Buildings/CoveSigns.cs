@@ -228,53 +228,6 @@ public static class CoveSigns
         {
             p.Beam(q[x], q[y], 9, Palette.Wood, .62);
         }
-        // notes with what people ask for
-        Note(.26, .32, .3, Palette.Cream, v =>
-        {
-            p.Path(
-                p.Blob(v, 8, 10, 9, .02),
-                p.Radial(v - new Point(3, 4), 13, "#ffffff", Palette.Cream[3], Palette.Cream[1]),
-                Edge(Palette.Cream, 1.8)
-            );
-        });
-        Note(.7, .3, .27, Palette.Gold, v =>
-        {
-            p.Path(Picture.Leaf(v - new Point(4, 9), v + new Point(5, 13), 7), "#f2711f", Edge(Palette.Coral, 1.8));
-            p.Tuft(v - new Point(3, 6), 12, Palette.Palm, 4);
-        });
-        Note(.33, .74, .24, Palette.Teal, v =>
-        {
-            p.Line($"M{v + new Point(-8, 9)}l16 -6M{v + new Point(-8, 2)}l17 -6", Palette.Teal[1], 3);
-        });
-        Note(.72, .74, .28, Palette.Cream, v =>
-        {
-            p.Path(
-                p.Blob(v, 9, 9, 9, .03),
-                p.Radial(v - new Point(3, 4), 13, Palette.Coral[5], Palette.Coral[3], Palette.Coral[1]),
-                Edge(Palette.Coral, 1.8)
-            );
-            p.Path(Picture.Leaf(v - new Point(0, 8), v + new Point(8, -14), 3.4), Palette.Oak[3]);
-        });
-        void Note(double u, double v, double w, string[] ramp, Action<Point> sign)
-        {
-            double t = p.Between(-.03, .03);
-            Point[] n =
-            [
-                p.Quad(q, u - w / 2, v - .2 + t),
-                p.Quad(q, u + w / 2, v - .2 - t),
-                p.Quad(q, u + w / 2, v + .2 - t),
-                p.Quad(q, u - w / 2, v + .2 + t),
-            ];
-            p.Path(Picture.Poly([.. n.Select(x => x + new Point(2, 4))]), Palette.Shade, "opacity=\".3\"");
-            p.Path(
-                Round(3, n),
-                p.Linear(n[0], n[2], ramp[5], Palette.Mix(ramp[4], ramp[3], .6)),
-                $"stroke=\"{Palette.Cream[0]}\" stroke-width=\"1.6\""
-            );
-            sign(p.Quad(n, .5, .58));
-            Point pin = p.Quad(n, .5, .08);
-            p.Path(p.Blob(pin, 3.4, 3.4, 8, 0), Palette.Coral[3], Edge(Palette.Coral, 1.4));
-        }
         // a small roof in the colours of the market
         Point[] r = [p.At(a1 + .24, b + .1, 208), p.At(a0 - .24, b + .1, 208), p.At(a0 - .24, b - .36, 170), p.At(a1 + .24, b - .36, 170)];
         Point[] back = [r[1], r[0], p.At(a1 + .24, b + .45, 178), p.At(a0 - .24, b + .45, 178)];

@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
@@ -24,6 +25,7 @@ public sealed class AnimalPopup : MapItemPopup
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private AnimalBuildingSlot _slot = null!; // both are set by OnStart
     private AnimalBuildingInfo _info = null!;
@@ -46,6 +48,7 @@ public sealed class AnimalPopup : MapItemPopup
     {
         if (IsClosing) return;
         if (MapItem is not null) _slot.SetSelected(false);
+        _hudController.RemoveHideLockFromAll(Object.Name);
         base.OnClose();
         SignalBus.Fire<AnimalPopupClosedSignal>();
     }
@@ -66,6 +69,7 @@ public sealed class AnimalPopup : MapItemPopup
         }
 
         Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(0.6f, 0, -0.6f), Zoom);
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);

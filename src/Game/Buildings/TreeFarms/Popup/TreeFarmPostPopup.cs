@@ -9,6 +9,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -27,6 +28,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public override bool IsBlockerVisible => false;
@@ -52,12 +54,16 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     {
         if (IsClosing) return;
         base.OnClose();
+        _cameraController.UnlockMove(Object.Name);
+        _hudController.RemoveHideLockFromAll(Object.Name);
         _signalBus.Fire<TreeFarmPostPopupClosedSignal>();
         Data.Callback?.Invoke();
     }
 
     protected override void OnStart()
     {
+        _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
+        _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
         var (bed, post) = (Bed, Data.MapItem.Definition);
         this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
