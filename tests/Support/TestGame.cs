@@ -121,7 +121,7 @@ public sealed class TestGame : IDisposable
     {
         _loop.Window.Report(new PlatformEvent.QuitRequested());
         RunUntil(() => _loop.Loop.IsQuitting, maxSeconds: 10 * Patience);
-        _away += _loop.Clock.Real + seconds;
+        _away = _loop.Clock.Real + seconds;
         End();
         Launch(enters);
     }
@@ -132,7 +132,7 @@ public sealed class TestGame : IDisposable
         var player = Path.GetDirectoryName(_folder)!;
         var disk = new Saves.DeviceFolder();
         Copy(player, disk.Path);
-        _away += _loop.Clock.Real;
+        _away = _loop.Clock.Real;
         End();
         Directory.Delete(player, recursive: true);
         Copy(disk.Path, player);

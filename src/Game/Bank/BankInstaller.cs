@@ -7,5 +7,9 @@ public sealed class BankInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => BankTemplates.Register();
 
-    public override void InstallBindings() => Container.BindSelfAndInterfaces<BankPopupOpener>().AsObject().Single();
+    public override void InstallBindings()
+    {
+        Container.BindSelfAndInterfaces<BankPopupOpener>().AsObject().Single();
+        Container.BindSelf<BankOffers>().AsObject().Single();
+    }
 }

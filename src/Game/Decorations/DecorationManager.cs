@@ -124,11 +124,11 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         _signalBus.Fire(new DecorationItemRewardClaimedSignal(item));
     }
 
-    public bool BuyDecorationItemWithGem(int type) =>
-        GetDecorationItemInfoByType(type) is { IsForSale: true } info
-        && _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= info.GemValue
+    public bool BuyDecorationItemWithGem(int type, int price) =>
+        GetDecorationItemInfoByType(type) is { IsForSale: true }
+        && _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) >= price
         && _exchangeManagerWrapper.ProcessAtomic(
-            [new(ExchangeType.Score, ScoreType.Gem, -info.GemValue), new(ExchangeType.DecorationItem, type, 1)],
+            [new(ExchangeType.Score, ScoreType.Gem, -price), new(ExchangeType.DecorationItem, type, 1)],
             LogConstants.DECORATION_ITEM_BOUGHT, type);
 
     public List<MapItem> GetAllDecorationItemSlotsOfCurrentMap() =>

@@ -27,7 +27,9 @@ public interface IDecorationManager : INeededForPlay
     void ClaimDecorationItemReward(string decorationItemDefinitionId, int type, Vector3 startPosition);
 
     /// <summary>False, and nothing has changed: it isn't for sale, or the player has too few gems.</summary>
-    bool BuyDecorationItemWithGem(int type);
+    /// <param name="type">What he buys.</param>
+    /// <param name="price">What he was shown.</param>
+    bool BuyDecorationItemWithGem(int type, int price);
 
     List<MapItem> GetAllDecorationItemSlotsOfCurrentMap();
     IReadOnlyList<DecorationItemInfo> GetAllDecorationItemInfoList();

@@ -1,6 +1,9 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -39,6 +42,20 @@ public class HintTests
         }
 
         Assert.True(silent.Count == 0, string.Join('\n', silent));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Goods_that_no_island_has_are_shown_in_the_bank()
+    {
+        using var game = TestGame.Start();
+        const int Goods = 1200; // the first island has none
+        Assert.False(game.Get<ResourceItemSearcher>().FindMapItem(Goods).Found);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Goods);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<BankPopup>());
+        game.Seconds(2);
+
+        Assert.Equal(-1, game.Get<IGuideManager>().GetPreSelectResourceItem()); // its pack was found there
         Assert.Empty(game.Errors);
     }
 

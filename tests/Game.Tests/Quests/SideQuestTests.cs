@@ -2,6 +2,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Side;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -49,5 +54,47 @@ public class SideQuestTests
         void Report(TaskType type, int amount, params (string, object)[] parameters) =>
             game.Get<IMapSideQuestManager>().NotifyProgress(
                 type, game.Get<IMapSideQuestManager>().GetTaskHandler(type.ToString()), KeyValueParameters.Of(parameters), amount, QuestNotifyStrategy.Adding);
+    }
+
+    /// <summary>Dynamite and felling for wood leave nothing over.</summary>
+    [Fact]
+    public void A_wish_whose_bushes_are_all_gone_lets_one_grow_again()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var placements = game.Get<IMapPlacementDataManager>();
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        foreach (var bush in Bushes().ToList())
+        {
+            items.GetMapItemAtCell(bush.Rect.Position)?.Object.SetActive(false);
+            placements.RemoveMapItem(bush);
+            items.RemoveMapItemFromLookupDictionary(bush);
+        }
+
+        Assert.Empty(Bushes());
+        game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
+        game.Seconds(1);
+        Assert.NotEmpty(Bushes());
+        Assert.Empty(game.Errors);
+
+        IEnumerable<MapItemDefinition> Bushes() =>
+            placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemSubType == "Topiary");
+    }
+
+    [Fact]
+    public void Who_leaves_an_island_for_the_next_one_is_told_that_its_chest_is_shut()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(3);
+        game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<ExpeditionInfoPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<MapSideQuestsRemainsPopup>());
+        Assert.False(game.Get<IExpeditionManager>().IsChangingExpedition());
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<MapSideQuestsRemainsPopup>()!.LeaveButton.Clicked.Invoke();
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen", maxSeconds: 30);
+        Assert.Empty(game.Errors);
     }
 }

@@ -80,11 +80,11 @@ public class DecorationTests
         var price = decorations.GetDecorationItemInfoByType(Windmill)!.GemValue;
 
         SetGems(price - 1);
-        Assert.False(decorations.BuyDecorationItemWithGem(Windmill));
+        Assert.False(decorations.BuyDecorationItemWithGem(Windmill, price));
         Assert.Equal((price - 1, false), (game.Count(ExchangeType.Score, ScoreType.Gem), decorations.IsDecorationItemBought(Windmill)));
 
         SetGems(price);
-        Assert.True(decorations.BuyDecorationItemWithGem(Windmill));
+        Assert.True(decorations.BuyDecorationItemWithGem(Windmill, price));
         Assert.Equal((0, true), (game.Count(ExchangeType.Score, ScoreType.Gem), decorations.IsAnyUnPlacedItemExist(Windmill)));
 
         void SetGems(int count) => game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, count);

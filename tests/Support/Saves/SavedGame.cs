@@ -96,7 +96,7 @@ public sealed class SavedGame : IDisposable
 
     private void End(double secondsAway)
     {
-        _away += Game.Clock.Real + secondsAway;
+        _away = Game.Clock.Real + secondsAway;
         User.BrandNewUser = false;
         Project.Dispose();
         Project = null!;

@@ -1,10 +1,7 @@
-using System.Collections;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Controls;
-using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Offers.Requirements;
 using BrindleCove.Game.Payments;
 using BrindleCove.Game.Story.Guides;
 
@@ -13,15 +10,12 @@ namespace BrindleCove.Game.Bank.Popup;
 /// <summary>What there is for money: gems in two rows, then bundles.</summary>
 public sealed class BankGemCoinArea : Component
 {
-    private const string Gems = "Gem";
-    private const string Packs = "Pack";
     private const int DaySeconds = 86_400;
-    private const float ScrollSeconds = 0.3f;
+    private const float ScrollSeconds = 0.4f;
 
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
-    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly BankOffers _offers = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
@@ -54,32 +48,31 @@ public sealed class BankGemCoinArea : Component
         // Who has paid lately sees the large packs first.
         var isReversed = _paymentManager.GetTotalPayment() >= 1
             && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
-        var packs = Offered(Packs);
-        AddGems(Sorted(Offered(Gems), isReversed));
+        var packs = _offers.Offered(BankOffers.Packs);
+        AddGems(Sorted(_offers.Offered(BankOffers.Gems), isReversed));
         foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1), isReversed)))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);
         Arrows.Refresh();
-        if (_bankItems.FindAll(item => IsLookedFor(item.Package)) is { Count: > 0 } found) StartRoutine(PointAt(found));
+        ShowHinted();
     }
 
-    private List<Package> Offered(string category) => [.. _paymentManager.GetPackages(category)
-        .Where(package => _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))];
+    /// <summary>The player was sent here for something: the packs that hold it come into sight and beckon.</summary>
+    private void ShowHinted()
+    {
+        if (_bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
+        _guideManager.ClearPreSelectResourceItem();
+        var (middle, view) = (packs[(packs.Count - 1) / 2], ScrollRect.Object.Get<ScrollRectEnsureVisible>()!);
+        Tween.Delay(ScrollSeconds, () => view.CenterOnItem(middle.Rect(), ScrollSeconds, Beckon)).On(middle); // the window is still growing
+
+        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem());
+    }
+
+    private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
+        && (_offers.Holds(package, ExchangeType.ResourceItem, item) || _offers.Holds(package, ExchangeType.DecorationItem, item));
 
     /// <summary>What the player was sent for comes first.</summary>
     private IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
-        packages.OrderByDescending(IsLookedFor).ThenBy(package => isReversed ? -package.DisplayOrder : package.DisplayOrder);
-
-    private bool IsLookedFor(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
-        && _paymentHandler.IsBankPackageHaveExchangeData(package, ExchangeType.ResourceItem, item);
-
-    private IEnumerator PointAt(List<BankPackageItem> found)
-    {
-        yield return null; // until then the cards have no places
-        ScrollRect.Object.Get<ScrollRectEnsureVisible>()!.CenterOnItem(found[(found.Count - 1) / 2].Rect(), ScrollSeconds);
-        yield return Wait.Seconds(ScrollSeconds);
-        foreach (var item in found.Where(item => item.IsAlive())) item.HighlightItem();
-        _guideManager.ClearPreSelectResourceItem();
-    }
+        packages.OrderByDescending(IsHinted).ThenBy(package => isReversed ? -package.DisplayOrder : package.DisplayOrder);
 
     private void AddGems(IEnumerable<Package> packages)
     {

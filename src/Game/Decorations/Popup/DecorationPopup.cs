@@ -231,14 +231,15 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     private void BuyWithGem()
     {
         if (_current is not { DecorationItemInfo: var info }) return;
-        if (!_decorationManager.BuyDecorationItemWithGem(info.Type))
+        var price = GemButton.Price; // what he saw: a buff may have lowered it
+        if (!_decorationManager.BuyDecorationItemWithGem(info.Type, price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.DecorationItem, ScoreType.Gem);
             return;
         }
 
         _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(
-            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -info.GemValue)), true, null, null, false);
+            GemButton.Transform.Position, new(new(ExchangeType.Score, ScoreType.Gem, -price)), true, null, null, false);
         Place();
     }
 }

@@ -26,10 +26,15 @@ public sealed class Departure
     public string HoursUntilClosing => (ExpeditionKeys.ClosingSeconds(_configurationManager) / (double)Hour).ToString("0.##", CultureInfo.InvariantCulture);
 
     /// <summary>To an island that nobody has drawn yet the ship goes by way of home.</summary>
-    public void SailTo(MapInfo map)
+    public void SailTo(MapInfo map) => AskAbout(_mapLoadManager.GetActiveMapIndex() ?? "", () => Leave(map));
+
+    /// <summary>Who leaves an island for good should know that its chest is still shut.</summary>
+    /// <param name="mapIndex">The island.</param>
+    /// <param name="leave">Called at once if there is nothing left to do.</param>
+    public void AskAbout(string mapIndex, Action leave)
     {
-        if (_mapSideQuestManager.IsMapSideQuestsCompleted(_mapLoadManager.GetActiveMapIndex() ?? "")) Leave(map);
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(() => Leave(map)));
+        if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(leave));
     }
 
     private void Leave(MapInfo map)

@@ -45,7 +45,7 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
         StayButton.Object.SetActive(isReady);
         StayButton.Clicked.Add(OnOutsideClick);
-        LeaveButton.Clicked.Add(isReady ? Leave : GoToShip);
+        LeaveButton.Clicked.Add(isReady ? () => Leave(previous) : GoToShip);
         AcceptButton = LeaveButton;
 
         Crossing.From.Show(_iconManager.GetExpeditionIcon(previous.TemplateName), IslandLook.Done);
@@ -61,11 +61,14 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         _sailManager.HintDefaultSail();
     }
 
-    private void Leave()
+    private void Leave(MapInfo previous)
     {
         if (IsClosing) return;
         HideWithChart();
-        if (!_expeditionManager.IsChangingExpedition()) _expeditionManager.StartChangeExpedition(Data.MapIndex);
+        _departure.AskAbout(previous.TemplateName, () =>
+        {
+            if (!_expeditionManager.IsChangingExpedition()) _expeditionManager.StartChangeExpedition(Data.MapIndex);
+        });
     }
 
     private void HideWithChart()

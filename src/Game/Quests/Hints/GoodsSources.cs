@@ -13,6 +13,8 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.SubItems;
 
 namespace BrindleCove.Game.Quests.Hints;
 
@@ -26,14 +28,23 @@ public sealed class GoodsSources
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly IEncounterManager _encounterManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly ISubItemResolverGenerator _subItems = null!;
 
     public bool Yields(MapItemDefinition item, int goods)
     {
         if (item.ItemType == MapItemType.Encounter)
-            return !_encounterManager.IsEncounterCompleted(item) && _encounterManager.GetEncounterInfo(item.ItemSubType).Rewards.Exists(reward => reward.SubType == goods);
+            return !_encounterManager.IsEncounterCompleted(item) && IsGivenByEncounter(item.ItemSubType, goods);
         if (!item.ItemType.IsBuilding() || IsSpent(item)) return false;
         return Makes(item, goods) || GivesWhenMended(item, goods);
     }
+
+    /// <summary>Something that is still to come on this place, after what stands there now.</summary>
+    public bool IsWithin(MapItemDefinition place, int goods) =>
+        _subItems.GetIncompletedEncountersResolver(null).Resolve(place).Exists(kind => IsGivenByEncounter(kind.Subtype, goods))
+        || _subItems.GetUnFinishedRestorablesResolver(null).Resolve(place).Exists(kind => IsGivenByStages(kind.Subtype, 0, goods))
+        || _subItems.GetUnclearedSubItemsResolver(kind => kind.Type.IsBasicMapItem()).Resolve(place)
+            .Exists(kind => _mapItemInfoManager.GetInfo(kind.Type, kind.Subtype)?.HasRewardInBaseRewards(ExchangeType.ResourceItem, goods) == true);
 
     /// <summary>It grows there: the bed itself is shown, and none is better than another.</summary>
     public bool Grows(MapItemDefinition bed, int goods) =>
@@ -65,8 +76,12 @@ public sealed class GoodsSources
 
     /// <summary>Only the stages count that are still to come.</summary>
     private bool GivesWhenMended(MapItemDefinition item, int goods) =>
-        _infos.GetRestorableBuildingInfo(item.ItemSubType) is { } info && !_restorationManager.IsRestorationFinished(item)
-        && info.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(item)).Any(stage => stage?.Rewards.Exists(reward => reward.SubType == goods) == true);
+        !_restorationManager.IsRestorationFinished(item) && IsGivenByStages(item.ItemSubType, _restorationManager.GetRestorationStage(item), goods);
+
+    private bool IsGivenByEncounter(string encounterType, int goods) => Holds(_encounterManager.GetEncounterInfo(encounterType).Rewards, goods);
+
+    private bool IsGivenByStages(string buildingType, int firstStage, int goods) =>
+        _infos.GetRestorableBuildingInfo(buildingType)?.RestorationRequirements.Skip(firstStage).Any(stage => Holds(stage?.Rewards ?? [], goods)) == true;
 
     private static bool Holds(IEnumerable<ExchangeData> rewards, int goods) =>
         rewards.Any(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == goods);

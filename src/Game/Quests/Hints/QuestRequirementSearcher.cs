@@ -39,6 +39,17 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         }
     }
 
+    /// <summary>Leads to a quest of this island that gives the thing. False: none does, or no more.</summary>
+    public bool TryHintRewardingQuest(int type, int subType)
+    {
+        if (_mapLoadManager.GetActiveMap()?.MapDefinitions is not { } map) return false;
+        var quest = map.RewardTypesOfQuests.GetValueOrDefault(subType)?.Find(quest =>
+            !_storyQuestManager.IsFinished(quest.QuestId) && quest.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
+        if (quest == null) return false;
+        HintPreviousQuest(quest.QuestId, map.Index);
+        return true;
+    }
+
     public void HintPreviousQuest(int questId, string mapIndex)
     {
         if (SearchQuestRequirement(questId) is not { } open) return;

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
@@ -35,11 +36,18 @@ public abstract class QuestTreeSearcher
 /// <summary>For things that only quests give.</summary>
 public sealed class QuestsRewardsSearcher : QuestTreeSearcher
 {
-    public bool ShowQuestRewardHint(int subType) => Show(Gives(subType));
-    public int GetQuestIdWithRewardInQuestTree(int questId, int subType) => FindInTree(questId, Gives(subType));
-    public bool IsRewardExistsInQuestTree(int questId, int subType) => GetQuestIdWithRewardInQuestTree(questId, subType) != -1;
+    /// <param name="type">An <see cref="ExchangeType"/>.</param>
+    /// <param name="subType">Which of them.</param>
+    public bool ShowQuestRewardHint(int type, int subType) => Show(Gives(type, subType));
 
-    private static Func<StoryQuestInfo, bool> Gives(int subType) => info => info.Rewards.Exists(reward => reward.SubType == subType);
+    /// <inheritdoc cref="ShowQuestRewardHint"/>
+    public int GetQuestIdWithRewardInQuestTree(int questId, int type, int subType) => FindInTree(questId, Gives(type, subType));
+
+    /// <inheritdoc cref="ShowQuestRewardHint"/>
+    public bool IsRewardExistsInQuestTree(int questId, int type, int subType) => GetQuestIdWithRewardInQuestTree(questId, type, subType) != -1;
+
+    private static Func<StoryQuestInfo, bool> Gives(int type, int subType) =>
+        info => info.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType);
 }
 
 /// <summary>For deeds that a quest must ask for.</summary>

@@ -16,6 +16,7 @@ public sealed class ResourceItemSearcher : RewardSearcher
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
 
     protected override int ExchangeKind => ExchangeType.ResourceItem;
+    protected override bool IsWithin(MapItemDefinition place, int subType) => _sources.IsWithin(place, subType);
     protected override bool IsBed(MapItemDefinition item, int subType) => _sources.Grows(item, subType);
 
     protected override bool Gives(MapItemDefinition item, int subType) =>

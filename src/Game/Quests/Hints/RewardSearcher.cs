@@ -42,6 +42,9 @@ public abstract class RewardSearcher
             else if (Gives(item, subType) && !Choose(item, subType, result)) Grade(map, item, result, withoutIt);
         }
 
+        if (result.Found) return result;
+        foreach (var place in map.MultipleStateMapItemDefinitionsByMainPosition.Values)
+            if (IsWithin(place, subType)) Grade(map, place, result, withoutIt);
         return result;
     }
 
@@ -67,6 +70,9 @@ public abstract class RewardSearcher
     protected abstract int ExchangeKind { get; }
     protected abstract bool Gives(MapItemDefinition item, int subType);
     protected virtual bool IsBed(MapItemDefinition item, int subType) => false;
+
+    /// <summary>It comes later on a place where one thing follows the other.</summary>
+    protected virtual bool IsWithin(MapItemDefinition place, int subType) => false;
 
     /// <summary>Something in the item is meant, not the item as a whole.</summary>
     protected virtual bool Choose(MapItemDefinition item, int subType, MapItemSearchResult result) => false;

@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
@@ -19,7 +20,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <inheritdoc cref="ITaskHintHelper"/>
-// TODO Packs of the bank, events and things that grow back are asked too, once they are there.
+// TODO Events are asked too, once they are there.
 public sealed class TaskHintHelper : ITaskHintHelper
 {
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
@@ -43,6 +44,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IInventoryStageManager _inventoryStageManager = null!;
     [Inject] private readonly ChainHintHelper _chainHintHelper = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly BankOffers _bankOffers = null!;
+    [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool CanShowHints => true;
@@ -66,8 +69,15 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
     public void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null)
     {
-        if (chain != null && TryStartChain(resourceItemType, chain)) return;
-        var found = mapIndex == null ? _resourceItemSearcher.FindMapItem(resourceItemType) : _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, resourceItemType);
+        // For a building the player is led from one to the next, which only what stands in the open allows.
+        var found = FindResource(resourceItemType, chain == null ? mapIndex : ActiveMapIndex);
+        if (chain is { Requirements.Count: > 0 } && found.DirectlyInteractableItems.Exists(ChainHintHelper.CanBeCollected))
+        {
+            _chainHintHelper.StartChain(chain, found);
+            return;
+        }
+
+        if (chain != null && !found.Found) found = FindResource(resourceItemType, null);
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
@@ -75,8 +85,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
             else ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(resourceItemType);
         }
-        else if (!_questsRewardsSearcher.ShowQuestRewardHint(resourceItemType))
-            HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
+        else ShowMissingResource(resourceItemType, mapIndex);
     }
 
     public void ShowDecorationItem(int decorationType, string? mapIndex = null)
@@ -88,7 +97,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
             ShowMapItemHint(found);
             _guideManager.SetPreSelectResourceItem(decorationType);
         }
-        else _questsRewardsSearcher.ShowQuestRewardHint(decorationType);
+        else if (_bankOffers.IsInPack(ExchangeType.DecorationItem, decorationType))
+            OpenBank(decorationType, BankPopupShowSource.DecorationItemHint, ScoreType.Gem);
+        else _questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.DecorationItem, decorationType);
     }
 
     public void ShowDecorationSlot(string mapItemDefinitionId)
@@ -106,13 +117,13 @@ public sealed class TaskHintHelper : ITaskHintHelper
     }
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(_mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter), (int)type);
+        Show(FindOrRespawn(mapIndex, type, subType, () => _mapItemSearcher.FindAllMapItemsInMap(mapIndex, type, subType, filter)), (int)type);
 
     public void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId) =>
-        Show(_mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId), (int)type);
+        Show(FindOrRespawn(mapIndex, type, subType, () => _mapItemSearcher.FindMapItem(mapIndex, type, subType, mapItemDefinitionId)), (int)type);
 
     public void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null) =>
-        Show(_mapItemSearcher.FindMapItem(type, subType, filter), (int)type);
+        Show(FindOrRespawn(ActiveMapIndex, type, subType, () => _mapItemSearcher.FindMapItem(type, subType, filter)), (int)type);
 
     public void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null) => Show(_mapItemSearcher.FindMapItem(kinds, mapIndex), 0);
 
@@ -171,13 +182,34 @@ public sealed class TaskHintHelper : ITaskHintHelper
         }
     }
 
-    /// <summary>Only from what stands in the open, since the player shall go on from one to the next.</summary>
-    private bool TryStartChain(int resourceItemType, ChainResourceHintData chain)
+    private string ActiveMapIndex => _mapLoadManager.GetActiveMapIndex() ?? "";
+
+    private MapItemSearchResult FindResource(int resourceItemType, string? mapIndex) =>
+        mapIndex == null ? _resourceItemSearcher.FindMapItem(resourceItemType) : _resourceItemSearcher.FindAllMapItemsInMap(mapIndex, resourceItemType);
+
+    /// <summary>What is gone may come back for whoever needs it.</summary>
+    private MapItemSearchResult FindOrRespawn(string mapIndex, MapItemType type, string? subType, Func<MapItemSearchResult> find)
     {
-        var here = _resourceItemSearcher.FindAllMapItemsInMap(_mapLoadManager.GetActiveMapIndex() ?? "", resourceItemType);
-        if (chain.Requirements.Count == 0 || !here.DirectlyInteractableItems.Exists(ChainHintHelper.CanBeCollected)) return false;
-        _chainHintHelper.StartChain(chain, here);
-        return true;
+        var found = find();
+        return !found.Found && _hintRespawnHandler.RespawnMapItem(mapIndex, type, subType, ignoreForbiddenItems: false) ? find() : found;
+    }
+
+    /// <summary>No map has it now.</summary>
+    private void ShowMissingResource(int resourceItemType, string? mapIndex)
+    {
+        if (_bankOffers.IsInPack(ExchangeType.ResourceItem, resourceItemType))
+            OpenBank(resourceItemType, BankPopupShowSource.ResourceItemHint, ScoreType.Coin);
+        else if (_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType)) return;
+        else if (_hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType)
+            && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);
+        else if (!_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
+            HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
+    }
+
+    private void OpenBank(int wanted, BankPopupShowSource source, int tab)
+    {
+        _guideManager.SetPreSelectResourceItem(wanted);
+        _bankPopupOpener.Open(source, tab);
     }
 
     private void Begin()
@@ -189,12 +221,12 @@ public sealed class TaskHintHelper : ITaskHintHelper
     private void BeginOn(string mapIndex)
     {
         Begin();
-        if (mapIndex != _mapLoadManager.GetActiveMapIndex()) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
+        if (mapIndex != ActiveMapIndex) _guideManager.AddExpeditionGuide(mapIndex, indicateExpeditionArea: false);
     }
 
     private Vector3 GetSortPosition(string mapIndex)
     {
-        if (mapIndex == _mapLoadManager.GetActiveMapIndex()) return _cameraController.CameraPositionController.GetWorldPosition();
+        if (mapIndex == ActiveMapIndex) return _cameraController.CameraPositionController.GetWorldPosition();
         var pivot = _mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapDefinitionsRawData.GridPivot;
         return new(pivot.X, 0, pivot.Y);
     }

@@ -14,6 +14,7 @@ public sealed class MapSideQuestItem : Component
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
+    [Inject] private readonly SideQuestTargets _targets = null!;
 
     private MapSideQuestModel _quest = null!; // set by Init
 
@@ -33,6 +34,7 @@ public sealed class MapSideQuestItem : Component
         });
         Refresh();
         Bar.Set(Share);
+        _targets.Ensure(quest);
         Listen<MapSideQuestTaskProgressSignal>(signal =>
         {
             if (signal.MapSideQuestModel == _quest) Bar.MoveTo(Share, 1, Refresh);

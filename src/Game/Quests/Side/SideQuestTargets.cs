@@ -1,0 +1,43 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Respawn;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Quests.Side;
+
+/// <summary>Lets something come back when all that a wish asks for has been cleared away: nobody should be left with one that can't come true.</summary>
+public sealed class SideQuestTargets
+{
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
+    [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
+
+    public void Ensure(MapSideQuestModel quest)
+    {
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
+        foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
+            if (TryEnsure(map, task.TaskInfo)) return;
+    }
+
+    /// <summary>False: the task asks for nothing that lies on a map.</summary>
+    private bool TryEnsure(string map, TaskInfo task)
+    {
+        var parameters = task.TaskParameters;
+        if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
+        {
+            var resource = parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+            if (!_resourceItemSearcher.FindAllMapItemsInMap(map, resource).Found) _hintRespawnHandler.RespawnMapItemOfResourceItem(map, resource);
+            return true;
+        }
+
+        if (!parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) || !parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE)) return false;
+        var (type, subType) = (task.ItemType(), task.SubType());
+        if (type == MapItemType.None || subType == "") return false;
+        if (!_mapItemSearcher.FindAllMapItemsInMap(map, type, subType).Found)
+            _hintRespawnHandler.RespawnMapItem(map, type, subType, ignoreForbiddenItems: true);
+        return true;
+    }
+}
