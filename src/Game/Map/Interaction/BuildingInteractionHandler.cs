@@ -46,6 +46,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
             }
         }
         else if (IsComingSoon(item.Definition)) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+        else if (item.Definition.ItemType.IsBuilding() && OfferTap(item)) return; // a ruin that asks for nothing
 
         item.OnClick();
     }
@@ -101,13 +102,8 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
 
     private static bool IsRestorable(MapItemBehaviour behaviour) => behaviour.ClickPriority > 0;
 
-    private static void OfferTap(MapItem item)
-    {
-        foreach (var behaviour in item.Behavivours.ToList())
-        {
-            if (behaviour.MapItemOnClickHandler()) return;
-        }
-    }
+    /// <summary>Whether anybody has taken it.</summary>
+    private static bool OfferTap(MapItem item) => item.Behavivours.ToList().Exists(behaviour => behaviour.MapItemOnClickHandler());
 
     private bool IsComingSoon(MapItemDefinition definition) => _metaManager.HasMetaType(definition, MetaType.VisibleUnderCloud)
         && int.TryParse(

@@ -179,6 +179,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private bool CanMend(MapItem ruin)
     {
         if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
+        var (map, cells) = (ruin.Definition.MapIndex, ruin.Definition.Rect);
+        if (!_navigationManager.IsAnyNeighbourInNavGroup(map, cells, NavigationGroupType.Reachable, allowDirtiedMap: true)) return false;
         if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
         return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }

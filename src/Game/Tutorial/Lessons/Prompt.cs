@@ -45,7 +45,7 @@ public sealed record Prompt
     /// <param name="item">The hand points at it.</param>
     /// <param name="others">They would do as well.</param>
     public static Prompt Tap(MapItem item, params IEnumerable<MapItem> others) =>
-        new() { Items = [item, .. others.Where(other => other != item)], Hand = Spot.On(item) };
+        new() { Items = [item, .. others.Where(other => other != item)], Hand = Spot.At(item) };
 
     /// <summary>Clear something: its price is shown already, one tap pays it.</summary>
     public static Prompt Clear(MapItem item) => new() { Items = [item], ShowsPrice = true };
@@ -70,9 +70,9 @@ public sealed record Prompt
     public Prompt Lit(Component? thing = null) => this with { Light = thing?.Rect() ?? Control };
 
     public bool Equals(Prompt? other) =>
-        other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way) && (Control, Window, Hand, Light, Words) == (other.Control, other.Window, other.Hand, other.Light, other.Words);
+        other != null && Items.SequenceEqual(other.Items) && Way.SequenceEqual(other.Way) && (Control, Window, Hand?.Thing, Light, Words, IsDoubleTap) == (other.Control, other.Window, other.Hand?.Thing, other.Light, other.Words, other.IsDoubleTap);
 
-    public override int GetHashCode() => HashCode.Combine(Control, Hand, Words);
+    public override int GetHashCode() => HashCode.Combine(Control, Hand?.Thing, Words);
 
     private static BasePopup? WindowOf(Component control) => control.Object.GetAbove<BasePopup>();
 }

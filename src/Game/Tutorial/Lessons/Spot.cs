@@ -7,6 +7,9 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <param name="Offset">From there, in the world of the map.</param>
 public readonly record struct Spot(Transform Thing, Vector3 Offset = default)
 {
+    /// <summary>The middle of its picture, where a finger finds it.</summary>
+    public static Spot At(MapItem item) => item.Renderers is [var picture, ..] ? new(item.Transform, picture.Bounds.Center - item.Transform.Position) : On(item);
+
     /// <summary>The middle of its cells.</summary>
     public static Spot On(MapItem item) => new(item.Transform, item.GetRectCenterWorldPosition() - item.Transform.Position);
 }

@@ -1,0 +1,41 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Tutorial;
+
+public class HomeLessonsTests
+{
+    /// <summary>What each lesson needs that other quests have brought by then.</summary>
+    private static readonly (int Quest, (int Item, int Amount)[] Goods)[] Lessons =
+    [
+        (21, [(1130, 3), (30, 12)]),
+        (23, []),
+    ];
+
+    [Fact]
+    public void Whoever_follows_the_hand_gets_a_coop_full_of_hens()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 3);
+        });
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (pupil, story) = (new Pupil(game), game.Get<IStoryQuestManager>());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        foreach (var (quest, goods) in Lessons)
+        {
+            foreach (var (item, amount) in goods) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, item, amount);
+            ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+            story.CheckNewQuests();
+            pupil.Learn(quest);
+        }
+
+        game.RunUntil(() => !game.Get<ITutorialManager>().IsAnyTutorialActive(), maxSeconds: 20, "the last lesson lets go");
+        Assert.Empty(game.Errors);
+    }
+}
