@@ -12,12 +12,25 @@ namespace BrindleCove.Soak;
 /// </summary>
 internal static class StoryPurse
 {
+    private const double TellSeconds = 120;
+    private const double SlowSeconds = 10 * 60;
+
     public static bool Run(int minutes, int seed)
     {
-        using var game = TestGame.Start(start => start.Seed = seed);
-        var (player, start) = (new PatientPlayer(game), Time.RealNow);
+        using var game = TestGame.Start(start => (start.Seed, start.Picture) = (seed, Environment.GetEnvironmentVariable("PIC") == null ? null : (1280, 720)));
+        var (player, start, waited) = (new PatientPlayer(game), Time.RealNow, 0.0);
+        var lastQuest = start;
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
-        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) player.Play(600);
+        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) 
+        {
+            player.Play(TellSeconds);
+            if (Time.RealNow > lastQuest + SlowSeconds) 
+            {
+                if (Environment.GetEnvironmentVariable("PIC") is { } pic) { game.Loop.SavePicture(pic); Console.WriteLine(player.Errand); return false; }
+                Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
+            }
+        }
+
         Console.WriteLine($"Still open: {string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds())}");
         foreach (var error in game.Errors.Distinct()) Console.WriteLine(error);
         return !game.Errors.Any();
@@ -28,7 +41,9 @@ internal static class StoryPurse
             Console.WriteLine(
                 $"{quest,5} {(Time.RealNow - start) / 60,6:0} min  level {game.Get<LevelManager>().GetLevel(),2}  {game.Count(ExchangeType.Score, ScoreType.Energy),4} energy "
                 + $"{game.Count(ExchangeType.Score, ScoreType.Coin),6} coins  {game.Count(30)}/{game.Count(1100)}/{game.Count(10)} wood, fibre, stone"
-                + (player.HelpedWith.Contains(quest) ? "  (helped)" : ""));
+                + $"  waited {(player.Waited - waited) / 60:0} min"
+                + (player.HelpedWith.Contains(quest) ? $"  (helped: {player.Troubles[^1]})" : ""));
+            (waited, lastQuest) = (player.Waited, Time.RealNow);
         }
     }
 }

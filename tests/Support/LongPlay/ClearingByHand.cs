@@ -1,3 +1,4 @@
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -19,16 +20,29 @@ internal sealed class ClearingByHand(TestGame game)
     /// <summary>There is something, but the player can't pay for it.</summary>
     public bool LacksEnergy { get; private set; }
 
-    public bool TryNearest() => TryNearest(_place);
+    /// <summary>The nearest thing to the last one that can be cleared now. False: there is none.</summary>
+    public bool TryNearest() => TryNearest(_place, _ => true, isChoosy: false);
 
-    /// <summary>The nearest thing to a place that can be cleared now. False: there is none.</summary>
-    public bool TryNearest(Vector2I place)
+    /// <summary>The same among things that have something.</summary>
+    public bool TryNearest(Predicate<MapItem> wanted) => TryNearest(_place, wanted, isChoosy: false);
+
+    /// <summary>What stands there or in the way there, and nothing else if that is too dear just now.</summary>
+    public bool TryWayTo(Vector2I place)
+    {
+        var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
+        var way = game.Get<IRevealPathSearcher>().FindPath(place).Path.Append(place).Select(items.GetMapItemAtCell).OfType<MapItem>().ToHashSet();
+        return TryNearest(place, way.Contains, isChoosy: true) || (!LacksEnergy && TryNearest(place, _ => true, isChoosy: true));
+    }
+
+    public bool CanFind(Predicate<MapItem> wanted) => game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates).Exists(wanted);
+
+    private bool TryNearest(Vector2I place, Predicate<MapItem> wanted, bool isChoosy)
     {
         var checker = game.Get<IMapItemRequirementChecker>();
         var reachable = game.Get<ClearableItems>().GetRandomInteractableItems(MostCandidates)
-            .Where(item => !_hidden.Contains(item) && checker.IsInventoryItemRequirementReady(item.Definition))
+            .Where(item => !_hidden.Contains(item) && wanted(item) && checker.IsInventoryItemRequirementReady(item.Definition))
             .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
-        var payable = reachable.FindAll(item => checker.IsRequirementReady(item.Definition));
+        var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition)).ToList();
         LacksEnergy = payable.Count == 0 && reachable.Count > 0;
         if (payable.Find(Clear) is not { } cleared) return false;
         _hidden.Clear(); // what stood in front may have gone

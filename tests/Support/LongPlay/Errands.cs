@@ -1,21 +1,35 @@
-using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
+using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
+using BrindleCove.Game.Encounters;
+using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Support.LongPlay;
 
-/// <summary>Does what the story asks for: clears the way to it, mends ruins and sails.</summary>
-internal sealed class Errands(TestGame game, ClearingByHand clearing)
+/// <summary>Does what the story asks for.</summary>
+internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand clearing, Household household, Trade trade)
 {
+    private const int MostTurns = 15;
+
+    /// <summary>What he tried last, for whoever wonders why he is stuck.</summary>
+    public string Last { get; private set; } = "";
+
     /// <summary>False: nothing can be done for any quest just now.</summary>
     public bool TryAny()
     {
@@ -24,69 +38,141 @@ internal sealed class Errands(TestGame game, ClearingByHand clearing)
             .Any(task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && Try(task, handler));
     }
 
-    /// <summary>Brings what workshops would have made for the ruins of a quest. False: nothing was missing.</summary>
-    public bool BringGoods(StoryQuestModel quest)
-    {
-        var (inventory, brought) = (game.Get<InventoryManager>(), false);
-        foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
-        {
-            if (game.Get<IStoryQuestManager>().GetTaskHandler(task.TaskInfo.Type) is not IMapCellHintableTask handler || handler.GetHintableMapCell(task) is not { } target) continue;
-            foreach (var price in RuinAt(target.CellPos) is { } ruin ? game.Get<IRestorationManager>().GetRestorationRequirement(ruin.Definition) ?? [] : [])
-            {
-                if (inventory.GetValue(price.Type, price.SubType) >= price.Value) continue;
-                inventory.SetValue(price.Type, price.SubType, price.Value);
-                brought = true;
-            }
-        }
-
-        return brought;
-    }
-
     private bool Try(QuestTaskModel task, ITaskHandler handler)
     {
-        if (handler.TaskType == TaskType.GoToExpedition) return Sail(task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
-        if (handler is not IMapCellHintableTask hintable || hintable.GetHintableMapCell(task) is not { } target) return false;
-        if (target.MapIndex != game.Get<MapLoadManager>().GetActiveMapIndex()) return Sail(target.MapIndex);
-        return Mend(target.CellPos) || clearing.TryNearest(target.CellPos);
+        var info = task.TaskInfo;
+        Last = $"{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
+        if (handler.TaskType == TaskType.GoToExpedition) return around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
+        if (task.QuestInfo.MapIndex != around.Map) return around.Sail(task.QuestInfo.MapIndex);
+        var missing = info.Target - task.Progress;
+        return handler.TaskType switch
+        {
+            TaskType.HaveResourceItem => household.Provide(Goods(info), info.Target),
+            TaskType.CollectResourceItem or TaskType.CraftResourceItem or TaskType.StartProduction => household.Provide(Goods(info), game.Count(Goods(info)) + missing),
+            TaskType.Plant => household.Sow(Goods(info), missing),
+            TaskType.FeedAnimal => household.FeedAny(Goods(info)),
+            TaskType.BuyAnimal => household.Buy(info.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
+            TaskType.BuyFarm => LayBed(info.SubType()),
+            TaskType.CompleteOrder => trade.Serve(),
+            TaskType.CompleteAnyTavernOrderXTimes => trade.Cook(),
+            TaskType.GainEnergy => trade.Fish(info.SubType()),
+            TaskType.BuyShip => trade.BuyShip(),
+            TaskType.LoadBarrel or TaskType.SendShip => trade.Load(),
+            TaskType.ClaimFromClaimableBuilding => household.Visit(info.SubTypes()),
+            TaskType.PlaceDecoration => Decorate(info),
+            TaskType.UpgradeSail => ImproveShip(info),
+            TaskType.Upgrade => Improve(info),
+            TaskType.InventoryUpgrade => EnlargeStorage(),
+            TaskType.EnergyCapacityUpgrade => EnlargeLamp(),
+            _ => handler is IMapCellHintableTask hintable && hintable.GetHintableMapCell(task) is { } target && Visit(target.CellPos),
+        };
     }
 
-    private bool Sail(string map)
+    private static int Goods(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);
+
+    /// <summary>Mends what lies in ruins there, helps who waits there, or clears the way.</summary>
+    private bool Visit(Vector2I cell)
     {
-        var (journey, here) = (game.Get<IExpeditionManager>(), game.Get<MapLoadManager>().GetActiveMapIndex());
-        // From the first island a scene takes everybody home.
-        if (here == map || MapTypeHelper.IsTutorialMap(here) || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
-        journey.StartChangeExpedition(map);
-        game.Seconds(1);
-        if (!journey.IsChangingExpedition()) return false;
-        while (journey.IsChangingExpedition())
+        if (around.At(cell) is { } item)
         {
-            game.Seconds(1);
-            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of the island stays until then
+            if (around.IsRuin(item))
+            {
+                var ruins = game.Get<IRestorationManager>();
+                if (Pay(around.Owed(ruins, item.Definition, ruins.GetRestorationRequirement(item.Definition)), () => Mend(item))) return true;
+            }
+            else if (item.Definition.ItemType.IsEncounter() && Meet(item)) return true;
         }
 
-        return true;
+        if (clearing.TryWayTo(cell)) return true;
+        around.IsWaiting |= clearing.LacksEnergy;
+        return false;
     }
 
-    private bool Mend(Vector2I cell)
+    private bool Mend(MapItem ruin)
     {
-        var ruins = game.Get<IRestorationManager>();
-        if (RuinAt(cell) is not { } ruin) return false;
-        if (ruins.GetRestorationRequirement(ruin.Definition)?.All(price => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value) != true)
+        if (!around.Touch(ruin) || !game.IsShown(nameof(RestorationPopup)))
+        {
+            Last += ", out of reach";
             return false;
-        game.Get<PopupManager>().Show(new RestorationPopupData(ruin));
-        game.Seconds(1);
-        if (!game.IsShown(nameof(RestorationPopup))) return false;
+        }
+
         game.TapIn(nameof(RestorationPopup), "RestoreButton");
         game.Seconds(3);
         return true;
     }
 
-    private MapItem? RuinAt(Vector2I cell)
+    private bool Meet(MapItem somebody)
     {
-        var ruins = game.Get<IRestorationManager>();
-        return game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell) is { } item
-            && ruins.IsRestorableMapItem(item.Definition) && !ruins.IsRestorationFinished(item.Definition)
-            ? item
-            : null;
+        var (encounters, definition) = (game.Get<IEncounterManager>(), somebody.Definition);
+        var cost = encounters.GetEncounterInfo(definition.ItemSubType).EnergyBasedPlayerActionPool.Requirement;
+        if (!around.Holds(cost))
+        {
+            around.IsWaiting = true;
+            return false;
+        }
+
+        if (!around.Touch(somebody) || !game.IsShown(nameof(EncounterPopup))) return false;
+        for (var turn = 0; turn < MostTurns && around.Holds(cost) && !encounters.IsEncounterCompleted(definition); turn++)
+        {
+            game.Press(Key.Enter);
+            game.Seconds(5);
+        }
+
+        game.Press(encounters.IsEncounterCompleted(definition) ? Key.Enter : Key.Escape);
+        game.Seconds(3);
+        return true;
+    }
+
+    private bool LayBed(string type)
+    {
+        var (places, infos) = (game.Get<FarmPlacement>(), game.Get<IBuildingInfoManager>());
+        if (infos.GetFarmPostInfoCollection().FarmPostInfos.Find(post => post.FarmBuildingType == type) is not { } post || places.FindPlace(post) is not { } cell) return false;
+        return places.Buy(post, cell) || household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
+    }
+
+    private bool Decorate(TaskInfo info)
+    {
+        var decorations = game.Get<IDecorationManager>();
+        var slot = decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID));
+        var type = info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
+        if (slot == null || !decorations.IsAnyUnPlacedItemExist(type)) return false;
+        decorations.ReplaceDecorationItemInSlot(slot, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
+        game.Seconds(2);
+        return true;
+    }
+
+    private bool ImproveShip(TaskInfo info)
+    {
+        if (around.Standing(info.ItemType(), info.SubType()).FirstOrDefault() is not { } ship) return false;
+        var (ships, stages) = (game.Get<ISailManager>(), game.Get<ISailManager>().GetSailBuildingInfo(info.SubType()).ActiveUpgradeRequirements);
+        return Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients), () => around.Accept(new SailUpgradePopupData(ship)));
+    }
+
+    private bool Improve(TaskInfo info)
+    {
+        if (around.Working(info.ItemType(), info.SubType()).FirstOrDefault() is not { } building) return false;
+        var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
+        return Pay(
+            around.Owed(owner, building.Definition, upgrades.GetActiveUpgradeStageRequirements(building.Definition)),
+            () => around.Accept(new BuildingUpgradePopupData(building, owner, null, -1)));
+    }
+
+    private bool EnlargeStorage()
+    {
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        return Pay(around.Owed(game.Get<IInventoryCapacityController>(), null, price), () => around.Accept(new InventoryUpgradePopupData { RequiredItems = price }));
+    }
+
+    private bool EnlargeLamp()
+    {
+        var (lamp, price) = (game.Get<IEnergyCapacityManager>(), game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements() ?? []);
+        return Pay(around.Owed(lamp, null, price), () => around.Accept(new EnergyCapacityUpgradePopupData(price)));
+    }
+
+    /// <summary>Finds what is missing, and does it as soon as nothing is.</summary>
+    private bool Pay(IReadOnlyList<ExchangeData> price, Func<bool> deed)
+    {
+        Last += $" for {string.Join(' ', price.Select(part => $"{part.SubType}:{game.Count(part.Type, part.SubType)}/{part.Value}"))}";
+        return price.Any(part => household.Provide(part)) || (price.All(around.Holds) && deed());
     }
 }

@@ -8,6 +8,9 @@ namespace BrindleCove.Support.LongPlay;
 /// <summary>Gets windows, dialogues and scenes of the story out of the way, as a player does who wants to go on.</summary>
 internal sealed class OpenWindows(TestGame game)
 {
+    private const int MostPolite = 3;
+
+    private BasePopup? _last;
     private int _attempts;
     private int _taps;
 
@@ -18,7 +21,9 @@ internal sealed class OpenWindows(TestGame game)
         if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return game.Get<ICutscenePlayQueue>().IsPlaying() && TapAnyButton(null);
 
         // Some want an answer before they go.
-        if (_attempts++ % 2 == 0) game.Press(Key.Escape);
+        if (popup != _last) (_last, _attempts) = (popup, 0);
+        if (_attempts++ < MostPolite) game.Press(Key.Escape);
+        else if (_attempts % 2 == 0) game.Press(Key.Enter);
         else TapAnyButton(popup.Object);
         return true;
     }

@@ -4,6 +4,8 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -11,14 +13,19 @@ namespace BrindleCove.Support.LongPlay;
 public sealed class PatientPlayer
 {
     /// <summary>So long he tries to get on with the story before he asks for help.</summary>
-    private const double PatienceSeconds = 300;
+    private const double PatienceSeconds = 40 * 60;
     private const float RestSeconds = 10;
     private const int MostRests = 6;
+    private const int MostLessonDeeds = 60;
+    private const float SecondsToLook = 1.5f;
 
     private readonly TestGame _game;
     private readonly OpenWindows _windows;
     private readonly ClearingByHand _clearing;
+    private readonly Surroundings _around;
     private readonly Errands _errands;
+    private readonly Pupil _pupil;
+    private int _lessonDeeds;
     private double _lastProgress;
     private int _rests;
 
@@ -27,7 +34,12 @@ public sealed class PatientPlayer
         _game = game;
         _windows = new(game);
         _clearing = new(game);
-        _errands = new(game, _clearing);
+        _around = new(game);
+        _pupil = new(game);
+        var household = new Household(game, _around, _clearing);
+        var trade = new Trade(game, _around, household);
+        household.Earn = trade.Serve;
+        _errands = new(game, _around, _clearing, household, trade);
     }
 
     /// <summary>Items that have gone from the islands.</summary>
@@ -36,6 +48,17 @@ public sealed class PatientPlayer
 
     /// <summary>Steps of the story that were done for him, since he found no way.</summary>
     public List<int> HelpedWith { get; } = [];
+
+    /// <summary>What he was about when he needed help.</summary>
+    public List<string> Troubles { get; } = [];
+
+    /// <summary>What he is about.</summary>
+    public string Errand => $"{_errands.Last}{(_around.IsWaiting ? ", waits" : "")}{(_clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
+
+    private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
+
+    /// <summary>Seconds in which he could only wait.</summary>
+    public double Waited { get; private set; }
 
     /// <summary>Neither the story nor the island has anything left for him.</summary>
     public bool IsDone => _rests >= MostRests;
@@ -60,22 +83,34 @@ public sealed class PatientPlayer
 
     private void DoNextThing()
     {
+        if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
+        {
+            _game.Seconds(SecondsToLook);
+            if (!_pupil.TryFollow()) _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
+            return;
+        }
+
+        _lessonDeeds = 0;
         if (_game.Get<MapLoadManager>().GetActiveMap() == null || _windows.CloseOne())
         {
             _game.Frames(30);
             return;
         }
 
-        if (_errands.TryAny() || _clearing.TryNearest())
+        _around.IsWaiting = false;
+        if (_errands.TryAny() || (!_around.IsWaiting && _clearing.TryNearest()))
         {
             _rests = 0;
             AskForHelpIfStuck();
             return;
         }
 
-        if (_clearing.LacksEnergy) _game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 50);
+        // With the story behind him he is there to clear the islands, and never gets tired.
+        if (_clearing.LacksEnergy && !_game.Get<IStoryQuestManager>().GetActiveQuests().Any())
+            _game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 50);
         else if (!AskForHelpIfStuck()) _rests++;
         _game.Seconds(RestSeconds);
+        Waited += RestSeconds;
     }
 
     private bool AskForHelpIfStuck()
@@ -85,12 +120,7 @@ public sealed class PatientPlayer
         if (story.GetActiveQuests().MinBy(quest => story.DoesQuestModelHaveTaskType(quest, TaskType.GoToExpedition)) is not { } quest) return false;
         if (Time.RealNow < _lastProgress + PatienceSeconds) return true;
         HelpedWith.Add(quest.QuestInfo.QuestId);
-        if (_errands.BringGoods(quest))
-        {
-            _lastProgress = Time.RealNow;
-            return true;
-        }
-
+        Troubles.Add(_errands.Last);
         foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
             story.GetTaskHandler(task.TaskInfo.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task.TaskInfo);
         if (story.IsActive(quest.QuestInfo.QuestId)) _game.Get<StoryQuestManager>().FinishQuest(quest);

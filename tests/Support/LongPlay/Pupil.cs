@@ -32,7 +32,7 @@ public sealed class Pupil(TestGame game)
         return true;
     }
 
-    private string Describe()
+    internal string Describe()
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         var lesson = game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name ?? "no lesson";

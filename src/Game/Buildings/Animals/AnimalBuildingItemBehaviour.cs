@@ -39,9 +39,6 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         RefreshInteractionArrow();
     }
 
-    /// <summary>Its ruin has no need for it.</summary>
-    public override bool IsEligibleToCheckClickRequirements() => IsRestored;
-
     public override bool MapItemOnClickHandler()
     {
         if (!IsRestored || !IsLevelUnlocked()) return false;

@@ -30,6 +30,7 @@ public static class AnimalTemplates
         var item = builder.NewRestorable(row);
         var house = item.AddBehaviour<AnimalBuildingItemBehaviour>();
         house.ReadyInfoArrowTemplate = ArrowTemplates.WorldArrow;
+        item.AddSleep<AnimalSleepItemBehaviour>(builder);
         var pictures = ReadPictures(row.Fields.GetProperty("animals"));
         foreach (var place in row.Fields.GetProperty("places").EnumerateArray())
         {

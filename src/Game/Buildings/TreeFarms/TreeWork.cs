@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 
@@ -17,7 +16,6 @@ internal sealed class TreeWork
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
-    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
@@ -45,7 +43,7 @@ internal sealed class TreeWork
     public void GiveWood(RanchItemInfo tree, Vector3 place)
     {
         LogManager.LogAction(LogConstants.TREEFARM_DEPLETED_CLAIMED, 0);
-        var wood = _rewardPackManager.FilterCappedResources([.. tree.ExpirationRewards]).FindAll(gift => gift.Value > 0);
+        var wood = tree.ExpirationRewards.CloneExchangeList();
         if (wood.Count > 0 && _exchangeManagerWrapper.ProcessAtomic(wood, LogConstants.TREEFARM_DEPLETED_CLAIMED, tree.Product)) _flights.Gain(wood, place);
     }
 

@@ -98,8 +98,9 @@ public sealed class TavernOrderInfoView : Component
             return;
         }
 
-        foreach (var item in _requirements) item.CreateSpendTween();
-        _tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform);
+        var given = _requirements.ToList();
+        if (!_tavernManager.CookFood(_definition, order.SlotModel.Id, order, ExpIconTransform)) return;
+        foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
 
     private TavernOrderItem? Selected => _ordersArea.CurrentSelectedOrderItem;

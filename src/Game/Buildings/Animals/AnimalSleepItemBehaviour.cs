@@ -1,0 +1,39 @@
+using BrindleCove.Game.Buildings.Animals.Popup;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Buildings.Animals;
+
+/// <summary>A house dozes as long as one of its animals waits for something to eat.</summary>
+public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
+{
+    [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+
+    protected override void RegisterEvents()
+    {
+        UnRegisterEvents();
+        SignalBus.Subscribe<AnimalProductionStartedSignal>(OnStarted);
+        SignalBus.Subscribe<AnimalProductionReadySignal>(OnReady);
+        SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
+        SignalBus.Subscribe<AnimalPopupClosedSignal>(RefreshView);
+    }
+
+    protected override void UnRegisterEvents()
+    {
+        SignalBus.TryUnsubscribe<AnimalProductionStartedSignal>(OnStarted);
+        SignalBus.TryUnsubscribe<AnimalProductionReadySignal>(OnReady);
+        SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
+        SignalBus.TryUnsubscribe<AnimalPopupClosedSignal>(RefreshView);
+    }
+
+    protected override bool IsSleeping() => _animalBuildingManager.IsAnySlotWaitingInBuilding(MapItem.Definition);
+
+    private void OnStarted(AnimalProductionStartedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
+    private void OnReady(AnimalProductionReadySignal signal) => RefreshIfMine(signal.MapItemDefinition);
+    private void OnRestored(RestorationFinishedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
+
+    private void RefreshIfMine(MapItemDefinition building)
+    {
+        if (building.Id == MapItem.Definition.Id) RefreshView();
+    }
+}

@@ -1,0 +1,72 @@
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
+using SkiaSharp;
+
+namespace BrindleCove.Game.Buildings;
+
+/// <summary>One of the letters that rise from somebody who sleeps.</summary>
+public sealed class SleepLetter : CustomRenderer
+{
+    private const float RiseSeconds = 2.4f;
+    private const float Height = 1.3f;
+    private const float Size = 0.34f;
+
+    private float _start;
+
+    /// <param name="place">The later ones follow the first.</param>
+    public void Begin(int place) => _start = place / 3f;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Area = new(-Size, -Size, 2 * Size, 2 * Size);
+        SortingLayer = MapLayers.MapUI;
+        Tween.Value(0f, 1f, RiseSeconds, Rise).Eased(Ease.Linear).Repeat(-1, LoopKind.Restart).On(this);
+    }
+
+    protected override void OnDisable()
+    {
+        Tween.Kill(this);
+        base.OnDisable();
+    }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        using var builder = new SKPathBuilder();
+        const float half = Size * 0.4f;
+        builder.MoveTo(-half, half);
+        builder.LineTo(half, half);
+        builder.LineTo(-half, -half);
+        builder.LineTo(half, -half);
+        using var letter = builder.Detach();
+        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        foreach (var (width, color) in new[] { (0.15f, new SKColor(0x4b, 0x2a, 0x2c)), (0.075f, SKColors.White) })
+        {
+            (paint.StrokeWidth, paint.Color) = (width, color.WithAlpha((byte)(info.Tint.A * 255)));
+            canvas.DrawPath(letter, paint);
+        }
+    }
+
+    private void Rise(float share)
+    {
+        var way = (share + _start) % 1;
+        Transform.LocalPosition = new((way * 0.5f) + (0.12f * MathF.Sin(way * 9)), way * Height, 0);
+        Transform.LocalScale = new(0.5f + (way * 0.7f));
+        Tint = Color.White.WithAlpha(MathF.Sin(way * MathF.PI));
+    }
+}
+
+internal static class SleepBuilders
+{
+    /// <summary>Letters rise from the roof while nothing is done inside.</summary>
+    public static TBehaviour AddSleep<TBehaviour>(this MapItem item, Builder builder) where TBehaviour : BuildingSleepItemBehaviour
+    {
+        var letters = builder.New("Sleep", item.StageAnchors[^1]);
+        for (var i = 0; i < 3; i++) builder.New<SleepLetter>("Letter", letters.Transform).Begin(i);
+        letters.SetActive(false);
+        var behaviour = item.AddBehaviour<TBehaviour>();
+        behaviour.SleepObject = letters;
+        return behaviour;
+    }
+}

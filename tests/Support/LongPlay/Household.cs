@@ -1,0 +1,271 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Mines;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Gets goods, wherever they come from: sows, feeds, waters, makes, digs and gathers, and fetches what is done.</summary>
+internal sealed class Household(TestGame game, Surroundings around, ClearingByHand clearing)
+{
+    private const int Deepest = 6;
+    private const int GatheringSeconds = 15;
+    private const double AskingSeconds = 60;
+
+    private double _lastAsked = double.MinValue;
+
+    /// <summary>Who earns coins, when something costs some.</summary>
+    public Func<bool> Earn { get; set; } = () => false;
+
+    /// <summary>Does one thing for it. False: there is enough of it, or nothing can be done just now.</summary>
+    public bool Provide(ExchangeData price, int depth = 0) => !around.Holds(price) && price.Type switch
+    {
+        ExchangeType.ResourceItem => Provide(price.SubType, price.Value, depth),
+        ExchangeType.Score when price.SubType == ScoreType.Coin => Earn(),
+        _ => false,
+    };
+
+    public bool Provide(int goods, int amount, int depth = 0)
+    {
+        var missing = amount - game.Count(goods);
+        if (missing <= 0 || depth > Deepest) return false;
+        return Fetch(goods) || Grow(goods, missing) || Make(goods, missing, depth) || Feed(goods, depth) || Water(goods, depth)
+            || Draw(goods) || Dig(goods) || Gather(goods);
+    }
+
+    /// <summary>Seconds until there is one more, as a player would guess; none if he can't have it yet.</summary>
+    public float? Effort(int goods, int depth = 0)
+    {
+        if (depth > Deepest) return null;
+        if (game.Count(goods) > 0) return 0;
+        if (Infos.GetFarmBuildingInfoCollection().FarmBuildings.Where(info => Beds(info.Type).Any()).SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } crop)
+            return crop.TimeInSeconds;
+        if (Infos.GetProductionBuildingInfoCollection().ProductionBuildings.Where(info => around.Working(MapItemType.ProductionBuilding, info.Type).Any())
+            .SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } recipe)
+        {
+            var efforts = recipe.Ingredients.ConvertAll(ingredient => Effort(ingredient.SubType, depth + 1));
+            return efforts.Contains(null) ? null : recipe.TimeInSeconds + efforts.Sum();
+        }
+
+        if (Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.Where(info => around.Working(MapItemType.AnimalBuilding, info.Type).Any())
+            .SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } animal) return animal.TimeInSeconds + Effort(animal.Ingredient, depth + 1);
+        if (TreesThatGive(goods).Any()) return GatheringSeconds;
+        return clearing.CanFind(item => Yields(item, goods)) ? GatheringSeconds : null;
+
+        bool Makes(RecipeBase recipe) => recipe.Product == goods && IsKnown(recipe);
+    }
+
+    /// <summary>Sows as many empty beds as it takes. False: there is none, or too few coins.</summary>
+    public bool Sow(int goods, int amount)
+    {
+        foreach (var info in Infos.GetFarmBuildingInfoCollection().FarmBuildings)
+        {
+            if (info.Recipes.Find(recipe => recipe.Product == goods && IsKnown(recipe)) is not { } recipe) continue;
+            var sown = 0;
+            foreach (var bed in Beds(info.Type))
+            {
+                if (Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
+                if (sown == amount || Farms.GetFarmModel(bed.Definition).State != FarmState.Empty) continue;
+                if (!Farms.IsRecipeReady(recipe)) return Earn();
+                Farms.StartFarm(bed.Definition, recipe);
+                sown++;
+            }
+
+            around.IsWaiting |= sown == 0 && Beds(info.Type).Any();
+            if (sown > 0) return Worked();
+        }
+
+        return false;
+    }
+
+    public bool FeedAny(int feed) =>
+        Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.SelectMany(info => info.Recipes).Where(animal => animal.Ingredient == feed).Any(animal => Feed(animal.Product, 0));
+
+    public bool Buy(string animal)
+    {
+        foreach (var (house, recipe) in Animals(recipe => recipe.AnimalType == animal))
+        {
+            if (!Stables.CanPurchaseAnimal(house, recipe)) return Provide(recipe.Requirement);
+            if (Stables.TryPurchaseAnimal(house, recipe) != null) return Worked();
+        }
+
+        return false;
+    }
+
+    /// <summary>Takes what wells and others give now and then.</summary>
+    public bool Visit(IReadOnlyList<string> givers) => DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
+
+    private IBuildingInfoManager Infos => game.Get<IBuildingInfoManager>();
+    private IFarmManager Farms => game.Get<IFarmManager>();
+    private IAnimalBuildingManager Stables => game.Get<IAnimalBuildingManager>();
+    private IProductionManager Workshops => game.Get<IProductionManager>();
+    private ITreeFarmManager Trees => game.Get<ITreeFarmManager>();
+
+    private bool IsKnown(RecipeBase recipe) => game.Get<LevelManager>().GetLevel() >= recipe.UnlockLevel && recipe.RequiredQuestIds.TrueForAll(game.Get<IStoryQuestManager>().IsFinished);
+    private IEnumerable<MapItem> Beds(string type) => around.Standing(MapItemType.FarmBuilding, type);
+
+    private IEnumerable<(MapItem House, AnimalRecipe Animal)> Animals(Predicate<AnimalRecipe> wanted) =>
+        from house in around.Working(MapItemType.AnimalBuilding)
+        let animal = Infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes.Find(recipe => wanted(recipe) && IsKnown(recipe))
+        where animal != null
+        select (house, animal);
+
+    private IEnumerable<(MapItem Bed, RanchItemInfo Tree)> TreesThatGive(int goods) =>
+        from bed in around.Standing(MapItemType.TreeFarmBed)
+        from subType in Infos.GetTreeFarmBedInfo(bed.Definition.ItemSubType).RanchItemSubTypes
+        let tree = game.Get<RanchItemManager>().GetRanchItemInfo(subType)
+        where tree?.Product == goods && game.Get<LevelManager>().GetLevel() >= tree.UnlockLevel
+        select (bed, tree);
+
+    /// <summary>It waits somewhere and only needs to be taken.</summary>
+    private bool Fetch(int goods)
+    {
+        var before = game.Count(goods);
+        foreach (var bed in around.Standing(MapItemType.FarmBuilding).Where(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Complete } model && model.ResourceItemType == goods))
+            Farms.ClaimCompletedFarm(bed.Definition);
+        foreach (var (house, _) in Animals(recipe => recipe.Product == goods))
+            foreach (var slot in Stables.GetSlotModels(house.Definition).Where(slot => slot.State == AnimalState.ReadyToClaim).ToList())
+                Stables.ClaimProduction(house.Definition, slot);
+        foreach (var workshop in around.Working(MapItemType.ProductionBuilding))
+            if (Workshops.GetProductionModel(workshop.Definition)?.SlotsOf(ProductionSlotState.Complete).Find(slot => slot.ResourceItemType == goods) is { } done)
+                Workshops.TryClaimClaimableSlot(workshop.Definition, done.Id);
+        foreach (var (bed, _) in TreesThatGive(goods))
+            if (Trees.GetTreeFarmModel(bed.Definition).State == TreeFarmState.ReadyToClaim) Trees.ClaimProduction(bed.Definition);
+        foreach (var mine in around.Working(MapItemType.MineBuilding))
+            if (game.Get<IMineManager>().GetMineModel(mine.Definition)?.WaitingClaimsRewards.Count > 0) game.Get<IMineManager>().TryClaimAllRewards(mine, out _, _ => { });
+        return game.Count(goods) > before && Worked();
+    }
+
+    private bool Grow(int goods, int missing)
+    {
+        var growing = around.Standing(MapItemType.FarmBuilding).Count(bed => Farms.GetFarmModel(bed.Definition) is { State: FarmState.Producing } model && model.ResourceItemType == goods);
+        around.IsWaiting |= growing > 0;
+        return growing < missing && Sow(goods, missing - growing);
+    }
+
+    private bool Make(int goods, int missing, int depth)
+    {
+        foreach (var workshop in around.Working(MapItemType.ProductionBuilding))
+        {
+            if (Infos.GetProductionBuildingInfo(workshop.Definition.ItemSubType).Recipes.Find(recipe => recipe.Product == goods && IsKnown(recipe)) is not { } recipe) continue;
+            Workshops.InitializeProductionModel(workshop.Definition);
+            var underway = Workshops.GetSlots(workshop.Definition).Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods).Sum(slot => slot.ProductAmount);
+            around.IsWaiting |= underway > 0;
+            if (underway >= missing) continue;
+            if (Workshops.FindEmptySlot(workshop.Definition) == null)
+            {
+                if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return Worked();
+                around.IsWaiting = true;
+                continue;
+            }
+
+            if (!Workshops.IsRecipeReady(recipe, workshop.Definition))
+                return Workshops.GetIngredientsOfRecipe(workshop.Definition, recipe).Exists(ingredient => Provide(ingredient, depth + 1));
+            if (Workshops.TryStartProduction(workshop.Definition, recipe, out _)) return Worked();
+        }
+
+        return false;
+    }
+
+    private bool Feed(int goods, int depth)
+    {
+        foreach (var (house, animal) in Animals(recipe => recipe.Product == goods))
+        {
+            var slots = Stables.GetSlotModels(house.Definition).Where(slot => slot.AnimalType == animal.AnimalType).ToList();
+            foreach (var old in slots.Where(slot => slot.State == AnimalState.Depleted)) Stables.ClaimDepleted(house.Definition, old);
+            around.IsWaiting |= slots.Exists(slot => slot.State == AnimalState.Producing);
+            if (slots.Find(slot => slot.State == AnimalState.Waiting) is { } hungry)
+                return Stables.StartProduction(house.Definition, hungry) ? Worked() : Provide(animal.Ingredient, 1, depth + 1);
+            if (slots.Count == 0 && !Stables.IsFull(house.Definition)) return Buy(animal.AnimalType);
+        }
+
+        return false;
+    }
+
+    private bool Water(int goods, int depth)
+    {
+        foreach (var (bed, tree) in TreesThatGive(goods))
+        {
+            switch (Trees.GetTreeFarmModel(bed.Definition).State)
+            {
+                case TreeFarmState.Depleted:
+                    Trees.ClaimDepleted(bed.Definition);
+                    return Worked();
+                case TreeFarmState.Waiting:
+                    return Trees.StartProduction(bed.Definition) ? Worked() : Provide(tree.Ingredient, 1, depth + 1);
+                case TreeFarmState.Empty:
+                    return Trees.PlantTree(bed.Definition, tree.SubType) ? Worked() : Provide(tree.Requirement);
+                case TreeFarmState.Producing:
+                    around.IsWaiting = true;
+                    break;
+            }
+        }
+
+        return false;
+    }
+
+    private bool Draw(int goods) =>
+        DrawFrom(giver => game.Get<IClaimableManager>().GetRewardsFromItem(giver.Definition).Any(reward => reward.SubType == goods));
+
+    private bool DrawFrom(Predicate<MapItem> wanted)
+    {
+        var givers = game.Get<IClaimableManager>();
+        foreach (var giver in around.Working(MapItemType.ClaimableBuilding))
+        {
+            givers.CheckInitial(giver.Definition);
+            if (!wanted(giver)) continue;
+            if (givers.ClaimFromMapItem(giver.Definition)) return Worked();
+            around.IsWaiting |= givers.IsTimerExistForMapItem(giver.Definition);
+        }
+
+        return false;
+    }
+
+    private bool Dig(int goods)
+    {
+        var mines = game.Get<IMineManager>();
+        foreach (var mine in around.Working(MapItemType.MineBuilding))
+        {
+            mines.CheckInitial(mine.Definition);
+            var tools = mines.GetMineBuildingInfo(mine.Definition).MineEquipmentInfos.Where(tool => tool.GetRewards().Any(find => find.Type == ExchangeType.ResourceItem && find.SubType == goods));
+            if (tools.Any(tool => mines.TryStartMining(mine.Definition, tool, out _))) return Worked();
+        }
+
+        return false;
+    }
+
+    private bool Gather(int goods)
+    {
+        if (clearing.TryNearest(item => Yields(item, goods))) return true;
+        if (clearing.LacksEnergy)
+        {
+            around.IsWaiting = true;
+            return false;
+        }
+
+        // The button beside the goods shows where there are more, and some grow back for whoever asks.
+        if (Time.RealNow < _lastAsked + AskingSeconds) return false;
+        _lastAsked = Time.RealNow;
+        game.Get<ITaskHintHelper>().ShowResourceItem(goods);
+        return Worked();
+    }
+
+    private bool Yields(MapItem item, int goods) => game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;
+
+    private bool Worked()
+    {
+        game.Seconds(2);
+        return true;
+    }
+}

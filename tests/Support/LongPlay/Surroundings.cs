@@ -1,0 +1,90 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>What the player sees round him, and how he gets at it.</summary>
+internal sealed class Surroundings(TestGame game)
+{
+    /// <summary>Something that is needed grows, rests or is made: there is nothing to do for it but wait.</summary>
+    public bool IsWaiting { get; set; }
+
+    public string Map => game.Get<MapLoadManager>().GetActiveMapIndex() ?? "";
+    public bool IsHome => MapTypeHelper.IsBaseMap(Map);
+
+    /// <summary>For what begins somewhere on the screen.</summary>
+    public Transform Anywhere => game.Get<PopupManager>().Transform;
+
+    public int Coins => game.Count(ExchangeType.Score, ScoreType.Coin);
+
+    public MapItem? At(Vector2I cell) => game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
+
+    /// <summary>Buildings and beds that can be used, as they are no ruins.</summary>
+    public IEnumerable<MapItem> Working(MapItemType type, string? subType = null) => Standing(type, subType).Where(item => !IsRuin(item));
+
+    public IEnumerable<MapItem> Standing(MapItemType type, string? subType = null) =>
+        (game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [])
+        .Where(item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType))
+        .OrderBy(item => item.Definition.Id, StringComparer.Ordinal);
+
+    public bool IsRuin(MapItem item)
+    {
+        var ruins = game.Get<IRestorationManager>();
+        return ruins.IsRestorableMapItem(item.Definition) && !ruins.IsRestorationFinished(item.Definition);
+    }
+
+    public bool Holds(ExchangeData price) => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value;
+
+    /// <summary>What is still to be handed over. Some of it may have been, in one window or another.</summary>
+    public List<ExchangeData> Owed(IPartialProgressController owner, MapItemDefinition? building, IReadOnlyList<ExchangeData>? price) =>
+        owner.GetPartialProgressModel(building) is { } begun ? game.Get<PartialProgressManager>().GetIncompleteRequirements(begun) : [.. price ?? []];
+
+    /// <summary>Looks there and taps it. False: it can't be seen.</summary>
+    public bool Touch(MapItem item)
+    {
+        game.Get<CameraController>().SetPositionAndZoom(item.Definition.Rect.Position, 0);
+        game.Frames(2);
+        if (KeenEye.FindVisiblePart(item) is not { } place) return false;
+        game.Loop.Finger.Tap(place);
+        game.Seconds(1);
+        return true;
+    }
+
+    /// <summary>Opens a window and presses its main button.</summary>
+    public bool Accept(PopupData window)
+    {
+        game.Get<PopupManager>().Show(window);
+        game.Seconds(1);
+        if (!game.Get<PopupManager>().IsAnyPopupOpen()) return false;
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        return true;
+    }
+
+    public bool Sail(string map)
+    {
+        var journey = game.Get<IExpeditionManager>();
+        // From the first island a scene takes everybody home.
+        if (Map == map || MapTypeHelper.IsTutorialMap(Map) || journey.GetExpeditionState(map) is not (ExpeditionState.Activated or ExpeditionState.Playing)) return false;
+        journey.StartChangeExpedition(map);
+        game.Seconds(1);
+        if (!journey.IsChangingExpedition()) return false;
+        while (journey.IsChangingExpedition())
+        {
+            game.Seconds(1);
+            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of the island stays until then
+        }
+
+        return true;
+    }
+}

@@ -1,0 +1,136 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>Serves customers and guests, loads ships and fishes.</summary>
+internal sealed class Trade(TestGame game, Surroundings around, Household household)
+{
+    /// <summary>Hands over what a customer wants, or works for the one who is easiest to please.</summary>
+    public bool Serve()
+    {
+        var market = game.Get<IMerchantManager>();
+        if (!around.IsHome) return around.Sail(MapTypeHelper.BaseMapIndex);
+        if (around.Working(MapItemType.MerchantBuilding).FirstOrDefault()?.Definition is not { } stall) return false;
+        market.CheckInitial(stall);
+        if (market.GetMerchantModel(stall.MapIndex, stall.Id!) is not { } board) return false;
+        if (market.IsSending(board))
+        {
+            around.IsWaiting = true;
+            return false;
+        }
+
+        var orders = board.Orders.Take(market.GetMaxOrderCount()).ToList();
+        if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return Worked();
+        foreach (var order in orders.Select(order => (order, Effort: EffortFor(order.Requirements))).Where(order => order.Effort != null).OrderBy(order => order.Effort).Select(order => order.order))
+            if (order.Requirements.Exists(wanted => household.Provide(wanted))) return true;
+        return false;
+    }
+
+    public bool Cook()
+    {
+        var taverns = game.Get<ITavernManager>();
+        foreach (var tavern in around.Working(MapItemType.TavernBuilding).Select(item => item.Definition))
+        {
+            taverns.CheckInitial(tavern.MapIndex, tavern.Id!, tavern.ItemSubType);
+            var model = taverns.GetTavernModel(tavern.MapIndex, tavern.Id!)!;
+            var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
+            if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return Worked();
+            around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
+            foreach (var guest in guests.Select(guest => (guest, Effort: EffortFor(guest.Recipe))).Where(guest => guest.Effort != null).OrderBy(guest => guest.Effort).Select(guest => guest.guest))
+                if (guest.Recipe.Exists(wanted => household.Provide(wanted))) return true;
+        }
+
+        return false;
+    }
+
+    public bool BuyShip() => AtPort((ports, port) =>
+    {
+        if (port.Slots.Find(slot => slot.State == CargoVehicleState.BuyEnabled) is not { } berth) return false;
+        return ports.BuyNewVehicle(port, berth) ? Worked() : household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, ports.GetCargoVehiclePrice(port, berth)));
+    });
+
+    /// <summary>Takes what ships bring, and gives them what they ask for.</summary>
+    public bool Load() => AtPort((ports, port) =>
+    {
+        foreach (var berth in port.Slots)
+        {
+            if (berth.State == CargoVehicleState.ReadyToCollect)
+            {
+                foreach (var barrel in berth.Orders.Where(barrel => barrel.OrderState == CargoOrderState.RewardReady).ToList()) ports.ClaimReward(port, berth, barrel, around.Anywhere);
+                return Worked();
+            }
+
+            around.IsWaiting |= berth.State == CargoVehicleState.Gone;
+            if (berth.State != CargoVehicleState.Filling) continue;
+            var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
+            if (barrels.Exists(barrel => ports.IsReadyToComplete(barrel) && ports.CompleteOrder(port, berth, barrel, around.Anywhere))) return Worked();
+            if (barrels.Exists(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
+        }
+
+        return false;
+    });
+
+    /// <summary>Feeds a fire or the fish until they give something.</summary>
+    public bool Fish(string type)
+    {
+        var furnaces = game.Get<IFurnaceManager>();
+        foreach (var cabin in around.Working(MapItemType.FurnaceBuilding, type))
+        {
+            furnaces.CheckInitial(cabin.Definition);
+            if (furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
+            {
+                around.IsWaiting = true;
+                continue;
+            }
+
+            var food = furnaces.GetIngredients(cabin.Definition).OrderByDescending(food => food.ProgressAmount).ToList();
+            if (food.Find(food => game.Count(food.Type) > 0) is not { } bait)
+                return food.Select(food => (food, Effort: household.Effort(food.Type))).Where(food => food.Effort != null).OrderBy(food => food.Effort / food.food.ProgressAmount)
+                    .Any(food => household.Provide(food.food.Type, 4));
+            game.Get<Framework.Ui.Popups.PopupManager>().Show(new FurnacePopupData(cabin));
+            game.Seconds(1.5f);
+            while (game.IsShown($"Food_{bait.Type}") && game.Count(bait.Type) > 0 && !furnaces.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!))
+            {
+                var before = game.Count(bait.Type);
+                game.Tap($"Food_{bait.Type}");
+                game.Seconds(0.6f);
+                if (game.Count(bait.Type) == before) break;
+            }
+
+            return Worked();
+        }
+
+        return false;
+    }
+
+    private bool AtPort(Func<ICargoPortManager, CargoPortModel, bool> act)
+    {
+        var ports = game.Get<ICargoPortManager>();
+        foreach (var port in around.Working(MapItemType.CargoPortBuilding).Select(item => item.Definition))
+        {
+            ports.CheckInitial(port);
+            if (ports.GetCargoPortModel(port.MapIndex, port.Id!) is { } model && act(ports, model)) return true;
+        }
+
+        return false;
+    }
+
+    private float? EffortFor(List<ExchangeData> wanted)
+    {
+        var efforts = wanted.ConvertAll(goods => game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * goods.Value);
+        return efforts.Contains(null) ? null : efforts.Sum();
+    }
+
+    private bool Worked()
+    {
+        game.Seconds(2);
+        return true;
+    }
+}
