@@ -13,6 +13,12 @@ public static class GameHost
 
     public static int Run(string[] args)
     {
+        if (StartOptions.AsksForHelp(args))
+        {
+            Console.WriteLine(StartOptions.Help);
+            return 0;
+        }
+
         StartOptions options;
         RunningGame? running;
         try

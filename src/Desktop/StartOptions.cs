@@ -8,6 +8,18 @@ namespace BrindleCove.Desktop;
 /// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
 public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = false, string? Bundles = null)
 {
+    public const string Help = """
+        Brindle Cove
+
+          --data FOLDER      keeps the saves there
+          --island NAME      starts a new player on that island, with a save of its own: Base, TreasureIsland, GardensOfGold, ...
+          --backend ADDRESS  plays with a backend that runs by itself on this machine
+          --bundles FOLDER   fetches published content from there
+          --send-logs        lets the backend collect the log records
+          --help             says this
+        """;
+
+    private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
     private const string IslandOption = "--island";
@@ -15,6 +27,8 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
     private const string BundlesOption = "--bundles";
     private const string LogsOption = "--send-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
+
+    public static bool AsksForHelp(string[] args) => args.Contains(HelpOption);
 
     public static StartOptions Read(string[] args)
     {

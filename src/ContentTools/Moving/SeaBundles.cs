@@ -28,6 +28,9 @@ public sealed class SeaBundles : IBundleSource
 
     private const float TallestTree = 230;
     private const float TreeWidth = 110;
+
+    /// <summary>So far the crowns of a wood, and half a wave, reach beyond its edge.</summary>
+    private const float CrownWidth = 80;
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
@@ -68,7 +71,10 @@ public sealed class SeaBundles : IBundleSource
     {
         for (var below = 0; below <= TallestTree; below += 40)
         {
-            if (terrain.Wood.At(place.X, place.Y + below) > 0) return true;
+            for (var aside = -CrownWidth; aside <= CrownWidth; aside += CrownWidth)
+            {
+                if (terrain.Wood.At(place.X + aside, place.Y + below) > 0) return true;
+            }
         }
 
         return terrain.Plan.Shapes.Where(shape => shape.Kind is "lone" or "row" or "scenery").SelectMany(shape => shape.Points).Select(cell => GroundPlan.At(cell.X, cell.Y))

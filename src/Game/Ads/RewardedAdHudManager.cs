@@ -78,7 +78,7 @@ public static class RewardedAdHudScene
 {
     public static void AddTo(SceneBuilder b, HudController hud)
     {
-        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.MiddleRight, -92, -190);
+        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.MiddleRight, -92, -64);
         var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), 142).CenteredAt(Align.UpperCenter, 0, -71);
         disc.TakesTouches = true;
         area.Button = disc.Object.Add<RewardedAdButton>();

@@ -25,5 +25,6 @@ public sealed class PaymentsInstaller : FeatureInstaller
         BindService<PaymentHandler>();
         BindService<PaymentManager>();
         BindService<PaymentListener>();
+        BindService<PaymentSessionTracker>();
     }
 }

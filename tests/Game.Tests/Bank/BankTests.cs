@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Ads;
+using BrindleCove.Game.Bank;
 using BrindleCove.Game.Bank.Popup;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
@@ -10,6 +11,7 @@ using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Offers.Requirements;
 using BrindleCove.Game.Payments;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;
@@ -93,6 +95,22 @@ public class BankTests
         game.Seconds(4);
         Assert.False(game.IsShown("SupportPopup"));
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
+    }
+
+    [Fact]
+    public void Who_was_sent_for_goods_sees_the_bundles_that_hold_them()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        var guide = game.Get<IGuideManager>();
+        guide.SetPreSelectResourceItem(60);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.ResourceItemHint, ScoreType.Gem);
+        game.Seconds(0.1f);
+        var offered = game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems();
+        Assert.Contains(offered, item => item.Package.AppReferenceId == "builders_crate");
+        game.Seconds(1);
+        Assert.Equal(-1, guide.GetPreSelectResourceItem());
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

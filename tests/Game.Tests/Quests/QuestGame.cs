@@ -85,6 +85,7 @@ internal sealed class QuestGame : IDisposable
     public void Seconds(float seconds) => _game.Seconds(seconds);
     public void RunUntil(Func<bool> condition, float maxSeconds = 20) => _game.RunUntil(condition, maxSeconds);
     public void Tap(string thing) => _game.Tap(thing);
+    public void Press(Key key) => _game.Press(key);
     public void TapIn(string whole, string part) => _game.TapIn(whole, part);
     public bool IsShown(string name) => _game.IsShown(name);
     public void CloseFor(double seconds) => _game.CloseFor(seconds);

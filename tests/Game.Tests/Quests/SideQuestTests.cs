@@ -4,6 +4,7 @@ using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -58,25 +59,34 @@ public class SideQuestTests
 
     /// <summary>Dynamite and felling for wood leave nothing over.</summary>
     [Fact]
-    public void A_wish_whose_bushes_are_all_gone_lets_one_grow_again()
+    public void Bushes_that_are_all_gone_grow_again_for_a_wish_and_for_a_hint()
     {
         using var game = TestGame.Start(options => (options.Island, options.Content) = (Island, content => content.LiftFog(Island)));
         game.TapTitleAway();
         game.Seconds(3);
         var placements = game.Get<IMapPlacementDataManager>();
         var items = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController;
-        foreach (var bush in Bushes().ToList())
-        {
-            items.GetMapItemAtCell(bush.Rect.Position)?.Object.SetActive(false);
-            placements.RemoveMapItem(bush);
-            items.RemoveMapItemFromLookupDictionary(bush);
-        }
-
-        Assert.Empty(Bushes());
+        RemoveBushes();
         game.Get<PopupManager>().Show(new MapSideQuestsPopupData(game.Get<IMapSideQuestManager>().GetCurrentMapSideQuestsModel()!));
         game.Seconds(1);
         Assert.NotEmpty(Bushes());
+
+        RemoveBushes();
+        game.Get<ITaskHintHelper>().ShowMapItem(Island, MapItemType.Bush, "Topiary");
+        Assert.NotEmpty(Bushes());
         Assert.Empty(game.Errors);
+
+        void RemoveBushes()
+        {
+            foreach (var bush in Bushes().ToList())
+            {
+                items.GetMapItemAtCell(bush.Rect.Position)?.Object.SetActive(false);
+                placements.RemoveMapItem(bush);
+                items.RemoveMapItemFromLookupDictionary(bush);
+            }
+
+            Assert.Empty(Bushes());
+        }
 
         IEnumerable<MapItemDefinition> Bushes() =>
             placements.GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemSubType == "Topiary");

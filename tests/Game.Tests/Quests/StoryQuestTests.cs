@@ -117,6 +117,12 @@ public sealed class StoryQuestTests
         game.Loop.Finger.Tap(new(900, 100)); // beside it
         game.Seconds(0.5f);
         Assert.False(panel.IsShown());
+
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        game.Press(Key.Escape);
+        game.Seconds(0.5f);
+        Assert.Equal((false, false), (panel.IsShown(), game.IsShown("ConfirmationPopup")));
         Assert.Empty(game.Errors);
     }
 

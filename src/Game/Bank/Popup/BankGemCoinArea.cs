@@ -56,19 +56,23 @@ public sealed class BankGemCoinArea : Component
         ShowHinted();
     }
 
-    /// <summary>The player was sent here for something: its pack comes into sight.</summary>
+    /// <summary>The player was sent here for something: the packs that hold it come into sight and beckon.</summary>
     private void ShowHinted()
     {
-        var hinted = _guideManager.GetPreSelectResourceItem();
-        if (hinted < 0 || _bankItems.Find(item => _offers.Holds(item.Package, ExchangeType.ResourceItem, hinted)
-            || _offers.Holds(item.Package, ExchangeType.DecorationItem, hinted)) is not { } pack) return;
+        if (_bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
         _guideManager.ClearPreSelectResourceItem();
-        var view = ScrollRect.Object.Get<ScrollRectEnsureVisible>() ?? ScrollRect.Object.Add<ScrollRectEnsureVisible>();
-        Tween.Delay(ScrollSeconds, () => view.CenterOnItem(pack.Rect(), ScrollSeconds)).On(pack); // the window is still growing
+        var (middle, view) = (packs[(packs.Count - 1) / 2], ScrollRect.Object.Get<ScrollRectEnsureVisible>()!);
+        Tween.Delay(ScrollSeconds, () => view.CenterOnItem(middle.Rect(), ScrollSeconds, Beckon)).On(middle); // the window is still growing
+
+        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem());
     }
 
-    private static IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
-        isReversed ? packages.OrderByDescending(package => package.DisplayOrder) : packages.OrderBy(package => package.DisplayOrder);
+    private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
+        && (_offers.Holds(package, ExchangeType.ResourceItem, item) || _offers.Holds(package, ExchangeType.DecorationItem, item));
+
+    /// <summary>What the player was sent for comes first.</summary>
+    private IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
+        packages.OrderByDescending(IsHinted).ThenBy(package => isReversed ? -package.DisplayOrder : package.DisplayOrder);
 
     private void AddGems(IEnumerable<Package> packages)
     {

@@ -64,6 +64,14 @@ public sealed class BankPackageItem : Component
         BuyButton.Clicked.Add(OnBuyButtonClick);
     }
 
+    /// <summary>It has what the player looks for.</summary>
+    public void HighlightItem()
+    {
+        const float scale = 1.05f, seconds = 0.3f;
+        const int beats = 6;
+        Transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(beats, LoopKind.Yoyo);
+    }
+
     public void OnBuyButtonClick()
     {
         if (Package.IsInGame)

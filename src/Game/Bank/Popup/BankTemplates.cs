@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Ads;
@@ -64,6 +65,7 @@ public static class BankTemplates
     {
         var area = b.Group(window, "Gems").Sized(ViewWidth, ViewHeight).At(Align.UpperLeft, 32, -36).Object.Add<BankGemCoinArea>();
         area.ScrollRect = b.ScrollList(area, ViewWidth, ViewHeight, Side, horizontal: true).At(Align.MiddleCenter);
+        area.ScrollRect.Object.Add<ScrollRectEnsureVisible>();
         area.Arrows = b.ScrollArrows(area.ScrollRect);
         area.BankPackageRoot = b.Group(area.ScrollRect.Content, "Packs").Sized(ViewWidth, ViewHeight);
         return area;

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
@@ -15,7 +16,8 @@ public sealed class FurnacesInstaller : FeatureInstaller
         Templates.AddKind(Furnace, (builder, row) =>
         {
             var item = builder.NewRestorable(row);
-            item.AddBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>();
+            item.AddBehaviour<ZoomedSpriteFurnaceBuildingItemBehaviour>().IngredientConsumedEffect = ClearingEffects.AddTo(
+                builder, item.StageRoots[^1].Transform, ClearingEffects.SparkleEffect, "particle-sparkle", "particle-star");
             return item;
         });
         FurnacePopupTemplates.Register();

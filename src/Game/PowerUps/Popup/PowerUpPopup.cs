@@ -18,6 +18,9 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     private const string LockName = nameof(PowerUpPopup);
     private const float CameraSeconds = 0.5f;
 
+    /// <summary>So far from the middle everything is still on the screen.</summary>
+    private const int SeenCells = 7;
+
     [Inject] private readonly IPowerUpManager _powerUpManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -57,7 +60,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     {
         _powerUpManager.SetActiveGridSize(Data.PowerUpType);
         _dragItem = PowerUpDragItem.Template.Create();
-        _dragItem.Init(Data.PowerUpType, _cameraController.CameraPositionController.GetCellPosition());
+        _dragItem.Init(Data.PowerUpType, FindStart(_cameraController.CameraPositionController.GetCellPosition()));
         _hudController.AddHideLockToAll(LockName);
         _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the dynamite and the ground answer
         ConfirmButton.Clicked.Add(OnConfirm);
@@ -71,6 +74,15 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         if (_dragItem is not { } dynamite) return;
         ConfirmButton.Interactable = dynamite.IsValid && !_isLit;
         BlockedHint.SetActive(!dynamite.IsValid);
+    }
+
+    /// <summary>As near to the middle of the screen as somebody gets to light it.</summary>
+    private Vector2I FindStart(Vector2I middle)
+    {
+        var span = Enumerable.Range(-SeenCells, (2 * SeenCells) + 1).ToList();
+        return span.SelectMany(x => span.Select(y => (x, y))).OrderBy(step => (step.x * step.x) + (step.y * step.y))
+            .Select(step => new Vector2I(middle.X + step.x, middle.Y + step.y))
+            .Where(cell => _powerUpManager.IsPositionSelfReachable(Data.PowerUpType, cell)).Append(middle).First();
     }
 
     private void OnConfirm()

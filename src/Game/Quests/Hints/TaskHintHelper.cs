@@ -199,10 +199,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
     {
         if (_bankOffers.IsInPack(ExchangeType.ResourceItem, resourceItemType))
             OpenBank(resourceItemType, BankPopupShowSource.ResourceItemHint, ScoreType.Coin);
-        else if (_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType)) return;
         else if (_hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType)
             && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);
-        else if (!_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
+        else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType) // it may need the goods itself: hence last
+            && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
             HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
     }
 

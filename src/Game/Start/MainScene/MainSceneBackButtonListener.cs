@@ -1,17 +1,19 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story. Journeys and lessons don't let themselves be left.</summary>
+/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. Journeys and lessons don't let themselves be left.</summary>
 public sealed class MainSceneBackButtonListener : Component
 {
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
+    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
 
     protected override void OnUpdate()
@@ -23,6 +25,8 @@ public sealed class MainSceneBackButtonListener : Component
             return;
         }
 
-        if (!_tutorialManager.IsAnyTutorialActive()) _backButtonHelper.OnBackButtonClick();
+        if (_tutorialManager.IsAnyTutorialActive()) return;
+        if (_storyQuestsArea.Details.Panel.IsShown()) _storyQuestsArea.HideDetails();
+        else _backButtonHelper.OnBackButtonClick();
     }
 }

@@ -21,12 +21,15 @@ public sealed class SpeechBubbleUI : Component
     private const float Height = 56;
     private const float TailHeight = 24;
     private const float TailShift = 0.14f;
+    private const float TailInset = 44;
+    private const float ScreenMargin = 16;
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
 
     private CharacterController? _characterController;
     private Vector3 _position;
+    private float _shift;
 
     public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
 
@@ -50,8 +53,8 @@ public sealed class SpeechBubbleUI : Component
 
         // The tail hangs on the side to which he turns his back, so that the bubble leaves his face free.
         var side = character != null && LooksLeft(character) ? -1 : 1;
-        Anchor.CenteredAt(Align.LowerCenter, -side * Paper.RectTransform.Rect.Width * TailShift, -8);
-        BubbleParent.AnchoredPosition = new(side * Paper.RectTransform.Rect.Width * TailShift, TailHeight);
+        _shift = side * Paper.RectTransform.Rect.Width * TailShift;
+        MoveAside(_shift);
         BubbleParent.ScaleTo(1, 0.25f).Eased(Ease.OutBack).On(BubbleParent);
     }
 
@@ -60,13 +63,29 @@ public sealed class SpeechBubbleUI : Component
     public void SetLocalPosition(Camera camera, Vector2 canvasSize)
     {
         if (_characterController.IsAlive()) _position = _characterController!.GetBubbleAnchor();
-        this.Rect().AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_position, camera, canvasSize);
+        this.Rect().AnchoredPosition = place;
+        MoveAside(ShiftWithin(canvasSize.X / 2, place.X));
     }
 
     /// <summary>The text is a single picture.</summary>
     public static bool IsOnlyContainsEmoji(string text) =>
         text.Length >= EMOJI_TEXT_LENGTH && text.StartsWith(EmojiStart, StringComparison.Ordinal) && text.EndsWith('>')
         && int.TryParse(text.AsSpan(EmojiStart.Length, text.Length - EmojiStart.Length - 1), NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
+
+    /// <summary>At the edge of the screen the paper moves aside as far as the tail still hangs on it.</summary>
+    private float ShiftWithin(float edge, float speaker)
+    {
+        var half = Paper.RectTransform.Rect.Width / 2;
+        var (room, reach) = (edge - half - ScreenMargin, half - TailInset);
+        return room <= 0 || reach <= 0 ? _shift : Math.Clamp(Math.Clamp(speaker + _shift, -room, room) - speaker, -reach, reach);
+    }
+
+    private void MoveAside(float shift)
+    {
+        Anchor.CenteredAt(Align.LowerCenter, -shift, -8);
+        BubbleParent.AnchoredPosition = new(shift, TailHeight);
+    }
 
     private static bool LooksLeft(CharacterController character) => character.GetModel().TargetRotation % 360 is <= 30 or >= 270;
 

@@ -58,8 +58,7 @@ internal static class DialogueLayout
         speaker.ImageContainer = b.Group(slot, "Image").Filling();
         (speaker.Group, speaker.IsMirrored) = (speaker.ImageContainer.Object.Add<CanvasGroup>(), isOnLeft);
 
-        var edge = isOnLeft ? Align.UpperLeft : Align.UpperRight;
-        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(edge, isOnLeft ? 250 : -250, 4);
+        var plate = b.Slice(panel, "name-plate", 280, TagHeight).Named(name + "Name").CenteredAt(Align.UpperCenter, x + (isOnLeft ? -20 : 20), 4);
         plate.TakesTouches = false;
         speaker.DialogueUINameTag = plate.Object.Add<DialogueUINameTag>();
         speaker.DialogueUINameTag.NameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 38).OneLine, "", 230, 52).At(Align.MiddleCenter, 0, 2);

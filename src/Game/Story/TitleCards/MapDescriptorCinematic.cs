@@ -62,6 +62,7 @@ public sealed class MapDescriptorCinematic : Component
         _preWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_pre_wait_period", _preWaitPeriod);
         _postWaitPeriod = _configurationManager.GetFloatConfiguration("map_descriptor_post_wait_period", _postWaitPeriod);
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
+        Listen<MapItemTouchSuccessSignal>(signal => _visitedMaps.Add(signal.MapItem.Definition.MapIndex)); // he knows where he is
         Listen<ExpeditionChangeStartedSignal>(StartEnd);
         if (_mainSceneLoader.IsLoadingComplete()) StartShowAnimation();
         else Listen<MainSceneVisibleSignal>(StartShowAnimation);

@@ -145,6 +145,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         {
             if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("fishing", false);
             thrown.Object.Destroy();
+            if (_popup.MapItem.IsAlive()) _popup.MapItem.Object.Get<IZoomedFurnace>()?.PlayIngredientConsumedEffect();
             _signalBus.Fire(new FurnaceIngredientTweenEndedSignal());
         });
     }
