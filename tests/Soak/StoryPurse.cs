@@ -8,7 +8,7 @@ namespace BrindleCove.Soak;
 
 /// <summary>
 /// Plays the story and tells what the player has after each quest, to lay beside the table of "ContentTools -- purse". He neither reads
-/// nor looks round, and what he can't do yet is done for him after five minutes, so only his holdings can be compared.
+/// nor looks round, so his minutes are few; what he finds no way to do is done for him after a while, and named.
 /// </summary>
 internal static class StoryPurse
 {
@@ -17,18 +17,15 @@ internal static class StoryPurse
 
     public static bool Run(int minutes, int seed)
     {
-        using var game = TestGame.Start(start => (start.Seed, start.Picture) = (seed, Environment.GetEnvironmentVariable("PIC") == null ? null : (1280, 720)));
+        using var game = TestGame.Start(start => start.Seed = seed);
         var (player, start, waited) = (new PatientPlayer(game), Time.RealNow, 0.0);
         var lastQuest = start;
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
-        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60) 
+        while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60)
         {
             player.Play(TellSeconds);
             if (Time.RealNow > lastQuest + SlowSeconds) 
-            {
-                if (Environment.GetEnvironmentVariable("PIC") is { } pic) { game.Loop.SavePicture(pic); Console.WriteLine(player.Errand); return false; }
                 Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
-            }
         }
 
         Console.WriteLine($"Still open: {string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds())}");

@@ -15,7 +15,7 @@ public sealed class SaveStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => options.Picture = (1280, 720));
+        using var game = TestGame.Start(options => options.Picture = (1024, 768));
         game.TapTitleAway();
         game.Get<PopupManager>().Show(new LoadDataSelectionPopupData(Save(12, 4310, 85), Save(11, 12900, 140), (_, done) => done()));
         game.Seconds(1);

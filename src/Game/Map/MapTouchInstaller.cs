@@ -15,6 +15,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
     public override void InstallBindings()
     {
         Container.BindSelf<InputWrapper>().AsObject().Single();
+        Container.BindSelf<BubblePlaces>().AsObject().Single();
         Container.BindSelfAndInterfaces<ScreenInteractionHandler>().AsObject().Single().Eager();
         Container.BindSelfAndInterfaces<MainMapInteractionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();

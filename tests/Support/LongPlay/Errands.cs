@@ -64,6 +64,7 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             TaskType.Upgrade => Improve(info),
             TaskType.InventoryUpgrade => EnlargeStorage(),
             TaskType.EnergyCapacityUpgrade => EnlargeLamp(),
+            TaskType.CompleteEncounter => around.Standing(MapItemType.Encounter, info.SubType()).FirstOrDefault() is { } somebody && Visit(somebody.Definition.Rect.Position),
             _ => handler is IMapCellHintableTask hintable && hintable.GetHintableMapCell(task) is { } target && Visit(target.CellPos),
         };
     }
@@ -73,14 +74,11 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     /// <summary>Mends what lies in ruins there, helps who waits there, or clears the way.</summary>
     private bool Visit(Vector2I cell)
     {
-        if (around.At(cell) is { } item)
+        if (around.At(cell) is { } item && around.CanReach(item))
         {
-            if (around.IsRuin(item))
-            {
-                var ruins = game.Get<IRestorationManager>();
-                if (Pay(around.Owed(ruins, item.Definition, ruins.GetRestorationRequirement(item.Definition)), () => Mend(item))) return true;
-            }
-            else if (item.Definition.ItemType.IsEncounter() && Meet(item)) return true;
+            var ruins = game.Get<IRestorationManager>();
+            if (around.IsRuin(item)) return Pay(around.Owed(ruins, item.Definition, ruins.GetRestorationRequirement(item.Definition)), () => Mend(item));
+            if (item.Definition.ItemType.IsEncounter()) return Meet(item);
         }
 
         if (clearing.TryWayTo(cell)) return true;

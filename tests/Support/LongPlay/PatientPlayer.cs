@@ -13,7 +13,7 @@ namespace BrindleCove.Support.LongPlay;
 public sealed class PatientPlayer
 {
     /// <summary>So long he tries to get on with the story before he asks for help.</summary>
-    private const double PatienceSeconds = 40 * 60;
+    private const double PatienceSeconds = 20 * 60;
     private const float RestSeconds = 10;
     private const int MostRests = 6;
     private const int MostLessonDeeds = 60;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 
@@ -42,6 +43,10 @@ internal sealed class Surroundings(TestGame game)
         var ruins = game.Get<IRestorationManager>();
         return ruins.IsRestorableMapItem(item.Definition) && !ruins.IsRestorationFinished(item.Definition);
     }
+
+    /// <summary>Somebody can walk up to it.</summary>
+    public bool CanReach(MapItem item) =>
+        game.Get<INavigationManager>().IsAnyNeighbourInNavGroup(item.Definition.MapIndex, item.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 
     public bool Holds(ExchangeData price) => game.Get<InventoryManager>().GetValue(price.Type, price.SubType) >= price.Value;
 

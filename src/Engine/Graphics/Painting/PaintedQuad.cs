@@ -79,27 +79,29 @@ internal struct PaintedQuad
     public void Move(Motion motion, float delay = 0)
     {
         if (motion == Motion.None) return;
-        Vector2 upperLeft = new(Corners[0], Corners[1]), upperRight = new(Corners[2], Corners[3]), lowerRight = new(Corners[4], Corners[5]), lowerLeft = new(Corners[6], Corners[7]);
-        var (across, up, foot) = (upperRight - upperLeft, upperLeft - lowerLeft, (lowerLeft + lowerRight) / 2);
-        Way = motion switch
+        Vector2 upperLeft = new(Corners[0], Corners[1]), lowerLeft = new(Corners[6], Corners[7]);
+        var (across, up) = (new Vector2(Corners[2], Corners[3]) - upperLeft, upperLeft - lowerLeft);
+
+        // The whole way of the middle, and what is added along either side of the picture.
+        var (shift, alongAcross, alongUp) = motion switch
         {
             Motion.Wind => Upper(new(up.Length() * Lean, 0)),
-            Motion.Afloat => Each(corner => (new Vector2(foot.Y - corner.Y, corner.X - foot.X) * Rocking) + new Vector2(0, Heave)),
-            Motion.Breath => Each(corner => ((corner - foot - (up / 2)) * Growth) + new Vector2(Drift, 0)),
+            Motion.Afloat => ((QuarterTurn(up) * Rocking / 2) + new Vector2(0, Heave), QuarterTurn(across) * Rocking, QuarterTurn(up) * Rocking),
+            Motion.Breath => (new(Drift, 0), across * Growth, up * Growth),
             Motion.Fire => Upper((up * Flare) + (across * Flare / 2)),
-            Motion.Glow => Each(corner => (corner - foot - (up / 2)) * Growth),
-            Motion.Smoke => Each(corner => (up * 1.6f) + (across * 0.5f) + ((corner - foot - (up / 2)) * 0.9f)),
-            Motion.Surf => Each(_ => Vector2.Normalize(up) * Run),
-            Motion.Swell => Each(_ => across * 0.3f),
-            _ => Each(corner => Turned(corner - foot - (up / 2), across, up) * TwentyFourthOfATurn),
+            Motion.Glow => (default, across * Growth, up * Growth),
+            Motion.Smoke => ((up * 1.6f) + (across * 0.5f), across * 0.9f, up * 0.9f),
+            Motion.Surf => (Vector2.Normalize(up) * Run, default, default),
+            Motion.Swell => (across * 0.3f, default, default),
+            _ => (default(Vector2), Turned(across, across, up) * TwentyFourthOfATurn, Turned(up, across, up) * TwentyFourthOfATurn),
         };
+        var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
+        Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
         Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell;
 
         // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.
         var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);
         State = (ushort)MotionTable.PlaceOf(motion, (int)MathF.Floor(place + (delay * MotionTable.Points)));
-
-        Vector256<float> Each(Func<Vector2, Vector2> way) => Join(way(upperLeft), way(upperRight), way(lowerRight), way(lowerLeft));
     }
 
     public readonly PlaneBox Box()
@@ -108,7 +110,10 @@ internal struct PaintedQuad
         return BoxOf(Corners + Way).With(BoxOf(Corners - Way));
     }
 
-    private static Vector256<float> Upper(Vector2 way) => Join(way, way, default, default);
+    /// <summary>The foot stays where it is.</summary>
+    private static (Vector2 Shift, Vector2 AlongAcross, Vector2 AlongUp) Upper(Vector2 way) => (way / 2, default, way);
+
+    private static Vector2 QuarterTurn(Vector2 way) => new(-way.Y, way.X);
     private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) => Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
 
     /// <summary>A quarter of a turn within the picture's own sides, so that a wheel that is seen from aslant stays in its shape.</summary>

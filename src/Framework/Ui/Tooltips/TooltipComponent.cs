@@ -8,6 +8,9 @@ public sealed class TooltipComponent : Component
     private const int MAX_LINE_LENGTH = 60;
     private const float FadeSeconds = 0.25f;
 
+    /// <summary>Enough for two lines.</summary>
+    private const float ReadingSeconds = 2;
+
     [Inject] private LocalizationManager _localizationManager = null!;
 
     private Sequence? _sequence;
@@ -18,15 +21,15 @@ public sealed class TooltipComponent : Component
 
     public bool IsShowing => _sequence != null;
 
-    /// <summary>Shows the text of a key for a second.</summary>
+    /// <summary>Shows the text of a key until one has read it.</summary>
     public void AnimateShow(string localizationKey, string[] replacementList) =>
-        AnimateShow(_localizationManager.GetLocalizedString(localizationKey, replacementList), 1, null);
+        AnimateShow(_localizationManager.GetLocalizedString(localizationKey, replacementList), ReadingSeconds, null);
 
     /// <summary>Shows the text of a key.</summary>
     /// <param name="localizationKey">The key.</param>
     /// <param name="margin">From its usual place.</param>
     /// <param name="duration">Seconds in full sight.</param>
-    public void AnimateShow(string localizationKey, Vector2? margin = null, float duration = 1) =>
+    public void AnimateShow(string localizationKey, Vector2? margin = null, float duration = ReadingSeconds) =>
         AnimateShow(_localizationManager.GetLocalizedString(localizationKey), duration, margin);
 
     /// <summary>Shows a finished text.</summary>

@@ -15,7 +15,7 @@ public sealed class GroundLight : CustomRenderer
     public static readonly Color Forbidden = Color.FromHex("#ff6f5e");
 
     private const int OrderOnGround = -5;
-    private const float Overhang = 0.06f;
+    private const float UsualOverhang = 0.06f;
     private const float Corner = 0.2f;
     private const float PulseSeconds = 0.45f;
     private const float DimShare = 0.6f;
@@ -25,15 +25,17 @@ public sealed class GroundLight : CustomRenderer
 
     private Tweener? _pulse;
     private Vector2I _size = new(1, 1);
+    private float _overhang = UsualOverhang;
 
     public static Template<GroundLight> Template { get; } = new(nameof(GroundLight), b => b.New<GroundLight>(nameof(GroundLight)));
 
     /// <summary>Lies from its place on.</summary>
     /// <param name="size">In cells.</param>
     /// <param name="color">What it means.</param>
-    public void Shine(Vector2I size, Color color)
+    /// <param name="overhang">How far it reaches beyond them, in cells.</param>
+    public void Shine(Vector2I size, Color color, float overhang = UsualOverhang)
     {
-        _size = size;
+        (_size, _overhang) = (size, overhang);
         var reach = (MathF.Max(size.X, size.Y) + 1) * MapConstants.TileWidthInUnits;
         Area = new(-reach, -reach / 2, reach * 2, reach * 2);
         Tint = color;
@@ -65,7 +67,7 @@ public sealed class GroundLight : CustomRenderer
 
     private SKPath NewFrame()
     {
-        var (low, x, y) = (-Overhang, _size.X + Overhang, _size.Y + Overhang);
+        var (low, x, y) = (-_overhang, _size.X + _overhang, _size.Y + _overhang);
         using var builder = new SKPathBuilder();
         builder.MoveTo(At(low, low));
         builder.LineTo(At(x, low));

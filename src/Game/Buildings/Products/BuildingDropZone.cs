@@ -1,13 +1,14 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Products;
 
 /// <summary>Round the building that a window is about. Its cells shine while something may be let go there.</summary>
 public sealed class BuildingDropZone : Component
 {
+    private const float LightRoundBuilding = 0.6f; // it lies on the ground, most of which the building hides
+
     /// <summary>Where the building stands, from the upper left, on a screen of full width.</summary>
     public static readonly Vector2 Middle = new(600, 400);
     private static readonly Vector2 Size = new(720, 620);
@@ -32,8 +33,7 @@ public sealed class BuildingDropZone : Component
         {
             _light = GroundLight.Template.Create(_mapItem.Transform);
             _light.Object.SetActive(true);
-            _light.Shine(_mapItem.Definition.Rect.Size, GroundLight.Allowed);
-            _light.SortingLayer = MapLayers.MapUI; // over the building, which hides most of its ground
+            _light.Shine(_mapItem.Definition.Rect.Size, GroundLight.Allowed, LightRoundBuilding);
         }
     }
 

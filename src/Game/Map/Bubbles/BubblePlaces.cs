@@ -1,28 +1,74 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items;
+
 namespace BrindleCove.Game.Map.Bubbles;
 
 /// <summary>
-/// Where a bubble hangs: over its item, but whole and below the counters as long as anything of the item is seen. All places are
-/// counted from the middle of the canvas.
+/// Where a bubble hangs: over its item, but whole, below the counters and off people's faces, as long as anything of the item is
+/// seen. All places are counted from the middle of the canvas.
 /// </summary>
-internal static class BubblePlaces
+public sealed class BubblePlaces
 {
     private const float ToEdge = 24;
     private const float CountersHeight = 124;
     private const float TailHeight = 22;
+    private const float HighestLift = 70;
+    private const float ToFace = 8;
 
+    /// <summary>The part of a person's height that must stay free.</summary>
+    private const float Face = 0.45f;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+
+    /// <param name="item">What the bubble speaks of.</param>
     /// <param name="canvas">Its size.</param>
-    /// <param name="top">The place over the item where the tail should end.</param>
-    /// <param name="foot">Where the item stands.</param>
     /// <param name="bubble">The size without the tail.</param>
-    public static Vector2 Find(Vector2 canvas, Vector2 top, Vector2 foot, Vector2 bubble)
+    public Vector2 Find(MapItem item, Vector2 canvas, Vector2 bubble)
     {
+        var (top, foot) = (PlaceOf(item.GetUIAnchorPosition(), canvas), PlaceOf(item.GetRectCenterWorldPosition(), canvas));
         var edge = canvas / 2;
-        if (MathF.Abs(foot.X) > edge.X || foot.Y > edge.Y || top.Y < -edge.Y) return BesideScreen(canvas, top);
+        var isOutOfView = MathF.Abs(foot.X) > edge.X || foot.Y > edge.Y || top.Y < -edge.Y;
+        if (isOutOfView || IsInFog(item.Definition.Rect)) return BesideScreen(canvas, top);
 
         var side = Math.Max(0, edge.X - ToEdge - (bubble.X / 2));
         var highest = edge.Y - CountersHeight - TailHeight - bubble.Y;
-        return new(Math.Clamp(top.X, -side, side), Math.Min(top.Y, highest));
+        var place = new Vector2(Math.Clamp(top.X, -side, side), top.Y);
+        return place with { Y = Math.Min(place.Y + LiftOverFaces(place, canvas, bubble), highest) };
     }
+
+    /// <summary>Grows and shrinks softly while somebody walks by.</summary>
+    private float LiftOverFaces(Vector2 place, Vector2 canvas, Vector2 bubble)
+    {
+        var lift = 0f;
+        foreach (var character in _characterManager.GetAllCharacters())
+        {
+            var (head, feet) = (PlaceOf(character.GetBubbleAnchor(), canvas), PlaceOf(character.Transform.Position, canvas));
+            var face = (head.Y - feet.Y) * Face;
+            var covered = head.Y + ToFace - place.Y - TailHeight;
+            var above = bubble.Y + face - covered; // who looks out over the bubble needs no room
+            var nearness = Math.Clamp(((bubble.X / 2) + face - MathF.Abs(head.X - place.X)) / face, 0, 1);
+            lift = Math.Max(lift, Math.Min(covered, above) * nearness);
+        }
+
+        return Math.Min(lift, HighestLift);
+    }
+
+    private bool IsInFog(RectI rect)
+    {
+        foreach (var cell in rect)
+        {
+            if (!_cloudManager.IsVisuallyUnderCloud(cell)) return false;
+        }
+
+        return true;
+    }
+
+    private Vector2 PlaceOf(Vector3 position, Vector2 canvas) => UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), canvas);
 
     /// <summary>A price without its item would be half a riddle.</summary>
     private static Vector2 BesideScreen(Vector2 canvas, Vector2 top) => top + new Vector2(top.X < 0 ? -canvas.X : canvas.X, 0);

@@ -1,5 +1,3 @@
-using BrindleCove.Framework.Ui.Arranging;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -13,7 +11,7 @@ public sealed class ItemBubbles : Component
     private const float HideSeconds = 0.2f;
 
     [Inject] private readonly SignalBus _signalBus = null!;
-    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly BubblePlaces _bubblePlaces = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapMaterialReferences _mapMaterialReferences = null!;
@@ -146,10 +144,6 @@ public sealed class ItemBubbles : Component
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        var (top, foot) = (PlaceOf(bubble.MapItem.GetUIAnchorPosition()), PlaceOf(bubble.MapItem.GetRectCenterWorldPosition()));
-        ((RectTransform)bubble.Transform).AnchoredPosition = BubblePlaces.Find(CanvasRT.Rect.Size, top, foot, bubble.Size);
+        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
     }
-
-    private Vector2 PlaceOf(Vector3 position) =>
-        UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 }

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Bubbles;
-using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -25,7 +24,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private const int ComingSoonLevel = 999;
     private const float HideSeconds = 0.2f;
 
-    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly BubblePlaces _bubblePlaces = null!;
     [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -192,10 +191,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void Anchor(TimerMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        var (top, foot) = (PlaceOf(bubble.MapItem.GetUIAnchorPosition()), PlaceOf(bubble.MapItem.GetRectCenterWorldPosition()));
         ((RectTransform)bubble.Transform).AnchoredPosition =
-            BubblePlaces.Find(CanvasRT.Rect.Size, top, foot, new(TimerMapItemInteractionUI.Width, TimerMapItemInteractionUI.Height));
+            _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, new(TimerMapItemInteractionUI.Width, TimerMapItemInteractionUI.Height));
     }
-
-    private Vector2 PlaceOf(Vector3 position) => UIUtils.WorldToCanvasPointAnchoredCenter(position, _cameraController.GetCamera(), CanvasRT.Rect.Size);
 }

@@ -11,8 +11,8 @@ namespace BrindleCove.Game.Map.TimerItems;
 /// <summary>What lies in it, how long it stays, and a button that opens it.</summary>
 public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
 {
-    public const float Width = 232;
-    public const float Height = 190;
+    public const float Width = 196;
+    public const float Height = 152;
     private const float GrowSeconds = 0.25f;
 
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -27,10 +27,10 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         var bubble = b.New<RectTransform>("TimerBubble").Sized(0, 0).Object.Add<TimerMapItemInteractionUI>();
         bubble.CanvasGroup = bubble.Object.Add<CanvasGroup>();
         var area = b.Bubble(bubble, Width, Height, tail: 0.5f).At(Align.LowerCenter, 0, 22);
-        bubble.RewardIcon = b.Picture(area, null, 78).CenteredAt(Align.UpperCenter, -44, -66);
-        bubble.RewardText = b.Label(area, TextStyle.Amount.Sized(42).Aligned(Align.MiddleLeft).OneLine, "", 100, 52).At(Align.UpperCenter, 54, -42);
-        bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 190, 72).At(Align.LowerCenter, 0, 14).Named("OpenButton");
-        bubble.TimeSpanUI = b.Clock(area, 176, 48);
+        bubble.RewardIcon = b.Picture(area, null, 62).CenteredAt(Align.UpperCenter, -36, -52);
+        bubble.RewardText = b.Label(area, TextStyle.Amount.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 90, 44).At(Align.UpperCenter, 48, -32);
+        bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 164, 62).At(Align.LowerCenter, 0, 11).Named("OpenButton");
+        bubble.TimeSpanUI = b.Clock(area, 148, 42);
         bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
         return bubble;
     });

@@ -111,6 +111,23 @@ public sealed class TapTests
         }
     }
 
+    /// <summary>Somebody stands there already; the price makes room.</summary>
+    [Fact]
+    public void A_price_covers_nobodys_face()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6), people: ["Arlen"]);
+        var arlen = game.Get<ICharacterManager>().GetCharacterController("Arlen")!;
+        game.Tap(6, 6);
+        game.Loop.Seconds(0.5f);
+        var price = (RectTransform)game.Bubbles.FocusedBubble!.EnergyArea.Transform;
+        var free = UIUtils.GetWorldRectCenter(price);
+        arlen.Transform.Position += game.ItemAt(6, 6)!.GetUIAnchorPosition() + new Vector3(0, 0.3f, 0) - arlen.GetBubbleAnchor();
+        game.Loop.Frames(2);
+        var head = game.Camera.GetCamera().WorldToScreen(arlen.GetBubbleAnchor());
+        Assert.False(UIUtils.GetWorldRect(price).Contains(head));
+        Assert.NotEqual(free, UIUtils.GetWorldRectCenter(price));
+    }
+
     [Fact]
     public void A_tap_moves_the_attention_once()
     {

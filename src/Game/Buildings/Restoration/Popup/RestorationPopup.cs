@@ -191,7 +191,9 @@ public sealed class RestorationPopup : BrcBasePopup
         else _items.ForEach(item => item.Refresh());
 
         var model = _restorationManager.GetPartialProgressModel(Building)!;
-        RestoreButton.Interactable = _partialProgressManager.IsModelCompletable(model)
+        var isReady = _partialProgressManager.IsModelCompletable(model);
+        RestoreButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Grey;
+        RestoreButton.Interactable = isReady
             || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
     }
 

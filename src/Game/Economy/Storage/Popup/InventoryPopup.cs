@@ -71,7 +71,7 @@ public sealed class InventoryPopup : BrcBasePopup
             return;
         }
 
-        _selectedCategory = data.InitialCategory;
+        _selectedCategory = Categories.Prepend(data.InitialCategory).FirstOrDefault(category => FindGoods(category).Count > 0, data.InitialCategory);
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
         _signalBus.Subscribe<InventoryCapacityUpdatedSignal>(RefreshUpgradeArea);
         _signalBus.Subscribe<InventoryUpgradePopupOpenedSignal>(ClosePanels);
@@ -115,17 +115,17 @@ public sealed class InventoryPopup : BrcBasePopup
         ClosePanels();
         _lastClickedItem = 0;
         SellText.Object.SetActive(TakesRoom);
-        var goods = FindGoods();
+        var goods = FindGoods(_selectedCategory);
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
         for (var i = 0; i < EmptyPlaces.Count; i++) EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
         RefreshUpgradeArea();
     }
 
-    private List<ResourceItemInfo> FindGoods()
+    private List<ResourceItemInfo> FindGoods(ResourceItemCategory category)
     {
-        var shown = _resourceItemManager.GetResourceItemInfoByCategory(_selectedCategory);
-        var first = _selectedCategory == ResourceItemCategory.Special
+        var shown = _resourceItemManager.GetResourceItemInfoByCategory(category);
+        var first = category == ResourceItemCategory.Special
             ? _resourceItemManager.GetResourceItemInfoByCategory(ResourceItemCategory.Event) : [];
         return [.. first.Concat(shown).Where(info => _inventoryManager.GetValue(ExchangeType.ResourceItem, info.Type) > 0)];
     }
