@@ -47,6 +47,11 @@ public static class WildLifeTemplates
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
             animal.Animator = AddPlayer(item, Rest, Flutter);
         });
+        Add<SeagullAI>("Seagull", "seagull", (b, item, animal) =>
+        {
+            animal.FlyingPicture = "seagull-flying";
+            animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
+        });
         Add<SpiderAI>("Spider", "spider", (b, item, animal) =>
         {
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();

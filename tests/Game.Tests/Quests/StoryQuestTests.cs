@@ -1,4 +1,6 @@
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -85,9 +87,9 @@ public sealed class StoryQuestTests
         using var game = new QuestGame();
         var told = new List<object?>();
         game.Get<SignalBus>().Subscribe<StoryQuestDetailHideStartedSignal>(signal => told.Add(signal.StoryQuestModel));
-        game.TapIn("Quest", "Button");
-        game.Seconds(1);
-        var panel = Scenes.First<StoryQuestDetailUI>()!;
+        var panel = game.List.Details.Panel;
+        game.TapTitleAway();
+        game.RunUntil(panel.IsShown);
         panel.Hide();
         game.Frames(2);
         panel.Hide();
@@ -101,6 +103,9 @@ public sealed class StoryQuestTests
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
+        game.Seconds(8);
+        Assert.False(panel.IsShown()); // the island's name comes first, and alone
+        game.TapTitleAway();
         game.RunUntil(panel.IsShown);
         game.RunUntil(() => !panel.IsShown());
         game.Seconds(0.5f);
@@ -114,9 +119,12 @@ public sealed class StoryQuestTests
 
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
+        foreach (var person in Scenes.All<DefaultIdleBehaviour>()) person.LockBin.Add("Test"); // nobody strolls about
+        var walks = 0;
+        game.Get<SignalBus>().Subscribe<CharacterMoveStartedSignal>(() => walks++);
         game.Loop.Finger.Tap(new(900, 100)); // beside it
         game.Seconds(0.5f);
-        Assert.False(panel.IsShown());
+        Assert.Equal((false, 0), (panel.IsShown(), walks));
 
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Movement;
@@ -20,6 +21,9 @@ public sealed class GroundInteractionHandler : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+
+    /// <summary>While it holds a name, taps on the ground close something and call nobody.</summary>
+    public StringLockBin WalkLockBin { get; } = new();
 
     /// <summary>Shows the answer of this kind of ground at a place of the map.</summary>
     public void CreateTouchAnimation(Vector3 position, GroundColliderType type)
@@ -56,7 +60,7 @@ public sealed class GroundInteractionHandler : Component
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
-        if (IsIn(NavigationGroupType.Reachable, cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
+        if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 

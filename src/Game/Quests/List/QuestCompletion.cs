@@ -10,6 +10,9 @@ public sealed class QuestCompletion : Component
     private const string LockName = "QuestComplete";
     private const string AreaLockName = "AnimateCompletedQuestDetail";
 
+    /// <summary>From the end of the deed to its seal: the eye follows what was found.</summary>
+    private const float RestSeconds = 0.5f;
+
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
 
@@ -41,6 +44,7 @@ public sealed class QuestCompletion : Component
     private IEnumerator Play(IQuestModel quest, Action onClaimed)
     {
         var questId = quest.GetQuestInfo().QuestId;
+        var deeds = _stage.GetDeeds();
         while (!Area.IsCompletelyShown()) yield return null;
         while (Area.Rows.Find(questId) == null)
         {
@@ -60,6 +64,12 @@ public sealed class QuestCompletion : Component
         while (IsPlaying) yield return null;
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
+        if (deeds.Count > 0)
+        {
+            while (_stage.GetDeeds().Intersect(deeds).Any()) yield return null;
+            yield return Wait.Seconds(RestSeconds);
+        }
+
         while (_stage.IsCutscenePlaying || !Area.IsCompletelyShown()) yield return null;
         Celebrate(quest, row, onClaimed);
     }

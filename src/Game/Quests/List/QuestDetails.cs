@@ -14,6 +14,7 @@ public sealed class QuestDetails : Component
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
 
     private QuestAreaItem? _row;
     private Routine? _closing;
@@ -29,7 +30,10 @@ public sealed class QuestDetails : Component
     {
         PlaySound("questOpen");
         if (Open(quest, row => _signalBus.Fire(new StoryQuestDetailShowEndedSignal(quest, row, Panel))) is { } row)
+        {
+            _groundInteractionHandler.WalkLockBin.Add(nameof(QuestDetails)); // the tap that closes the panel is no order
             _signalBus.Fire(new StoryQuestDetailShowStartedSignal(quest, row, Panel));
+        }
     }
 
     /// <summary>It shows itself, and goes after a moment.</summary>
@@ -50,6 +54,7 @@ public sealed class QuestDetails : Component
     public void HideThen(Action? onHidden)
     {
         IsDetailShowAnimationPlaying = false;
+        _groundInteractionHandler.WalkLockBin.Remove(nameof(QuestDetails));
         Panel.Hide(onHidden);
     }
 

@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Quests.List;
@@ -8,6 +11,8 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestStage
 {
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
+    [Inject(Optional = true)] private readonly ClearingQueue? _clearingQueue = null;
+    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -16,8 +21,11 @@ public sealed class QuestStage
 
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
-        !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
+        _titleCard?.IsPlaying != true && !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
+
+    /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
+    public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue?.GetItemsAtWork() ?? [];
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);
