@@ -24,7 +24,7 @@ internal static class StoryPurse
         while (!player.IsDone && !game.Errors.Any() && Time.RealNow - start < minutes * 60)
         {
             player.Play(TellSeconds);
-            if (Time.RealNow > lastQuest + SlowSeconds) 
+            if (Time.RealNow > lastQuest + SlowSeconds)
                 Console.WriteLine($"      {(Time.RealNow - start) / 60,6:0} min  {player.Errand}, {game.Count(ExchangeType.Score, ScoreType.Energy)} energy");
         }
 

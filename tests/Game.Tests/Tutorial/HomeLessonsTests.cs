@@ -13,10 +13,13 @@ public class HomeLessonsTests
     [
         (21, [(1130, 3), (30, 12)]),
         (23, []),
+        (25, [(160, 3)]),
+        (927, []),
+        (928, []),
     ];
 
     [Fact]
-    public void Whoever_follows_the_hand_gets_a_coop_full_of_hens()
+    public void Whoever_follows_the_hand_gets_from_a_ruined_coop_to_the_first_chest()
     {
         using var game = TestGame.Start(options =>
         {
@@ -33,6 +36,12 @@ public class HomeLessonsTests
             ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
             story.CheckNewQuests();
             pupil.Learn(quest);
+        }
+
+        for (var deeds = 0; deeds < 10 && game.Get<ITutorialManager>().IsAnyTutorialActive(); deeds++)
+        {
+            game.Seconds(1.5f);
+            if (!pupil.TryFollow()) game.Press(Key.Enter); // the chest has a button of its own
         }
 
         game.RunUntil(() => !game.Get<ITutorialManager>().IsAnyTutorialActive(), maxSeconds: 20, "the last lesson lets go");

@@ -9,10 +9,13 @@ namespace BrindleCove.Game.Tutorial.Lessons.Home;
 public sealed class WatermillRestorationTutorial()
     : ErrandLesson(nameof(WatermillRestorationTutorial), 13, buildingWords: "tutorial.step.restoration.watermill.complete")
 {
+    private const float LongestWait = 15;
+
     protected override void OnLearned()
     {
         LockMapItems();
         HandOver(LessonHandover.LockedMapAtTheMill, AllMapItems);
+        Tween.Delay(LongestWait, () => EndHandover(LessonHandover.LockedMapAtTheMill)).Unscaled(); // should nobody take it over
     }
 }
 
