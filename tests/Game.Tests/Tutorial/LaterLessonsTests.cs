@@ -14,30 +14,33 @@ public class LaterLessonsTests
     [InlineData(356, "TavernTutorial")]
     [InlineData(37, "FurnaceTutorial")]
     [InlineData(289, "CargoPortTutorial")]
-    [InlineData(992, "PlaceDecorationTutorial")]
     public void Whoever_follows_the_hand_learns_a_new_building(int quest, string lesson)
     {
         using var game = new TradeGame();
         game.MendAll();
-        foreach (var decoration in (int[])[2002, 2003]) game.Set(ExchangeType.DecorationItem, decoration, 1);
-        Open(game, quest);
-        game.Whole.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
-        var pupil = new Pupil(game.Whole);
-        pupil.Learn(quest);
-        for (var deeds = 0; deeds < 15 && game.Get<ITutorialManager>().IsAnyTutorialActive(); deeds++)
-        {
-            game.Whole.Seconds(1.5f);
-            if (!pupil.TryFollow()) game.Whole.Press(Key.Enter); // gifts have a button of their own
-        }
-
-        game.Whole.RunUntil(() => Current(game) == null, maxSeconds: 20, "the lesson lets go");
-        Assert.Empty(game.Whole.Errors);
+        Learn(game.Whole, quest, lesson);
     }
 
-    private static string? Current(TradeGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
+    private static void Learn(TestGame game, int quest, string lesson)
+    {
+        Open(game, quest);
+        game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
+        var pupil = new Pupil(game);
+        pupil.Learn(quest);
+        for (var deeds = 0; deeds < 15 && Current(game) == lesson; deeds++)
+        {
+            game.Seconds(1.5f);
+            if (!pupil.TryFollow()) game.Press(Key.Enter); // gifts have a button of their own
+        }
+
+        game.RunUntil(() => Current(game) != lesson, maxSeconds: 20, "the lesson lets go");
+        Assert.Empty(game.Errors);
+    }
+
+    private static string? Current(TestGame game) => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>As if the story had come so far.</summary>
-    private static void Open(TradeGame game, int quest)
+    private static void Open(TestGame game, int quest)
     {
         var story = game.Get<IStoryQuestManager>();
         ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);

@@ -23,6 +23,7 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
         if (port != null && (slot == null || !CanGoOn(port, slot))) return null;
         if (Window<CargoPortPopup>() is not { } window) return Say(Prompt.Tap(building), "info");
         if (slot == null || window.GetVehicles().FirstOrDefault(ship => ship.SlotModel == slot) is not { } ship) return null;
+        if (ship.IsSailing) return Prompt.Wait(window);
         return slot.State switch
         {
             CargoVehicleState.BuyEnabled => Press(window, ship.BlueprintBuyButton, "buy"),
@@ -57,7 +58,6 @@ public sealed class CargoPortTutorial() : GuidedLesson(nameof(CargoPortTutorial)
     private static CargoVehicleOrderModel? NextBarrel(CargoVehicleSlotModel slot) =>
         slot.Orders.Find(order => order.Requirements.Count > 0 && order.OrderState != CargoOrderState.Completed);
 
-    /// <summary>While she sails in or out, there is nothing to press.</summary>
     private static Prompt Press(CargoPortPopup window, Component? control, string text) =>
         control?.Object.ActiveInHierarchy == true ? Say(Prompt.Press(control), text) : Prompt.Wait(window);
 
