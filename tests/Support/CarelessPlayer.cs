@@ -4,11 +4,12 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Support;
@@ -55,7 +56,10 @@ public sealed class CarelessPlayer(TestGame game, int seed)
         }
 
         CloseWindows(); // what was cleared may have led the story on
-        foreach (var held in FindLocks()) yield return held;
+
+        // A lesson locks what it doesn't need, until the player does what it points at.
+        if (!game.Get<ITutorialManager>().IsAnyTutorialActive())
+            foreach (var held in FindLocks()) yield return held;
         foreach (var error in game.Errors) yield return error;
     }
 

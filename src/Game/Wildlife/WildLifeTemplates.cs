@@ -50,6 +50,7 @@ public static class WildLifeTemplates
         Add<SeagullAI>("Seagull", "seagull", (b, item, animal) =>
         {
             animal.FlyingPicture = "seagull-flying";
+            animal.Body.Transform.LocalScale = new(0.7f, 0.7f, 1);
             animal.WildLifePositionChecker = item.Object.Add<WildLifePositionChecker>();
         });
         Add<SpiderAI>("Spider", "spider", (b, item, animal) =>

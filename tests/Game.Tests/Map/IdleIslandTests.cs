@@ -10,6 +10,8 @@ public sealed class IdleIslandTests
     public void Looking_at_an_island_costs_next_to_nothing()
     {
         using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (1280, 720)));
+        game.Seconds(5);
+        game.Loop.Finger.Tap(new(30, 30)); // the island's name has been read
         game.Seconds(20);
 
         var (garbage, calls) = (new List<long>(), 0);

@@ -56,7 +56,7 @@ public class LessonTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(10);
         var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First();
-        var before = HeldLocks.Find().ToList();
+        var before = Held();
 
         var lesson = new GreedyLesson { Item = item };
         game.Get<Container>().Inject(lesson);
@@ -73,14 +73,14 @@ public class LessonTests
         game.Get<SignalBus>().Fire<LessonGoesOn>();
         Assert.Equal(1, lesson.Heard);
         Assert.True(isComplete);
-        Assert.Equal(before, HeldLocks.Find());
+        Assert.Equal(before, Held());
         Assert.False(game.Get<TutorialArrowController>().IsShown || game.Get<TutorialHandController>().IsShown || game.Get<TutorialCircularFocusComponent>().IsShown);
 
         var broken = new GreedyLesson { Item = item, Fails = true };
         game.Get<Container>().Inject(broken);
         Assert.Throws<InvalidOperationException>(() => broken.StartTutorial(() => { }));
         broken.Reset();
-        Assert.Equal(before, HeldLocks.Find());
+        Assert.Equal(before, Held());
         Assert.Empty(game.Errors);
     }
 
@@ -90,7 +90,7 @@ public class LessonTests
         using var game = TestGame.Start(options => options.Island = "Base");
         game.Seconds(10);
         var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First();
-        var (before, key) = (HeldLocks.Find().ToList(), game.Get<HeldLocksKey>());
+        var (before, key) = (Held(), game.Get<HeldLocksKey>());
         var (mill, workshop) = (new GreedyLesson { Item = item }, new GreedyLesson { Item = item });
         game.Get<Container>().Inject(mill);
         game.Get<Container>().Inject(workshop);
@@ -105,7 +105,10 @@ public class LessonTests
         workshop.GoOnAtTheMill();
         workshop.Finish();
         game.Seconds(1);
-        Assert.Equal(before, HeldLocks.Find());
+        Assert.Equal(before, Held());
         Assert.DoesNotContain(key.Describe(), line => line.StartsWith("Left by a lesson", StringComparison.Ordinal));
     }
+
+    /// <summary>People stroll when nobody needs them, whatever lessons do.</summary>
+    private static List<string> Held() => [.. HeldLocks.Find().Where(held => !held.StartsWith("DefaultIdleBehaviour", StringComparison.Ordinal))];
 }

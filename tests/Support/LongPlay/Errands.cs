@@ -48,7 +48,8 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
         return handler.TaskType switch
         {
             TaskType.HaveResourceItem => household.Provide(Goods(info), info.Target),
-            TaskType.CollectResourceItem or TaskType.CraftResourceItem or TaskType.StartProduction => household.Provide(Goods(info), game.Count(Goods(info)) + missing),
+            TaskType.CollectResourceItem or TaskType.CraftResourceItem or TaskType.StartProduction =>
+                (trade.IsShipped(Goods(info)) && trade.Load()) || household.Provide(Goods(info), game.Count(Goods(info)) + missing),
             TaskType.Plant => household.Sow(Goods(info), missing),
             TaskType.FeedAnimal => household.FeedAny(Goods(info)),
             TaskType.BuyAnimal => household.Buy(info.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),

@@ -36,6 +36,7 @@ public sealed class PatientPlayer
         _clearing = new(game);
         _around = new(game);
         _pupil = new(game);
+        _lastProgress = Time.RealNow;
         var household = new Household(game, _around, _clearing);
         var trade = new Trade(game, _around, household);
         household.Earn = trade.Serve;
@@ -74,7 +75,6 @@ public sealed class PatientPlayer
         signals.Subscribe<MapItemRemoveProcessEndedSignal>(CountItem);
         signals.Subscribe<StoryQuestFinishedSignal>(CountQuest);
         signals.Subscribe<StoryQuestTaskProgressSignal>(NoteProgress);
-        _lastProgress = Time.RealNow;
         for (var end = Time.RealNow + seconds; Time.RealNow < end && !_game.Errors.Any() && !IsDone;) DoNextThing();
         signals.Unsubscribe<MapItemRemoveProcessEndedSignal>(CountItem);
         signals.Unsubscribe<StoryQuestFinishedSignal>(CountQuest);

@@ -56,6 +56,10 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
         return ports.BuyNewVehicle(port, berth) ? Worked() : household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, ports.GetCargoVehiclePrice(port, berth)));
     });
 
+    /// <summary>Ships are on their way for it, or will be.</summary>
+    public bool IsShipped(int goods) => around.Working(MapItemType.CargoPortBuilding)
+        .Any(port => game.Get<ICargoPortManager>().GetRewardPool(port.Definition.ItemSubType).Any(reward => reward.SubType == goods));
+
     /// <summary>Takes what ships bring, and gives them what they ask for.</summary>
     public bool Load() => AtPort((ports, port) =>
     {

@@ -15,6 +15,7 @@ public enum CharacterSelectionMode
 public sealed class AnimatedTextLabel : Label
 {
     private CharacterBox[] _boxes = [];
+    private (string, float, Vector2) _laidOut;
     private LocalizedLabelUI? _localizedLabel;
     private Routine? _animation;
     private float _boundsCenterX;
@@ -79,6 +80,9 @@ public sealed class AnimatedTextLabel : Label
 
     private void WarpText()
     {
+        var laidOut = (Text, DrawnFontSize, RectTransform.Rect.Size);
+        if (laidOut == _laidOut) return;
+        _laidOut = laidOut;
         _boxes = MeasureCharacters();
         var visible = _boxes.Where(box => box.IsVisible).ToList();
         _boundsCenterX = visible.Count == 0 ? 0 : (visible.Min(box => box.Left) + visible.Max(box => box.Right)) / 2;

@@ -21,6 +21,7 @@ public sealed class SeagullAI : FlyingAI
 
     protected override void OnArrival()
     {
+        if (Body.Sprite == _flying) TurnRound();
         Body.Sprite = _standing;
         MoveBody(0, LandSeconds);
         _looking = StartRoutine(LookAbout());
@@ -30,6 +31,7 @@ public sealed class SeagullAI : FlyingAI
     {
         _looking?.Stop();
         LookTo(target);
+        TurnRound(); // in the air it is drawn the other way round
         Body.Sprite = _flying;
         MoveBody(FlightHeight, RiseSeconds);
     }
@@ -41,13 +43,18 @@ public sealed class SeagullAI : FlyingAI
         Tween.Value(from, height, seconds, y => Body.Transform.LocalPosition = new(0, y, 0)).Eased(Ease.InOutSine).On(Body.Transform);
     }
 
+    private void TurnRound()
+    {
+        var scale = Body.Transform.LocalScale;
+        Body.Transform.LocalScale = scale with { X = -scale.X };
+    }
+
     private IEnumerator LookAbout()
     {
         while (true)
         {
             yield return Wait.Seconds(Chance.Life.Next(1.5f, 4f));
-            var scale = Body.Transform.LocalScale;
-            Body.Transform.LocalScale = scale with { X = -scale.X };
+            TurnRound();
         }
     }
 }

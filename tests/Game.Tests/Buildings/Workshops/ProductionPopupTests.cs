@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -24,6 +25,8 @@ public sealed class ProductionPopupTests
         mill.Seconds(62);
         Assert.False(mill.Game.IsShown(nameof(ProductionPopup)));
         var call = $"Call_Watermill_{mill.Slot(Feed).Id}";
+        mill.Game.Get<ICameraController>().SetPositionAndZoom(new(14, 16), 1); // clear of the counters, which take their own touches
+        mill.Seconds(1);
         mill.Game.TapIn(call, "price-bubble-item");
         mill.Seconds(1);
         Assert.Equal((3, ""), (mill.Count(Feed), mill.Plan));
