@@ -19,7 +19,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
         typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
         typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
-        typeof(TavernTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial),
+        typeof(TavernTutorial), typeof(DynamiteTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial), typeof(PlaceDecorationTutorial),
     ];
 
     public override void InstallBindings()

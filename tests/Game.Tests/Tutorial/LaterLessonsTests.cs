@@ -21,6 +21,19 @@ public class LaterLessonsTests
         Learn(game.Whole, quest, lesson);
     }
 
+    [Theory]
+    [InlineData("Base", 992, "PlaceDecorationTutorial", "DecorationSlot_LampStand_1_1")]
+    [InlineData("TreasureIsland", 85, "PlaceDecorationTutorial", "Rock_Rockfall_2_1")]
+    [InlineData("TreasureIsland", 956, "DynamiteTutorial", "Rock_Rockfall_2_1", "Rock_Rockfall_2_2", "Rock_Rockfall_2_3")]
+    public void Whoever_follows_the_hand_learns_it_on_the_island(string island, int quest, string lesson, string goal, params string[] others)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = (island, content => content.LiftFog(island)));
+        game.TapTitleAway();
+        game.Reveal(goal, others);
+        foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
+        Learn(game, quest, lesson);
+    }
+
     private static void Learn(TestGame game, int quest, string lesson)
     {
         Open(game, quest);
