@@ -4,6 +4,7 @@ using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Lessons.Home;
+using BrindleCove.Game.Tutorial.Lessons.Later;
 
 namespace BrindleCove.Game.Tutorial;
 
@@ -18,6 +19,7 @@ public sealed class TutorialInstaller : FeatureInstaller
         typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
         typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
         typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
+        typeof(TavernTutorial), typeof(DynamiteTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial), typeof(PlaceDecorationTutorial),
     ];
 
     public override void InstallBindings()

@@ -18,7 +18,14 @@ internal sealed class OpenWindows(TestGame game)
     public bool CloseOne()
     {
         if (game.Get<IDialogueManager>().IsDialogActive()) return TapAnyButton(null);
-        if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup) return game.Get<ICutscenePlayQueue>().IsPlaying() && TapAnyButton(null);
+        if (game.Get<PopupManager>().CurrentPopup.Alive() is not { } popup)
+        {
+            if (game.Get<ICutscenePlayQueue>().IsPlaying()) return TapAnyButton(null);
+            if (!game.Get<ICutscenePlayQueue>().IsWaitingPlaying()) return false;
+            game.Loop.Finger.Tap(Screen.Size * 0.5f); // the name of an island stays until then
+            return true;
+        }
+
 
         // Some want an answer before they go.
         if (popup != _last) (_last, _attempts) = (popup, 0);

@@ -19,7 +19,7 @@ public sealed class Pupil(TestGame game)
     public bool TryFollow()
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
-        if (!hand.IsShown && !arrow.IsShown) return false;
+        if (!hand.IsShown && !arrow.IsShown) return TryLook();
         if (!hand.IsShown) game.Loop.Finger.Tap(arrow.PointedAt);
         else if (hand.Way.Count == 0) game.Loop.Finger.Tap(hand.PointedAt);
         else
@@ -29,6 +29,14 @@ public sealed class Pupil(TestGame game)
             game.Loop.Finger.Release();
         }
 
+        return true;
+    }
+
+    /// <summary>Something is only lit to be looked at: any touch goes on.</summary>
+    private bool TryLook()
+    {
+        if (!game.Get<TutorialRectangleFocusComponent>().IsShown) return false;
+        game.Loop.Finger.Tap(Screen.Size / 2);
         return true;
     }
 

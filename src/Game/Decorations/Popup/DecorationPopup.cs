@@ -61,6 +61,9 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     public GemButton GemButton { get; set; } = null!;
     public SceneObject NoItemText { get; set; } = null!;
 
+    /// <summary>The type of what is chosen; none: nothing.</summary>
+    public int? ChosenType => _current?.DecorationItemInfo.Type;
+
     public override void OnEscapePressed() => Close();
     public override void OnOutsideClick() => Close();
 
@@ -79,6 +82,9 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
         _cameraController.UnlockMove(LockName);
         _signalBus.Fire<DecorationPopupClosedSignal>();
     }
+
+    /// <summary>The card of a decoration, if it is in sight.</summary>
+    public Component? FindCard(int type) => ScrollView.CellOf(_entries.FindIndex(entry => entry.DecorationItemInfo.Type == type));
 
     /// <summary>For a lesson: only decorations of this type can be chosen, and nothing else be done.</summary>
     public void SetInteractable(bool isInteractable, int type)

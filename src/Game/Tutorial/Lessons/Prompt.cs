@@ -47,6 +47,9 @@ public sealed record Prompt
     public static Prompt Tap(MapItem item, params IEnumerable<MapItem> others) =>
         new() { Items = [item, .. others.Where(other => other != item)], Hand = Spot.At(item) };
 
+    /// <summary>Tap a place on the ground.</summary>
+    public static Prompt TapGround(MapItem place) => new() { Items = [place], Hand = Spot.On(place) };
+
     /// <summary>Clear something: its price is shown already, one tap pays it.</summary>
     public static Prompt Clear(MapItem item) => new() { Items = [item], ShowsPrice = true };
 

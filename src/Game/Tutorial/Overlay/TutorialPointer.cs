@@ -7,6 +7,7 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>Points at something on the map or on the screen, and goes along with it.</summary>
 public abstract class TutorialPointer : Component
 {
+    private const float WobbleSeconds = 0.4f;
     private const float FadeSeconds = 0.25f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
@@ -29,6 +30,14 @@ public abstract class TutorialPointer : Component
 
     /// <summary>Where something lies, in pixels.</summary>
     public Vector2 PixelsOf(Spot spot) => PlaceOf(spot.Thing, spot.Offset) / CanvasRT.Rect.Size * Screen.Size;
+
+    /// <summary>Draws the eye to it.</summary>
+    public void Wobble()
+    {
+        Tween.Kill(ContentTransform);
+        ContentTransform.LocalScale = Vector3.One;
+        ContentTransform.Punch(new(0.3f, 0.3f, 0), WobbleSeconds, 4).On(ContentTransform);
+    }
 
     public void AnimateTap() => Animator.Play(OverlayClips.Tap, from: 0);
 

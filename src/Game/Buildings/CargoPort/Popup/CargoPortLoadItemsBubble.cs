@@ -105,8 +105,8 @@ public sealed class CargoPortLoadItemsBubble : Component
 
     private void OnLoadButtonClick()
     {
-        if (_item is not { } item || !item.IsAlive()) return;
-        _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
+        // Barrels are set down anew when their ship has arrived.
+        if (_item is { } item) _cargoPortManager.CompleteOrder(item.GetCargoPortModel(), item.GetSlotModel(), item.GetOrderModel(), LoadButton.Transform);
         ClosePopup();
     }
 

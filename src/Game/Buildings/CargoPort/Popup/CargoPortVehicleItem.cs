@@ -25,10 +25,12 @@ public sealed class CargoPortVehicleItem : Component
     private readonly List<CargoPortOrderItem> _orderItems = [];
     private readonly List<CargoPortRewardItem> _rewardItems = [];
     private CargoPortPopup _popup = null!; // set by Init, as the models are
-    private bool _isSailing;
 
     public CargoPortModel CargoPortModel { get; private set; } = null!;
     public CargoVehicleSlotModel SlotModel { get; private set; } = null!;
+
+    /// <summary>She comes or goes: her barrels aren't there yet, or not any more.</summary>
+    public bool IsSailing { get; private set; }
 
     /// <summary>From above.</summary>
     public int Row { get; private set; }
@@ -68,7 +70,7 @@ public sealed class CargoPortVehicleItem : Component
 
     public void Refresh()
     {
-        if (_isSailing) return;
+        if (IsSailing) return;
         var state = SlotModel.State;
         LevelLockArea.Object.SetActive(state == CargoVehicleState.LevelLocked);
         BuyShipState.Object.SetActive(state == CargoVehicleState.BuyEnabled);
@@ -119,12 +121,12 @@ public sealed class CargoPortVehicleItem : Component
 
     private void Sail(float from, float to, Ease ease, Action atEnd)
     {
-        _isSailing = true;
+        IsSailing = true;
         var rect = Ship.RectTransform;
         var y = rect.AnchoredPosition.Y;
         Tween.Value(from, to, SailSeconds, x => rect.AnchoredPosition = new(x, y)).Eased(ease).On(this).OnComplete(() =>
         {
-            _isSailing = false;
+            IsSailing = false;
             Refresh();
             atEnd();
         });

@@ -199,6 +199,7 @@ public sealed class MerchantPopup : GamePopup<MerchantPopupData>
         RestartCountdown();
         Board.Refresh(animateNew: true);
         Board.SelectBest(isAutoSelected: true);
+        OrderDetailItem.Refresh(); // a lesson may leave the choice to the player: then what was delivered goes all the same
     }
 
     private void OnProgressShown()

@@ -1,0 +1,77 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.Later;
+
+/// <summary>Rocks bar the way: dynamite is in the bank, and the first stick is a gift.</summary>
+public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 956)
+{
+    private const string Island = "TreasureIsland";
+    private const int Dynamite = PowerUpType.DynamiteMedium;
+    private const int DynamiteInBank = 1;
+    private const int Span = 3;
+    private const string Texts = "tutorial.step.dynamite.";
+
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly EnergyArea _energyArea = null!;
+
+    private bool _isUsed;
+
+    protected override IReadOnlyList<HudAreaType> HiddenCounters => [];
+
+    protected override Prompt? Next()
+    {
+        if (Quest == null || _isUsed || Maps.GetActiveMapIndex() != Island) return null;
+        if (Window<PowerUpPopup>() is { } placing) return Say(Prompt.Press(placing.ConfirmButton), "confirm");
+        if (Window<BankPopup>() is { } bank)
+        {
+            var offer = bank.EnergyArea.DynamiteItems[DynamiteInBank];
+            return offer.UseButton.Object.ActiveInHierarchy ? Say(Prompt.Press(offer.UseButton).Lit(offer), "use") : null;
+        }
+
+        return FindPlace() == null ? null : Say(Prompt.Press(_energyArea.Button).Lit(_energyArea), "energyshop.tap");
+    }
+
+    protected override void Begin()
+    {
+        base.Begin();
+        if (_inventoryManager.GetValue(ExchangeType.PowerUp, Dynamite) == 0)
+            _exchangeManagerWrapper.ProcessAtomic([new(ExchangeType.PowerUp, Dynamite, 1)], LogConstants.POWERUP_USE_TUTORIAL, 0);
+        Listen<PowerUpPopupShownSignal>(Place);
+        Listen<PowerUpConfirmedSignal>(() => _isUsed = true);
+    }
+
+    private void Place()
+    {
+        if (FindPlace() is not { } cell) return;
+        Window<PowerUpPopup>()?.DragItem?.SetPosition(cell);
+        CameraController.CameraPositionController.MoveToCell(cell, 1, null);
+    }
+
+    /// <summary>Where somebody gets to light it, and most of the rocks go.</summary>
+    private Vector2I? FindPlace()
+    {
+        if (Items.FirstOrDefault(IsRock) is not { } rock) return null;
+        _powerUpManager.SetActiveGridSize(Dynamite);
+        var (middle, span) = (rock.Definition.Rect.Position, Enumerable.Range(-Span, (2 * Span) + 1).ToList());
+        var places = span.SelectMany(x => span.Select(y => new Vector2I(middle.X + x, middle.Y + y)))
+            .Where(cell => _powerUpManager.IsPositionSelfReachable(Dynamite, cell))
+            .Select(cell => (Cell: cell, Rocks: _powerUpManager.GetPowerUpAffectedMapItems(Dynamite, cell).Count(IsRock)))
+            .Where(place => place.Rocks > 0).ToList();
+        return places.Count == 0 ? null : places.MaxBy(place => place.Rocks).Cell;
+    }
+
+    private static bool IsRock(MapItem item) => item.Definition is { ItemType: MapItemType.Rock, ItemSubType: "Rockfall" };
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
+}

@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Furnaces;
+using BrindleCove.Game.Buildings.Furnaces.Popup;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.Later;
+
+/// <summary>Corn and bait for the fish. After the first catch their rest is skipped for nothing.</summary>
+public sealed class FurnaceTutorial() : GuidedLesson(nameof(FurnaceTutorial), 37), IFurnaceLesson
+{
+    private const int Corn = 40;
+    private const int Bait = 2200;
+    private const int BaitForOneCatch = 2;
+    private const string Texts = "tutorial.step.furnace.v2.";
+
+    [Inject] private readonly IFurnaceManager _furnaceManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    protected override Prompt? Next()
+    {
+        if (Cabin is not { } cabin || IsRuin(cabin)) return null;
+        var isFed = _furnaceManager.GetFurnaceModel(cabin.Definition) is { Progress: > 0 };
+        var isResting = _furnaceManager.IsPrizeTimerExist(cabin.Definition.MapIndex, cabin.Definition.Id!);
+        if (Window<FurnacePopup>() is not { } window) return Quest != null && (isResting || HasFood(isFed)) ? Prompt.Tap(cabin) : null;
+        if (isResting)
+        {
+            var skip = window.CooldownState.SkipGemButton;
+            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), "cooldownSkip.info") : Prompt.Wait(window);
+        }
+
+        if (Quest == null || !HasFood(isFed) || FoodIn(window, isFed ? Bait : Corn) is not { } food) return null;
+        if (food.DraggableItem.IsDragging) return Prompt.Wait(window);
+        return isFed
+            ? Say(Prompt.Press(food), "tap.info")
+            : Say(Prompt.Drag(food, new Spot(window.DropZone.Transform)), "tap.to.item.info");
+    }
+
+    /// <summary>The window stays until the fish are awake again.</summary>
+    protected override bool IsOver => Quest == null && (Window<FurnacePopup>() is { } window
+        ? Popups.CurrentPopup == window && !window.IsResting
+        : !Popups.IsAnyPopupOpen() && !IsCelebrated);
+
+    protected override void OnLearned()
+    {
+        if (Window<FurnacePopup>() is { } window) Popups.Hide(window);
+    }
+
+    private MapItem? Cabin =>
+        _furnaceManager.GetFishingFurnaceMapItemDefinition() is { } cabin ? Find(MapItemType.FurnaceBuilding, cabin.ItemSubType) : null;
+
+    private bool HasFood(bool isFed) => isFed ? Held(Bait) > 0 : Held(Corn) > 0 && Held(Bait) >= BaitForOneCatch;
+    private int Held(int item) => _inventoryManager.GetValue(ExchangeType.ResourceItem, item);
+
+    private static FurnaceIngredientItem? FoodIn(FurnacePopup window, int type) =>
+        window.IngredientSelectArea.GetIngredientItems().Find(item => item.GetIngredientInfo().Type == type);
+
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Maren, Texts + text);
+}

@@ -1,0 +1,111 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.Later;
+
+/// <summary>Two pots for the first guests bring a gift. Then the tavern closes, and opens again for nothing.</summary>
+public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
+{
+    private const int Pots = 2;
+    private const string Texts = "tutorial.step.tavern.";
+
+    [Inject] private readonly ITavernManager _tavernManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    private bool _isOrderChosen;
+
+    public override bool CanActivate() => _configurationManager.GetBoolConfiguration("Tavern.Tutorial.Active", false) && base.CanActivate();
+
+    protected override Prompt? Next()
+    {
+        if (Tavern is not { } tavern || IsRuin(tavern)) return null;
+        if (Window<TavernPopup>() is not { } window) return Quest != null && !(Model?.TotalCompleteCount > Pots) ? Prompt.Tap(tavern) : null;
+        if (Model is not { } model) return null;
+        if (model.State == TavernState.Closed)
+        {
+            var skip = window.ClosedStateView.DownTimeSkipButton;
+            return skip.Object.ActiveInHierarchy ? Say(Prompt.Press(skip), "speedup") : Prompt.Wait(window);
+        }
+
+        var (view, order) = (window.OpenStateView, window.OpenStateView.OrdersArea.CurrentSelectedOrderItem);
+        if (!view.Object.ActiveInHierarchy) return Prompt.Wait(window);
+        if (Quest == null) return See(view.RemainingUpTimeUI.Root, "complete");
+        if (model.TotalCompleteCount > 0 && !HasSeen(Texts + "fillbar")) return See(view.RewardTrackItem, "fillbar");
+        if (order == null) return null;
+        if (model.TotalCompleteCount == 0)
+        {
+            if (!_isOrderChosen) return Say(Prompt.Press(order.SelectButton).Lit(order), "welcome");
+            if (!HasSeen(Texts + "ingredients")) return See(view.OrderInfoView.RequirementItemsRoot, "ingredients");
+        }
+
+        return view.OrderInfoView.CanCookOrder() ? Say(Prompt.Press(view.OrderInfoView.CookButton).Lit(), "cook") : null;
+    }
+
+    protected override bool IsOver => Quest == null && (HasSeen(Texts + "complete") || (!Popups.IsAnyPopupOpen() && !IsCelebrated));
+
+    protected override void Begin()
+    {
+        base.Begin();
+        Listen<TavernPopupShownSignal>(Prepare);
+        Listen<TavernOrderItemSelectedSignal>(signal =>
+        {
+            _isOrderChosen = true;
+            GiveMissing(signal.TavernOrderItem.SlotModel);
+        });
+        Listen<TavernClosedStateActivatedSignal>(() => Window<TavernPopup>()?.ClosedStateView.SetFreeGemAmount());
+    }
+
+    protected override void OnLearned()
+    {
+        LogManager.LogAction(LogConstants.TAVERN_TUTORIAL_COMPLETE, 0);
+        if (Window<TavernPopup>() is { } window) Popups.Hide(window);
+    }
+
+    protected override void OnEnded()
+    {
+        base.OnEnded();
+        _isOrderChosen = false;
+    }
+
+    private MapItem? Tavern => Find(MapItemType.TavernBuilding);
+    private TavernModel? Model => Tavern is { } tavern ? _tavernManager.GetTavernModel(tavern.Definition.MapIndex, tavern.Definition.Id!) : null;
+
+    /// <summary>A short way to the first gift, and the first order is still to be chosen.</summary>
+    private void Prepare()
+    {
+        if (Window<TavernPopup>() is not { } window || Model is not { } model) return;
+        if (model.State == TavernState.Closed)
+        {
+            window.ClosedStateView.SetFreeGemAmount();
+            return;
+        }
+
+        if (model.RewardTrackProgress < Pots) window.OpenStateView.RewardTrackItem.InitTutorial();
+        _isOrderChosen = false;
+        if (window.OpenStateView.OrdersArea.CurrentSelectedOrderItem is not { } first) return;
+        first.Deselect();
+        GiveMissing(first.SlotModel);
+    }
+
+    /// <summary>The guests of the lesson get what they want.</summary>
+    private void GiveMissing(TavernSlotModel order)
+    {
+        if (Quest == null || Model is not { TotalCompleteCount: < Pots }) return;
+        var missing = order.Recipe
+            .Select(part => new ExchangeData(part.Type, part.SubType, part.Value - _inventoryManager.GetValue(part.Type, part.SubType)))
+            .Where(part => part.Value > 0).ToList();
+        if (missing.Count > 0) _exchangeManagerWrapper.ProcessAtomic(missing, LogConstants.TAVERN_TUTORIAL_START, 0);
+    }
+
+    private static Prompt Say(Prompt prompt, string text) => prompt.Says(BubbleCharacter.Chef, Texts + text);
+    private Prompt? See(Component thing, string text) => HasSeen(Texts + text) ? null : Say(Prompt.See(thing), text);
+}
