@@ -104,7 +104,8 @@ public static class AtlasWriter
             [at.X, at.Y, wide, high],
             [Round(sprite.Pivot.X / wide), Round(1 - (sprite.Pivot.Y / high))],
             [border.Left, border.Top, border.Right, border.Bottom],
-            sprite.PixelsPerUnit) { Motion = sprite.Motion, Parts = sprite.Parts };
+            sprite.PixelsPerUnit)
+        { Motion = sprite.Motion, Parts = sprite.Parts };
     }
 
     private static float Round(float part) => MathF.Round(part, 4);

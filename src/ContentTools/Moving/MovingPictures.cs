@@ -28,9 +28,14 @@ public sealed class MovingPictures
 
     private MovingPictures(Source source) => _source = source;
 
-    public static MovingPictures Of(string folder) =>
-        new(JsonSerializer.Deserialize<Source>(File.ReadAllText(Path.Combine(folder, FileName)), ContentFormat.Options)
+    /// <summary>Without such a file only lights and smoke move.</summary>
+    public static MovingPictures Of(string folder)
+    {
+        var file = Path.Combine(folder, FileName);
+        if (!File.Exists(file)) return new(new([], [], []));
+        return new(JsonSerializer.Deserialize<Source>(File.ReadAllText(file), ContentFormat.Options)
             ?? throw new ContentException($"{FileName} in {folder} is empty."));
+    }
 
     /// <summary>The picture's sprite with what moves in it. Its shadow stays on the ground.</summary>
     public BakedSprite Describe(BakedSprite sprite, SvgPicture picture)

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Dialogues;
 using BrindleCove.Game.Story.Guides;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Game.Story;

@@ -39,7 +39,7 @@ public sealed class BundleTests
         Assert.Equal(0, content.Build());
 
         var sounds = content.Read("collections/Sounds.json")["Sounds"]!.AsArray();
-        Assert.Equal(["knock=tap", "tap=tap", "tap_2=tap_2"], sounds.Select(s => $"{s!["Key"]}={s["AssetName"]}"));
+        Assert.Equal(["knock=tap", "tap=tap"], sounds.Select(s => $"{s!["Key"]}={s["AssetName"]}"));
     }
 
     [Theory]

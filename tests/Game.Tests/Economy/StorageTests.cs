@@ -7,8 +7,8 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Moments;
 

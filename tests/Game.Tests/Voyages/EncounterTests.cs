@@ -1,8 +1,8 @@
 using System.Text.RegularExpressions;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Encounters.Popup;
 using BrindleCove.Game.Map.Items;

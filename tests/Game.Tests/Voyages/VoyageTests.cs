@@ -1,8 +1,8 @@
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Voyages;
 

@@ -3,9 +3,9 @@ using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tutorial;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Support.LongPlay;
 

@@ -66,7 +66,8 @@ public sealed class AtlasReader : AssetReader
         new Rect(row.Rect[0], row.Rect[1], row.Rect[2], row.Rect[3]),
         new(row.Pivot[0], row.Pivot[1]),
         new Insets(row.Border[0], row.Border[1], row.Border[2], row.Border[3]),
-        row.PixelsPerUnit) { Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion) };
+        row.PixelsPerUnit)
+    { Motion = row.Motion == null ? Motion.None : Enum.Parse<Motion>(row.Motion) };
 
     private sealed record Decoded(AtlasFile File, SKImage[] Pages);
 }
