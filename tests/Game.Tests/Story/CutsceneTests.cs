@@ -1,5 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -54,6 +58,23 @@ public class CutsceneTests
                 Assert.True(LocksIn(game).Count == 0, $"\"{name}\" leaves {string.Join(", ", LocksIn(game))}");
             }
         }
+    }
+
+    /// <summary>The card comes before the scene, and the scene before the window.</summary>
+    [Fact]
+    public void A_level_reached_on_arrival_is_celebrated_after_the_scene()
+    {
+        using var game = Start("GardensOfGold");
+        game.Get<CutscenePlayQueue>().EnqueueCutsceneByMap(new("plain", [], IsPreCutscene: true), "BramsDen");
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
+        game.RunUntil(() => game.Get<CutscenePlayQueue>().IsPlaying(), maxSeconds: 30);
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(30, 31, []));
+
+        game.TapTitleAway();
+        game.RunUntil(() => game.IsShown("NextSpeech"));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Press(Key.Escape);
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<LevelUpPopup>());
     }
 
     [Fact]
@@ -151,10 +172,13 @@ public class CutsceneTests
         Assert.Equal(CharacterFacing.LeftUp.ToRotation(), arlen.GetModel().TargetRotation);
     }
 
-    private static TestGame Start()
+    private static TestGame Start(string? island = null)
     {
-        var game = TestGame.Start(options => options.Content = content =>
-            SmallStory.AddTo(content, Scenes.Select(scene => SmallStory.Scene(scene.Key, scene.Value))));
+        var game = TestGame.Start(options =>
+        {
+            options.Island = island;
+            options.Content = content => SmallStory.AddTo(content, Scenes.Select(scene => SmallStory.Scene(scene.Key, scene.Value)));
+        });
         PassOpening(game);
         return game;
     }

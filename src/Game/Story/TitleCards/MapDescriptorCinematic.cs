@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Start.MainScene;
+using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Story.TitleCards;
@@ -28,6 +29,7 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly CutsceneLocks _cutsceneLocks = null!;
 
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
@@ -99,7 +101,7 @@ public sealed class MapDescriptorCinematic : Component
     private IEnumerator Play()
     {
         yield return Wait.Seconds(_preWaitPeriod);
-        while (_popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
+        while (_popupManager.IsAnyPopupOpen() || (!_popupManager.IsQueueEmpty() && !_cutsceneLocks.HoldsPopups)) yield return null;
         Content.Object.SetActive(true);
         Content.Alpha = 0;
         TouchMark.SetActive(false);

@@ -19,7 +19,8 @@ public sealed class CutsceneLocks
     [Inject(Optional = true)] private readonly IBasicMapItemInteractionHandler? _basicMapItemInteractionHandler = null;
     [Inject(Optional = true)] private readonly IBuildingInteractionHandler? _buildingInteractionHandler = null;
 
-    private bool _holdsPopups;
+    /// <summary>Queued windows come after the scene: what the scene waits for must not wait for them.</summary>
+    public bool HoldsPopups { get; private set; }
 
     public void HoldHands()
     {
@@ -29,8 +30,8 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Add(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Add(Name);
         _hudController.AddInteractableLockToAll(Name);
-        if (_holdsPopups) return; // that lock counts
-        _holdsPopups = true;
+        if (HoldsPopups) return; // that lock counts
+        HoldsPopups = true;
         _popupManager.AddQueueLock(Name);
     }
 
@@ -47,8 +48,8 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
         _cameraController.UnlockMove(Name);
-        if (!_holdsPopups) return;
-        _holdsPopups = false;
+        if (!HoldsPopups) return;
+        HoldsPopups = false;
         _popupManager.RemoveQueueLock(Name);
     }
 }
