@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Quests.Story;
 using static BrindleCove.Support.FarmGame;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -63,6 +64,28 @@ public sealed class FarmingTests
         game.Open(1);
         game.Sweep("Crop_100", AllBeds);
         Assert.Equal((1, 1), (game.States.Count(state => state == FarmState.Producing), game.Coins));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_crop_waits_for_its_quest()
+    {
+        using var game = new FarmGame();
+        var finished = (ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
+        var quest = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds.Single();
+        finished.Remove(quest);
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Open(1);
+        game.Sweep("Crop_100", AllBeds);
+        Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+
+        finished.Add(quest);
+        game.Open(1);
+        game.Sweep("Crop_100", [0]);
+        Assert.Equal(FarmState.Producing, game.StateOf(0));
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -1,9 +1,11 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -12,6 +14,8 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private bool _hasSown;
@@ -37,6 +41,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
     {
         if (SelectItem.IsLevelLocked)
             _tooltip.AnimateShow("top.tooltip.productionitemlocked", ["level", SelectItem.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+        else if (SelectItem.IsQuestRequirementLocked) TellQuest();
     }
 
     protected override void CancelDrag(SceneObject? copy, Action clear)
@@ -46,6 +51,13 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
     }
 
     private FarmRecipe Recipe => ((FarmRecipeSelectItem)SelectItem).Recipe;
+
+    private void TellQuest()
+    {
+        var missing = Recipe.RequiredQuestIds.Find(quest => !_storyQuestManager.IsFinished(quest));
+        if (_storyQuestManager.GetStoryQuestInfo(missing) is { } quest)
+            _tooltip.AnimateShow("top.tooltip.productionquestlocked.extra", ["questname", _localizationManager.GetLocalizedString(quest.TranslationKey)]);
+    }
 
     private void BeginDrag()
     {

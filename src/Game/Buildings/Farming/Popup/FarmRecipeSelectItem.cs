@@ -1,11 +1,16 @@
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Events;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
 /// <summary>One crop.</summary>
 public sealed class FarmRecipeSelectItem : BaseSelectItem
 {
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
+
     public FarmRecipe Recipe { get; private set; } = null!; // set by Init
 
     public void Init(MapItem bed, FarmRecipe recipe, Action<BaseSelectItem> onSelected, RectTransform canvasRT, Transform draggableItemRoot)
@@ -14,6 +19,16 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem
         Object.Name = $"Crop_{recipe.Product}";
         Init(bed, recipe.Product, recipe.UnlockLevel, onSelected);
         DragStartArea.Init(bed, recipe.Product, canvasRT, null, draggableItemRoot);
+    }
+
+    public override bool IsQuestRequirementsMet() =>
+        Recipe.RequiredQuestIds.TrueForAll(_storyQuestManager.IsFinished) && Recipe.RequiredEventQuestIds.TrueForAll(_mapEventManager.IsQuestCompleted);
+
+    public override void RefreshIcons()
+    {
+        base.RefreshIcons();
+        LevelLockArea.SetActive(IsLocked());
+        if (IsQuestRequirementLocked && !IsLevelLocked) UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.questfirst");
     }
 
     /// <summary>The arrow always says where it goes.</summary>
