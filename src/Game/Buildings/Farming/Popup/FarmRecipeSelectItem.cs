@@ -28,7 +28,9 @@ public sealed class FarmRecipeSelectItem : BaseSelectItem
     {
         base.RefreshIcons();
         LevelLockArea.SetActive(IsLocked());
-        if (IsQuestRequirementLocked && !IsLevelLocked) UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.questfirst");
+        if (!IsQuestRequirementLocked || IsLevelLocked) return;
+        UnlockText.FitFontSize = (14, UnlockText.Style.Size); // the plate is made for a level, and some languages need more words
+        UnlockText.Text = LocalizationManager.GetLocalizedString("workshop.questfirst");
     }
 
     /// <summary>The arrow always says where it goes.</summary>
