@@ -55,7 +55,12 @@ public sealed class DynamiteTutorial() : GuidedLesson(nameof(DynamiteTutorial), 
     private void Place()
     {
         if (FindPlace() is not { } cell) return;
-        Window<PowerUpPopup>()?.DragItem?.SetPosition(cell);
+        if (Window<PowerUpPopup>()?.DragItem is { } dynamite)
+        {
+            dynamite.SetPosition(cell);
+            dynamite.Object.GetBelow<FadingHint>()?.Fade(); // it lies well here: one hand is enough
+        }
+
         CameraController.CameraPositionController.MoveToCell(cell, 1, null);
     }
 

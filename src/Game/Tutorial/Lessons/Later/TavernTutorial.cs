@@ -43,7 +43,7 @@ public sealed class TavernTutorial() : GuidedLesson(nameof(TavernTutorial), 356)
         if (order == null) return null;
         if (model.TotalCompleteCount == 0)
         {
-            if (!_isOrderChosen) return Say(Prompt.Press(order.SelectButton).Lit(order), "welcome");
+            if (!_isOrderChosen) return Say(Prompt.Press(order.SelectButton).Lit(), "welcome");
             if (!HasSeen(Texts + "ingredients")) return See(view.OrderInfoView.RequirementItemsRoot, "ingredients");
         }
 
