@@ -4,6 +4,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
@@ -136,6 +137,19 @@ public sealed class LivingIslandsTests
         Assert.Equal(gems + 1, game.Count(ExchangeType.Score, ScoreType.Gem));
         game.CloseFor(60);
         Assert.Empty(game.Get<WildLifeManager>().Animals);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_swims_below_the_ice_is_not_seen_before_it_moves()
+    {
+        using var game = Start("GlimmerLake");
+        var shadow = WildLifeTemplates.Find("DragonShadow")!.Create();
+        shadow.Init(game.Get<WildLifeManager>().Animals.Single().Info, game.Get<IMapInteractionManager>(), null);
+        game.Seconds(1.5f);
+        Assert.Equal(0, shadow.WildlifeAI.Body.Tint.A);
+        game.Seconds(4);
+        Assert.True(shadow.WildlifeAI.Body.Tint.A > 0);
         Assert.Empty(game.Errors);
     }
 

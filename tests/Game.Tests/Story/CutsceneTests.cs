@@ -7,7 +7,10 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -75,6 +78,19 @@ public class CutsceneTests
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         game.Press(Key.Escape);
         game.RunUntil(() => game.Get<PopupManager>().IsOpen<LevelUpPopup>());
+    }
+
+    [Fact]
+    public void Who_comes_after_a_journey_has_time_to_stroll()
+    {
+        using var game = Start("GardensOfGold");
+        var arlen = game.Get<CharacterManager>().GetCharacterController("Arlen")!;
+        game.Get<SignalBus>().Subscribe<ExpeditionChangedSignal>(_ => game.Get<CharacterManager>().DespawnAllCharacters()); // as where nobody has been
+        game.Get<IExpeditionManager>().StartChangeExpedition("BramsDen", _ => { });
+        game.RunUntil(() => game.Get<MapLoadManager>().GetActiveMapIndex() == "BramsDen" && !game.Get<IExpeditionManager>().IsChangingExpedition(), maxSeconds: 30);
+        Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "45", "CellY", "10", "Facing", "Right"]);
+        Assert.Same(arlen, game.Get<CharacterManager>().GetCharacterController("Arlen"));
+        Assert.Empty(arlen.Object.Get<DefaultIdleBehaviour>()!.LockBin.Locks);
     }
 
     [Fact]

@@ -101,15 +101,15 @@ public sealed class EnergyFillBubble : Component
     /// <summary>Up to the maximum; where that isn't enough, exactly what is missing.</summary>
     private void Refresh()
     {
-        if (_energyRequired < Energy)
+        var capacity = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
+        var isOverfill = capacity < _energyRequired;
+        _energyReward = (isOverfill ? _energyRequired : capacity) - Energy;
+        if (_energyRequired < Energy || _energyReward == 0)
         {
             Deactivate();
             return;
         }
 
-        var capacity = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
-        var isOverfill = capacity < _energyRequired;
-        _energyReward = (isOverfill ? _energyRequired : capacity) - Energy;
         RefillTitle.Text = _localizationManager.GetLocalizedString(isOverfill ? OVERFILL_TRANSLATION_KEY : REFILL_TRANSLATION_KEY);
         RefillAmount.Text = "+" + _energyReward.ToString(CultureInfo.InvariantCulture);
         PurchaseButton.Refresh((int)MathF.Ceiling(_configurationManager.GetFloatConfiguration(GEM_PER_ENERGY_CONF_KEY, 0.15f) * _energyReward));

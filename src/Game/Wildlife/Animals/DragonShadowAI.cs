@@ -13,6 +13,9 @@ public sealed class DragonShadowAI : TouringAI
         Tween.Kill(Body);
     }
 
+    /// <summary>It has been shown like any other animal, and rests.</summary>
+    protected override void OnStart() => Fade(0);
+
     protected override void OnArrival() => Fade(0);
 
     protected override void OnDeparture(Vector3 target)
