@@ -12,6 +12,7 @@ namespace BrindleCove.Game.Ads;
 public sealed class RewardedAdButton : VelButton
 {
     private const float HideSeconds = 0.2f;
+    private const int BarSteps = 120;
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -49,7 +50,9 @@ public sealed class RewardedAdButton : VelButton
         Transform.LocalScale = Vector3.One;
         if (CooldownProgressbar is not { } bar) return;
         _cooldownTween?.Kill();
-        _cooldownTween = Tween.Value(1f, 0, activeTimeInSeconds, share => bar.FillAmount = share).Eased(Ease.Linear).On(this).OnComplete(DisableButton);
+
+        // In steps too small to be seen: each one draws the button anew.
+        _cooldownTween = Tween.Value(1f, 0, activeTimeInSeconds, share => bar.FillAmount = MathF.Ceiling(share * BarSteps) / BarSteps).Eased(Ease.Linear).On(this).OnComplete(DisableButton);
     }
 
     /// <summary>Shrinks away.</summary>
