@@ -16,7 +16,9 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
     private bool _isCanceled;
 
     public int Priority => 10;
-    public bool CanActivate() => !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_cutscenePlayQueue.IsPlaying();
+    public bool CanActivate() =>
+        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_cutscenePlayQueue.IsPlaying()
+        && _storyQuestsArea.GetSortedActiveQuests().Count > 0;
 
     public void StartGuide()
     {
