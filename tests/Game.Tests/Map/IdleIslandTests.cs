@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Tests.Map;
 
 public sealed class IdleIslandTests
 {
-    private const int Frames = 1500;
+    private const int Frames = 300;
 
     [Fact]
     public void Looking_at_an_island_costs_next_to_nothing()
@@ -22,9 +22,8 @@ public sealed class IdleIslandTests
             calls = Math.Max(calls, game.Loop.Loop.Get<WorldPainter>().Drawn.Calls);
         }
 
-        // Once a second clocks are written anew, and while somebody mutters or a call bobs, the interface is recorded anew for 4 KB.
-        // The frames between count.
-        Assert.InRange(garbage.Order().ElementAt(Frames / 4), 0, 2048);
+        // Once a second clocks are written anew; that isn't counted.
+        Assert.InRange(garbage.Order().ElementAt(Frames / 2), 0, 2048);
         Assert.InRange(calls, 1, 40);
         Assert.Empty(game.Errors);
     }

@@ -30,6 +30,7 @@ public sealed class SpeechBubbleUI : Component
     private CharacterController? _characterController;
     private Vector3 _position;
     private float _shift;
+    private float _aside = float.NaN;
 
     public static Template<SpeechBubbleUI> Template { get; } = new("SpeechBubble", Build);
 
@@ -83,6 +84,8 @@ public sealed class SpeechBubbleUI : Component
 
     private void MoveAside(float shift)
     {
+        if (shift == _aside) return; // asked in every frame, and whatever is laid out is drawn anew
+        _aside = shift;
         Anchor.CenteredAt(Align.LowerCenter, -shift, -8);
         BubbleParent.AnchoredPosition = new(shift, TailHeight);
     }
