@@ -99,6 +99,22 @@ public sealed class HudTests
         Assert.False(energy.TimeArea.ActiveInHierarchy);
     }
 
+    /// <summary>Those of what can be bought lead to the bank.</summary>
+    [Fact]
+    public void Counters_explain_themselves_or_lead_to_the_bank()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.TapIn("ExperienceArea", "Touch");
+        game.Seconds(0.5f);
+        Assert.True(game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy);
+
+        game.TapIn("EnergyArea", "Touch");
+        game.Seconds(1);
+        Assert.Equal((false, true), (game.Get<ExperienceArea>().InfoArea.ActiveInHierarchy, game.IsShown("BankPopup")));
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void Counters_at_rest_are_not_drawn_anew()
     {
