@@ -1,3 +1,4 @@
+using BrindleCove.Support;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Benchmarks.Frame;
@@ -16,6 +17,7 @@ public sealed class PlayBenchmark : IBenchmark
     {
         var figures = new Figures(Name, output);
         using var game = TestGame.Start(options => (options.Island, options.Picture) = ("Base", (1280, 720)));
+        game.TapTitleAway();
         game.Seconds(20);
         figures.Add("idle garbage", Figures.Median([.. Enumerable.Range(0, IdleFrames).Select(_ => GarbageOfFrame(game))]), "bytes", most: MostGarbage);
 
