@@ -32,20 +32,10 @@ public sealed class TestContent : IDisposable
         }
     }
 
-    /// <summary>A copy of a whole content folder, to which a test adds.</summary>
+    /// <summary>A whole content folder, to which a test adds.</summary>
     public TestContent(string original)
     {
-        foreach (var bundle in Directory.GetDirectories(original))
-        {
-            var copy = Directory.CreateDirectory(Path.Combine(Folder, Path.GetFileName(bundle))).FullName;
-            foreach (var file in Directory.GetFiles(bundle, "*", SearchOption.AllDirectories))
-            {
-                var target = Path.Combine(copy, Path.GetRelativePath(bundle, file));
-                Directory.CreateDirectory(Path.GetDirectoryName(target)!);
-                if (Path.GetFileName(file) == BundleFile.Name) File.Copy(file, target);
-                else File.CreateSymbolicLink(target, file);
-            }
-        }
+        foreach (var bundle in Directory.GetDirectories(original)) Directory.CreateSymbolicLink(Path.Combine(Folder, Path.GetFileName(bundle)), bundle);
     }
 
     public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;
@@ -63,7 +53,7 @@ public sealed class TestContent : IDisposable
     /// <summary>Adds texts to a bundle, in the place of those that bear the same names.</summary>
     public TestContent Add(string bundle, Dictionary<string, string> texts)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Folder, bundle)).FullName;
+        var folder = Open(bundle);
         foreach (var (name, text) in texts)
         {
             var file = $"{name.Replace('/', '-')}.json";
@@ -77,8 +67,7 @@ public sealed class TestContent : IDisposable
 
     public TestContent AddRow(string bundle, BundleRow row)
     {
-        var folder = Directory.CreateDirectory(Path.Combine(Folder, bundle)).FullName;
-        var contents = Path.Combine(folder, BundleFile.Name);
+        var contents = Path.Combine(Open(bundle), BundleFile.Name);
         var rows = File.Exists(contents) ? JsonSerializer.Deserialize<BundleFile>(File.ReadAllText(contents), BundleFile.Json)!.Rows : [];
         File.WriteAllText(contents, JsonSerializer.Serialize(new BundleFile([.. rows.Where(known => known.Name != row.Name), row]), BundleFile.Json));
         return this;
@@ -91,4 +80,21 @@ public sealed class TestContent : IDisposable
     }
 
     public void Dispose() => Directory.Delete(Folder, recursive: true);
+
+    // A bundle that everybody uses is a link. Before it changes, it becomes a folder of this test's own.
+    private string Open(string bundle)
+    {
+        var folder = new DirectoryInfo(Path.Combine(Folder, bundle));
+        if (!folder.Exists || folder.ResolveLinkTarget(returnFinalTarget: true) is not { } original) return Directory.CreateDirectory(folder.FullName).FullName;
+        folder.Delete();
+        foreach (var file in Directory.GetFiles(original.FullName, "*", SearchOption.AllDirectories))
+        {
+            var target = Path.Combine(folder.FullName, Path.GetRelativePath(original.FullName, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(target)!);
+            if (Path.GetFileName(file) == BundleFile.Name) File.Copy(file, target);
+            else File.CreateSymbolicLink(target, file);
+        }
+
+        return folder.FullName;
+    }
 }
