@@ -162,7 +162,12 @@ public sealed class TestGame : IDisposable
             Surface = _options.Surface,
             Server = OpenBackend,
         });
-        if (!_options.IsMeasured) _loop.PaintOnlyPictures();
+        if (!_options.IsMeasured)
+        {
+            _loop.PaintOnlyPictures();
+            Assets.AddReader(new SoundsReadOnce());
+        }
+
         _loop.Clock.Skip(_away);
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;

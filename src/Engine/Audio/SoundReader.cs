@@ -6,5 +6,5 @@ namespace BrindleCove.Engine.Audio;
 public sealed class SoundReader : AssetReader
 {
     public override string Kind => "sound";
-    public override object? Decode(AssetRow row) => Sound.Read(row.Name, row.Path);
+    public override object? Decode(AssetRow row) => new Sound(row.Name, Recording.ReadTakes(row.Path));
 }

@@ -50,7 +50,7 @@ public sealed class SoundTests : IDisposable
     {
         var path = Path.GetTempFileName() + ".wav";
         File.WriteAllBytes(path, Wav((short)kind, (short)bits, seconds: 2));
-        var sound = Sound.Read("bell", path);
+        var sound = new Sound("bell", Recording.ReadTakes(path));
         File.Delete(path);
         Assert.Equal(("bell", 2.0), (sound.Name, sound.Length));
     }
@@ -61,7 +61,7 @@ public sealed class SoundTests : IDisposable
         var folder = Directory.CreateTempSubdirectory("takes-").FullName;
         foreach (var (name, seconds) in new[] { ("tap", 1), ("tap_2", 3) }) File.WriteAllBytes(Path.Combine(folder, name + ".wav"), Wav(1, 16, seconds));
         var source = new SceneObject("Source").Add<AudioSource>();
-        source.Sound = Sound.Read("tap", Path.Combine(folder, "tap.wav"));
+        source.Sound = new Sound("tap", Recording.ReadTakes(Path.Combine(folder, "tap.wav")));
         Directory.Delete(folder, true);
 
         var isLong = new List<bool>();

@@ -1,0 +1,58 @@
+namespace BrindleCove.Engine.Audio;
+
+/// <summary>What a sound file holds. Music is only known by its place: it is read while it plays.</summary>
+public sealed class Recording
+{
+    private const double LongestInMemory = 20;
+
+    private readonly float[]? _samples;
+    private readonly int _channels;
+    private readonly int _sampleRate;
+    private readonly string _path = "";
+
+    public Recording(float[] samples, int channels, int sampleRate)
+    {
+        (_samples, _channels, _sampleRate) = (samples, channels, sampleRate);
+        Length = samples.Length / (double)channels / sampleRate;
+    }
+
+    private Recording(string path, double length) => (_path, Length) = (path, length);
+
+    /// <summary>In seconds.</summary>
+    public double Length { get; }
+
+    /// <summary>
+    /// Reads an OGG or WAV file, and as its other takes "name_2", "name_3" beside it. It takes its time, so it belongs on a worker.
+    /// </summary>
+    public static IReadOnlyList<Recording> ReadTakes(string path) => [ReadOne(path), .. OtherTakesOf(path).Select(ReadOne)];
+
+    internal IVoice PlayOn(IAudioOutput output, float volume, bool loop) => _samples != null
+        ? output.Play(_samples, _channels, _sampleRate, volume, loop)
+        : output.Play(new OggStream(_path), volume, loop);
+
+    private static IEnumerable<string> OtherTakesOf(string path)
+    {
+        var (start, end) = (Path.Combine(Path.GetDirectoryName(path) ?? "", Path.GetFileNameWithoutExtension(path)), Path.GetExtension(path));
+        for (var number = 2; File.Exists($"{start}_{number}{end}"); number++) yield return $"{start}_{number}{end}";
+    }
+
+    private static Recording ReadOne(string path)
+    {
+        if (Path.GetExtension(path).Equals(".wav", StringComparison.OrdinalIgnoreCase))
+        {
+            var (all, channels, rate) = WavFile.Read(File.ReadAllBytes(path));
+            return new(all, channels, rate);
+        }
+
+        using var stream = new OggStream(path);
+        if (stream.Seconds > LongestInMemory) return new(path, stream.Seconds);
+        var samples = new float[stream.Samples];
+        for (var done = 0; done < samples.Length;)
+        {
+            var count = stream.Read(samples.AsSpan(done));
+            if (count == 0) break;
+            done += count;
+        }
+        return new(samples, stream.Channels, stream.SampleRate);
+    }
+}
