@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Checks.Purse;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks;
 
@@ -12,15 +13,18 @@ public static class ContentCheck
         // One mistake would bring forth many others in what builds on it.
         if (unreadable.Count > 0) return unreadable;
         var rules = Rules().ToLookup(rule => rule is IPlayedRule);
-        return Hold(content, rules[false]) is { Count: > 0 } mistakes ? mistakes : Hold(content, rules[true]);
+        if (Hold(content, rules[false]) is { Count: > 0 } mistakes) return mistakes;
+        return [.. Hold(OnFirstPath(content), rules[true]).Union(Hold(content.Without(OpeningPaths.Default), rules[true]))];
     }
 
     /// <summary>The story as a thrifty player lives it, a line for each quest.</summary>
     public static IEnumerable<string> Purse(ContentFolders folders)
     {
         var content = GameContent.Read(folders, out var unreadable);
-        return unreadable.Count > 0 ? unreadable.Select(mistake => mistake.ToString()) : PurseLine.Table(content);
+        return unreadable.Count > 0 ? unreadable.Select(mistake => mistake.ToString()) : PurseLine.Table(OnFirstPath(content));
     }
+
+    private static GameContent OnFirstPath(GameContent content) => content.Without(OpeningPaths.Alternative);
 
     private static List<Mistake> Hold(GameContent content, IEnumerable<IContentRule> rules) =>
         [.. rules.AsParallel().AsOrdered().SelectMany(rule => rule.Check(content)).Distinct()];

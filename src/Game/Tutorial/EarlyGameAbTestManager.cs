@@ -22,12 +22,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     private const string TestGroupKey = "tutorial_test_group";
     private const string UNLOCK_KEY_PREFIX = "BaseAB";
     private const string UNLOCK_KEY = "BaseTestQuestsSet";
-    private const string DEFAULT_GROUP = "default";
-
-    private static readonly int[] DefaultPathQuests = [1135, 12, 17, 15, 14, 21, 23, 13, 24, 25, 927, 928, 41, 854];
-
-    private static readonly int[] AlternativePathQuests =
-        [1123, 1124, 1125, 1126, 1127, 1128, 1129, 1130, 1131, 1132, 1147, 1148, 1150, 1151, 1136, 1152];
+    private const string DEFAULT_GROUP = OpeningPaths.DefaultGroup;
 
     [Inject] private readonly UnlockManager _unlockManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
@@ -45,11 +40,11 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
 
     public bool IsDefaultTutorial() => _userGroup == DEFAULT_GROUP;
     public string GetGroupKey() => _userGroup;
-    public IReadOnlyList<int> GetDefaultQuests() => DefaultPathQuests;
-    public IReadOnlyList<int> GetAlternativeQuests() => AlternativePathQuests;
+    public IReadOnlyList<int> GetDefaultQuests() => OpeningPaths.Default;
+    public IReadOnlyList<int> GetAlternativeQuests() => OpeningPaths.Alternative;
 
     /// <summary>It belongs to one of the two paths.</summary>
-    public bool IsABRelatedQuest(int questId) => DefaultPathQuests.Contains(questId) || AlternativePathQuests.Contains(questId);
+    public bool IsABRelatedQuest(int questId) => OpeningPaths.Default.Contains(questId) || OpeningPaths.Alternative.Contains(questId);
 
     /// <summary>It belongs to the path that this player doesn't take.</summary>
     public bool IsOppositeQuestline(int questId) => OtherPathQuests.Contains(questId);
@@ -78,7 +73,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         yield break;
     }
 
-    private IReadOnlyList<int> OtherPathQuests => IsDefaultTutorial() ? AlternativePathQuests : DefaultPathQuests;
+    private IReadOnlyList<int> OtherPathQuests => IsDefaultTutorial() ? OpeningPaths.Alternative : OpeningPaths.Default;
     private WispStoryQuestsData? Record => _dataManager.GetData<WispStoryQuestsData>(WispDataConstants.WISPDATA_KEYWORD_STORYQUESTS);
     private bool IsNewPlayer => Record is not { FinishedQuestsDict.Count: > 0 };
 
@@ -93,7 +88,7 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
         if (Record is { } record)
         {
             LogManager.LogAction(LogConstants.TUTORIAL_OLDUSER_IGNORED);
-            Finish(record, [.. AlternativePathQuests, .. DefaultPathQuests]);
+            Finish(record, [.. OpeningPaths.Alternative, .. OpeningPaths.Default]);
             Store(record);
         }
 

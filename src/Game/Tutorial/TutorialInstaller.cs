@@ -5,6 +5,7 @@ using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Lessons.Home;
 using BrindleCove.Game.Tutorial.Lessons.Later;
+using BrindleCove.Game.Tutorial.Lessons.OtherPath;
 
 namespace BrindleCove.Game.Tutorial;
 
@@ -19,6 +20,10 @@ public sealed class TutorialInstaller : FeatureInstaller
         typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
         typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
         typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),
+        typeof(AlternativeBaseTutorial_1), typeof(AlternativeBaseTutorial_2), typeof(AlternativeBaseTutorial_MerchantFirst_3), typeof(AlternativeBaseTutorial_4),
+        typeof(AlternativeBaseTutorial_Plant_5), typeof(AlternativeBaseTutorial_Harvest_6), typeof(AlternativeBaseTutorial_7),
+        typeof(AlternativeBaseTutorial_Restore_8), typeof(AlternativeBaseTutorial_Chicken_9), typeof(AlternativeBaseTutorial_CompleteOrder_10),
+        typeof(AlternativeBaseTutorial_Production_11), typeof(AlternativeBaseTutorial_Ship_12_Pre), typeof(AlternativeBaseTutorial_Ship_12),
         typeof(TavernTutorial), typeof(DynamiteTutorial), typeof(FurnaceTutorial), typeof(CargoPortTutorial), typeof(PlaceDecorationTutorial),
     ];
 

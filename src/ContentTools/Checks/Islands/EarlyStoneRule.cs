@@ -6,12 +6,15 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class EarlyStoneRule : IPlayedRule
 {
     private const int Stone = 10;
-    private const int EggOrder = 928;
+
+    /// <summary>On either path.</summary>
+    private static readonly int[] EggOrders = [928, 1130];
 
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var stones = content.MapItems.Where(info => info.HasResourceInBaseRewards(Stone)).Select(info => (info.Type, info.SubType)).ToHashSet();
-        var begun = content.Story.TakeWhile(quest => quest.QuestId != EggOrder).Select(quest => quest.QuestId).Append(EggOrder).ToHashSet();
+        var eggOrder = content.Story.Find(quest => EggOrders.Contains(quest.QuestId))!;
+        var begun = content.Story.TakeWhile(quest => quest != eggOrder).Append(eggOrder).Select(quest => quest.QuestId).Concat(content.Passed).ToHashSet();
         foreach (var island in content.Islands.Where(island => !MapTypeHelper.IsExpeditionMap(island.Source.Name)))
         {
             var walk = new IslandWalk(island);
@@ -19,7 +22,7 @@ public sealed class EarlyStoneRule : IPlayedRule
             foreach (var item in island.Items.Where(item => walk.IsGone(item) && stones.Contains((item.ItemType, item.ItemSubType))))
                 yield return new(
                     $"maps/{island.Source.Name}", $"{item.ItemType}-{item.ItemSubType} at {item.Rect.Position}",
-                    $"it yields stone before the quest {EggOrder}. Put it behind a later gate.");
+                    $"it yields stone before the quest {eggOrder.QuestId}. Put it behind a later gate.");
         }
     }
 }

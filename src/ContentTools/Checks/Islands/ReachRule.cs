@@ -13,26 +13,26 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class ReachRule : IPlayedRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
-        content.Islands.SelectMany(island => Locks(content.Story, island).Concat(Walk(content.Story, island)));
+        content.Islands.SelectMany(island => Locks(content, island).Concat(Walk(content, island)));
 
     /// <summary>A target that is gone before its quest begins would end the quest, and the lesson with it, at once.</summary>
-    private static IEnumerable<Mistake> Locks(List<StoryQuestInfo> story, MapLayout island)
+    private static IEnumerable<Mistake> Locks(GameContent content, MapLayout island)
     {
         foreach (var item in island.Items)
         {
-            if (story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
+            if (content.Story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
             var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
-            if (quest != first.QuestId) yield return Wrong(
+            if (quest != first.QuestId && !content.Passed.Contains(quest)) yield return Wrong(
                 island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
         }
     }
 
-    private static IEnumerable<Mistake> Walk(List<StoryQuestInfo> story, MapLayout island)
+    private static IEnumerable<Mistake> Walk(GameContent content, MapLayout island)
     {
         var walk = new IslandWalk(island);
-        var begun = new HashSet<int>();
+        var begun = content.Passed.ToHashSet();
         var fog = FogGroups.Of(island);
-        foreach (var quest in story)
+        foreach (var quest in content.Story)
         {
             begun.Add(quest.QuestId);
             walk.RemoveAll(MayGo);

@@ -18,9 +18,9 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
     public IslandWalk Walk { get; } = new(island);
 
-    /// <summary>Pieces of the story and gates wait for their quest.</summary>
+    /// <summary>Pieces of the story and gates wait for their quest. Those of a path that he doesn't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
-        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest == quest);
+        Walk.InReach.Where(item => island.Pieces.GetValueOrDefault(item.Id!)?.Quest is { } own && (own == quest || content.Passed.Contains(own)));
 
     public void Clear(MapItemDefinition item)
     {

@@ -20,7 +20,7 @@ internal sealed class Playthrough
 
     /// <summary>Once the market runs, he also looks after beds, animals and customers between two quests.</summary>
     private const int SecondsOfChores = 150;
-    private const int MarketRuns = 928;
+    private static readonly int[] MarketRuns = [928, 1130];
     private const double ShortestLevel = 7;
 
     /// <summary>Three minutes more than we want, for customers pay experience, too.</summary>
@@ -44,14 +44,14 @@ internal sealed class Playthrough
     private readonly Dictionary<string, Forager> _islands;
     private readonly List<BuildingRow> _buildings;
     private readonly StepPrices _prices;
-    private readonly HashSet<int> _done = [];
+    private readonly HashSet<int> _done;
     private readonly List<Mistake> _mistakes = [];
     private int _ordersFilled;
     private int _chores;
 
     public Playthrough(GameContent content)
     {
-        (_content, _player, _buildings, _prices) = (content, new(content), content.Buildings(), new(content));
+        (_content, _player, _buildings, _prices, _done) = (content, new(content), content.Buildings(), new(content), [.. content.Passed]);
         _islands = content.Islands.ToDictionary(island => island.Source.Name, island => new Forager(content, island, _player));
     }
 
@@ -62,7 +62,7 @@ internal sealed class Playthrough
     {
         foreach (var quest in _content.Story.Where(quest => _islands.ContainsKey(quest.MapIndex)))
         {
-            _chores = _done.Contains(MarketRuns) ? SecondsOfChores : 0;
+            _chores = MarketRuns.All(_done.Contains) ? SecondsOfChores : 0;
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
             _player.Spend(SecondsPerQuest + _chores);

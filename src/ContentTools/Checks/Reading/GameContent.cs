@@ -39,7 +39,10 @@ public sealed class GameContent
     /// <summary>The save with which everybody begins.</summary>
     public JsonObject NewPlayer { get; private set; } = [];
 
-    public List<StoryQuestInfo> Story => Table<StoryQuestCollection>("StoryQuests").StoryQuests;
+    /// <summary>Quests that count as finished before the player begins.</summary>
+    public IReadOnlyList<int> Passed { get; private set; } = [];
+
+    public List<StoryQuestInfo> Story => Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
     public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
         .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
@@ -74,6 +77,14 @@ public sealed class GameContent
                 mistakes.Add(new(folder, "can't be read", mistake.Message.Replace(folders.Sources + "/", "", StringComparison.Ordinal)));
             }
         }
+    }
+
+    /// <summary>As it looks to somebody who passes over these quests.</summary>
+    public GameContent Without(IReadOnlyList<int> quests)
+    {
+        var content = (GameContent)MemberwiseClone();
+        content.Passed = quests;
+        return content;
     }
 
     /// <summary>A table in the form in which the game has it.</summary>

@@ -13,7 +13,6 @@ public sealed class QuestRule : IContentRule
     private static readonly HashSet<int> Taken =
     [
         1, 2, 3, 4, 5, 6, 7, 8, 9, 11, 16, 32, 40, 63, HeldBack,
-        .. Enumerable.Range(1123, 10), 1136, 1147, 1148, 1150, 1151, 1152,
         10, .. Enumerable.Range(47, 16), 64, 67, 82, 84, 89, 120, 154, 306, 309, 547, 551, 624, 899, 965, 997,
     ];
 

@@ -1,6 +1,8 @@
 using System.Globalization;
 using System.Text.Json.Nodes;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
@@ -16,7 +18,10 @@ public sealed class SettingRule : IContentRule
         ("PremiumFeed.Time.Reduction", 1, int.MaxValue),
     ];
 
-    private static readonly (string Name, string Value)[] Remote = [("merchant_popup_show_hide", "1"), ("base_tutorial_scenario", "default")];
+    private static readonly (string Name, string Value)[] Remote = [("merchant_popup_show_hide", "1")];
+
+    /// <summary>The opening path of new players. Things of their own on the map bear its name.</summary>
+    private const string Path = "base_tutorial_scenario";
 
     /// <summary>A service that can't read its number doesn't start.</summary>
     private static readonly string[] WholeNumbers = ["LatePopupDisconnectTimer", "WispSessionDuration", "TestId", "ANRThresholdGgl"];
@@ -33,6 +38,9 @@ public sealed class SettingRule : IContentRule
                 yield return new("settings", name, $"\"{value}\" would be read without its comma. Numbers have a point.");
         foreach (var (name, value) in Remote)
             if (content.Remote[name]?.ToString() != value) yield return new("server/remote.json", name, $"it must be {value}.");
+        var paths = content.Islands.SelectMany(island => island.Source.Metas).Where(meta => meta.Type == MetaType.AbTestSpawn).SelectMany(meta => meta.Data)
+            .Prepend(OpeningPaths.DefaultGroup).Distinct().ToList();
+        if (!paths.Contains(content.Remote[Path]?.ToString() ?? "")) yield return new("server/remote.json", Path, $"it must be one of {string.Join(", ", paths)}.");
         foreach (var map in content.Maps.Where(map => content.Remote.ContainsKey(map.TemplateName)))
             yield return new("server/remote.json", map.TemplateName,
                 "this is the name of an island, whose level it would change. Call the setting otherwise.");

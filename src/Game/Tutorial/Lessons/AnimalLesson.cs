@@ -27,6 +27,15 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         return Prompt.Tap(coop);
     }
 
+    /// <summary>None if there is nobody to feed, or no feed.</summary>
+    protected Prompt? Feed(string words) =>
+        Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..] && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
+            ? Give(1, AnimalState.Waiting, words)?.Carrying(25)
+            : null;
+
+    protected List<AnimalSlotModel> SlotsIn(AnimalState state) =>
+        Coop is { } coop ? [.. Animals.GetSlotModels(coop.Definition).Where(slot => slot.State == state)] : [];
+
     /// <summary>Lead one of the three things over all who want it: 0 the basket, 1 the feed, 2 the honey oats.</summary>
     protected Prompt? Give(int thing, AnimalState wanted, string words)
     {

@@ -21,12 +21,15 @@ public abstract class FarmLesson(string lockName, int quest, string words) : Gui
 
     protected override Prompt? Next()
     {
-        var beds = Quest == null ? [] : Items.Where(item => item.Definition.ItemSubType == "Farmbed" && IsWanted(Farms.GetFarmModel(item.Definition))).ToList();
+        var beds = Quest == null ? [] : FindBeds(IsWanted);
         if (beds.Count == 0) return null;
         return Window<FarmPopup>() is { } window
             ? Work(window, window.MapItem is null ? [] : RoundWay.Through(window.MapItem, beds))
             : Prompt.Tap(beds[0], beds).Says(BubbleCharacter.Maren, words);
     }
+
+    protected List<MapItem> FindBeds(Predicate<FarmModel> filter) =>
+        [.. Items.Where(item => item.Definition.ItemSubType == "Farmbed" && filter(Farms.GetFarmModel(item.Definition)))];
 
     protected override void OnLearned()
     {

@@ -60,7 +60,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private int _vainRuns;
     private bool _isGivenUp;
 
-    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && Next() != null;
+    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && (CanHurry || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -99,6 +99,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
     protected abstract Prompt? Next();
 
+    /// <summary>Something still grows, and there is what makes it ripe at once.</summary>
+    protected virtual bool CanHurry => false;
+
+    /// <summary>Done for the player, so that he needn't wait.</summary>
+    protected virtual void Hurry() { }
+
     /// <summary>The player has learned it.</summary>
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
 
@@ -129,6 +135,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         FreezeHudBut();
         StopQuestScrolling();
         Listen<AnyScreenInteractionSignal>(OnTouch);
+        if (CanHurry) Hurry();
     }
 
     protected override void OnEnded()
@@ -176,11 +183,13 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window ? Prompt.Press(window.RestoreButton) : Prompt.Tap(ruin);
     }
 
+    protected bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(
+        building.Definition.MapIndex, building.Definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
+
     private bool CanMend(MapItem ruin)
     {
         if (!Ruins.IsUnlocked(ruin.Definition.ItemSubType)) return false;
-        var (map, cells) = (ruin.Definition.MapIndex, ruin.Definition.Rect);
-        if (!_navigationManager.IsAnyNeighbourInNavGroup(map, cells, NavigationGroupType.Reachable, allowDirtiedMap: true)) return false;
+        if (!IsInReach(ruin)) return false;
         if (Ruins.GetPartialProgressModel(ruin.Definition) is { } begun) return _partialProgressManager.IsModelCompletable(begun);
         return Ruins.GetRestorationRequirement(ruin.Definition)?.TrueForAll(price => _inventoryManager.GetValue(price.Type, price.SubType) >= price.Value) == true;
     }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -17,8 +18,8 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     /// <summary>It closes with the window, which stays open for a look round after the delivery.</summary>
     protected override bool IsOver => Quest == null && !Popups.IsAnyPopupOpen() && !IsCelebrated;
 
-    /// <summary>Open the market, choose the order that asks for this alone, and hand it over. None if the goods are missing.</summary>
-    protected Prompt? Deliver(int goods, string words)
+    /// <summary>Open the market, choose the order that asks for just this, and hand it over. None if the goods are missing.</summary>
+    protected Prompt? Deliver(string words, params IReadOnlyList<int> goods)
     {
         if (Find(MapItemType.MerchantBuilding) is not { } market || IsRuin(market)) return null;
         Merchants.CheckInitial(market.Definition);
@@ -31,13 +32,25 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
         }
 
         var orders = Model(market)?.Orders;
-        return orders is not { Count: > 0 } || orders.Any(order => AsksOnlyFor(order, goods) && Merchants.IsReadyToComplete(order)) ? Prompt.Tap(market) : null;
+        return orders is not { Count: > 0 } || orders.Any(order => AsksFor(order, goods) && Merchants.IsReadyToComplete(order)) ? Prompt.Tap(market) : null;
     }
 
     protected MerchantModel? Model(Map.Items.MapItem market) => Merchants.GetMerchantModel(market.Definition.MapIndex, market.Definition.Id!);
 
-    protected static MerchantOrderItem? NoteOf(MerchantPopup window, int goods) =>
-        window.GetOrderItems().FirstOrDefault(note => AsksOnlyFor(note.GetOrderModel(), goods));
+    protected static MerchantOrderItem? NoteOf(MerchantPopup window, params IReadOnlyList<int> goods) =>
+        window.GetOrderItems().FirstOrDefault(note => AsksFor(note.GetOrderModel(), goods));
 
-    private static bool AsksOnlyFor(MerchantOrderModel order, int goods) => order.Requirements is [var only] && only.SubType == goods;
+    private static bool AsksFor(MerchantOrderModel order, IReadOnlyList<int> goods) => order.Requirements.Select(wanted => wanted.SubType).SequenceEqual(goods);
+}
+
+/// <summary>Fill an order, and close the market again.</summary>
+public abstract class DeliveryLesson(string lockName, int quest, string words, params IReadOnlyList<int> goods) : MerchantLesson(lockName, quest)
+{
+    protected override Prompt? Next()
+    {
+        if (Quest != null) return Deliver(words, goods);
+        return Window<MerchantPopup>() is not { } window ? null
+            : window.CloseLockBin.IsLocked() ? Prompt.Wait(window)
+            : Prompt.Press(window.Frame().CloseButton);
+    }
 }

@@ -5,6 +5,7 @@ using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -59,4 +60,13 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
         panel.Parts.TaskItems.FirstOrDefault(task => task.Object.ActiveInHierarchy && task.GuideButton.Object.ActiveInHierarchy)?.GuideButton;
 
     private Prompt? Explain(Prompt? prompt, string text) => isExplained ? prompt?.Says(BubbleCharacter.Arlen, Texts + text) : prompt;
+}
+
+/// <summary>Something far off, maybe in the fog. The way there is shown and cleared again and again.</summary>
+public abstract class FarWayLesson(string lockName, int quest) : QuestHintLesson(lockName, quest)
+{
+    [Inject] private readonly GuidePath _guidePath = null!;
+
+    protected override bool CanBeLed => true;
+    protected override MapItem? FindGoal() => Goal is { } item && CanClear(item) ? item : _guidePath.GetPathFirstItem();
 }

@@ -19,8 +19,8 @@ namespace BrindleCove.Game.Buildings.Merchant.Popup;
 /// <summary>The stall: the customer of the chosen note, what he wants, and the one thing to do about it.</summary>
 public sealed class MerchantOrderDetailItem : Component
 {
-    /// <summary>Until then newcomers can't send away the customers whom their lessons need.</summary>
-    private const int LastLessonQuest = 928;
+    /// <summary>Until then newcomers can't send away the customers whom their lessons need. There is one for each opening path.</summary>
+    private static readonly int[] LastLessonQuests = [928, 1130];
     private const string DeliverySound = "orderDeliver";
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
@@ -133,7 +133,7 @@ public sealed class MerchantOrderDetailItem : Component
         }
 
         ShowDeed(order);
-        var canSendAway = _storyQuestManager.IsFinished(LastLessonQuest);
+        var canSendAway = LastLessonQuests.All(_storyQuestManager.IsFinished);
         DeleteButton.Object.SetActive(canSendAway);
         CompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);
         FadedCompleteButton.At(canSendAway ? Align.LowerRight : Align.LowerCenter, canSendAway ? -2 : 0, 4);

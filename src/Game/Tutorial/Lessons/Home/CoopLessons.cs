@@ -18,14 +18,7 @@ public sealed class AnimalFeedTutorial() : AnimalLesson(nameof(AnimalFeedTutoria
 {
     private const string Clocks = "clocks of the hens";
 
-    protected override Prompt? Next()
-    {
-        if (Quest == null || Coop is not { } coop) return null;
-        var hungry = Animals.GetSlotModels(coop.Definition).FirstOrDefault(slot => slot.State == AnimalState.Waiting);
-        return hungry != null && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
-            ? Give(1, AnimalState.Waiting, "tutorial.step.animal.feed")?.Carrying(25)
-            : null;
-    }
+    protected override Prompt? Next() => Quest == null ? null : Feed("tutorial.step.animal.feed");
 
     protected override void Begin()
     {

@@ -1,9 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Home;
@@ -14,21 +12,15 @@ public sealed class BaseFirstClearTutorial() : QuestHintLesson(nameof(BaseFirstC
 public sealed class FarmCollectTutorial() : HarvestLesson(nameof(FarmCollectTutorial), 12, "tutorial.step.farm.collect");
 public sealed class FarmPlantTutorial() : SowingLesson(nameof(FarmPlantTutorial), 17, "tutorial.step.farm.plant");
 
-/// <summary>The market lies in the fog. The way there is shown and cleared again and again.</summary>
-public sealed class FindMerchantTutorial() : QuestHintLesson(nameof(FindMerchantTutorial), 15)
-{
-    [Inject] private readonly GuidePath _guidePath = null!;
-
-    protected override bool CanBeLed => true;
-    protected override MapItem? FindGoal() => _guidePath.GetPathFirstItem();
-}
+/// <summary>The market lies in the fog.</summary>
+public sealed class FindMerchantTutorial() : FarWayLesson(nameof(FindMerchantTutorial), 15);
 
 /// <summary>The first order. Then the next one shows what to do when something is missing.</summary>
 public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDeliverTutorial), 14)
 {
     protected override Prompt? Next()
     {
-        if (Quest != null) return Deliver(Wheat, "tutorial.step.merchant.deliver");
+        if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
         if (Find(MapItemType.MerchantBuilding) is { } market && Model(market) is { } model && Merchants.IsSending(model))
             return Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait");
@@ -42,13 +34,4 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
 }
 
 /// <summary>Eggs for Pella, and with them the first chest.</summary>
-public sealed class MerchantEggTutorial() : MerchantLesson(nameof(MerchantEggTutorial), 928)
-{
-    protected override Prompt? Next()
-    {
-        if (Quest != null) return Deliver(Egg, "tutorial.step.merchant.egg.deliver");
-        return Window<MerchantPopup>() is not { } window ? null
-            : window.CloseLockBin.IsLocked() ? Prompt.Wait(window)
-            : Prompt.Press(window.Frame().CloseButton);
-    }
-}
+public sealed class MerchantEggTutorial() : DeliveryLesson(nameof(MerchantEggTutorial), 928, "tutorial.step.merchant.egg.deliver", Egg);

@@ -1,8 +1,3 @@
-using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Buildings.Production.Popup;
-using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Tutorial.Overlay;
-
 namespace BrindleCove.Game.Tutorial.Lessons.Home;
 
 /// <summary>Mend the mill. The map stays locked until it is shown how to work with it.</summary>
@@ -17,49 +12,6 @@ public sealed class WatermillRestorationTutorial()
         HandOver(LessonHandover.LockedMapAtTheMill, AllMapItems);
         Tween.Delay(LongestWait, () => EndHandover(LessonHandover.LockedMapAtTheMill)).Unscaled(); // should nobody take it over
     }
-}
-
-/// <summary>Begin something in the mill, finish it for nothing, and fetch it.</summary>
-public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lockName, quest), IProductionLesson
-{
-    private const int Feed = 160;
-    private const string Texts = "tutorial.step.production.";
-
-    [Inject] private readonly IProductionManager _productionManager = null!;
-    [Inject] private readonly ProductionProductUIHandler _calls = null!;
-
-    protected override Prompt? Next()
-    {
-        if (Quest == null || !_productionManager.IsReady() || Find(MapItemType.ProductionBuilding, "Watermill") is not { } mill || IsRuin(mill)) return null;
-        var slots = _productionManager.GetSlots(mill.Definition);
-        if (slots.Exists(slot => slot.IsOccupied && slot.ResourceItemType != Feed)) return null;
-        var (ready, running) = (slots.Find(slot => slot.State == ProductionSlotState.Complete), slots.Find(slot => slot.State == ProductionSlotState.Producing));
-        if (Window<ProductionPopup>() is { } window)
-        {
-            if (ready != null) return PressSlot(window, ready, "claim");
-            if (running != null) return PressSlot(window, running, "speedup");
-            return _productionManager.IsRecipeReady(Feed)
-                ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24).Says(BubbleCharacter.Maren, Texts + "produce")
-                : null;
-        }
-
-        if (ready != null) return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call).Says(BubbleCharacter.Maren, Texts + "claim") : null;
-        return running != null || _productionManager.IsRecipeReady(Feed) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
-    }
-
-    protected override void Begin()
-    {
-        base.Begin();
-        EndHandover(LessonHandover.LockedMapAtTheMill); // it locks the map itself
-    }
-
-    protected override void OnLearned()
-    {
-        if (Window<ProductionPopup>() is { } window) Popups.Hide(window);
-    }
-
-    private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
-        window.SlotArea.GetSlotItem(slot)?.Button is { } button ? Prompt.Press(button).Says(BubbleCharacter.Maren, Texts + text) : null;
 }
 
 public sealed class ProductionTutorial() : MillLesson(nameof(ProductionTutorial), 24);

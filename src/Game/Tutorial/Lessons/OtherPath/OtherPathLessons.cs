@@ -1,0 +1,56 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial.Overlay;
+
+namespace BrindleCove.Game.Tutorial.Lessons.OtherPath;
+
+// Whoever begins on the other path learns the same things in another order. The last number of each name is its place in that order
+// as it was first planned; the island has changed it a little.
+
+public sealed class AlternativeBaseTutorial_1() : FarWayLesson(nameof(AlternativeBaseTutorial_1), 1123);
+public sealed class AlternativeBaseTutorial_2() : FarWayLesson(nameof(AlternativeBaseTutorial_2), 1125);
+public sealed class AlternativeBaseTutorial_4() : QuestHintLesson(nameof(AlternativeBaseTutorial_4), 1124);
+public sealed class AlternativeBaseTutorial_7() : FarWayLesson(nameof(AlternativeBaseTutorial_7), 1148);
+
+/// <summary>Only a look: who sells here, and what does the first customer want?</summary>
+public sealed class AlternativeBaseTutorial_MerchantFirst_3() : MerchantLesson("AlternativeMerchantFirstTutorial", 1126)
+{
+    private const string Look = "tutorial.alternative.step.merchant.look";
+
+    protected override Prompt? Next()
+    {
+        if (Window<MerchantPopup>() is not { } window)
+            return Quest != null && Find(MapItemType.MerchantBuilding) is { } market && IsInReach(market) ? Prompt.Tap(market) : null;
+        if (HasSeen(Look) || NoteOf(window, Wheat, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
+        return window.OrderDetailItem.Order == note.GetOrderModel()
+            ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
+            : Prompt.Press(note.SelectButton).Lit(note).Says(BubbleCharacter.Maren, "tutorial.alternative.step.merchant.select");
+    }
+}
+
+public sealed class AlternativeBaseTutorial_Plant_5() : SowingLesson("FarmPlantTutorial", 1127, "tutorial.step.farm.plant.alternative");
+
+/// <summary>Compost makes the first beds ripe at once.</summary>
+public sealed class AlternativeBaseTutorial_Harvest_6() : HarvestLesson("FarmCollectTutorial", 1147, "tutorial.step.farm.collect.alternative")
+{
+    private const int FirstBeds = 4;
+
+    protected override bool CanHurry => Growing.Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
+
+    protected override void Hurry()
+    {
+        foreach (var bed in Growing) Farms.UseFertilizer(bed.Definition);
+    }
+
+    private List<Map.Items.MapItem> Growing => FindBeds(bed => bed.State == FarmState.Producing && bed.ResourceItemType == Crop);
+}
+
+public sealed class AlternativeBaseTutorial_Restore_8()
+    : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken");
+
+public sealed class AlternativeBaseTutorial_CompleteOrder_10() : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
+public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152);
+public sealed class AlternativeBaseTutorial_Ship_12_Pre() : SailLesson("SailUpgradeTutorial", 1131);
+public sealed class AlternativeBaseTutorial_Ship_12() : DepartureLesson("GoToExpeditionTutorial", 1132);
