@@ -40,13 +40,7 @@ public class LaterLessonsTests
         game.RunUntil(() => Current(game) == lesson, maxSeconds: 30, "the lesson begins");
         var pupil = new Pupil(game);
         pupil.Learn(quest);
-        for (var deeds = 0; deeds < 15 && Current(game) == lesson; deeds++)
-        {
-            game.Seconds(1.5f);
-            if (!pupil.TryFollow()) game.Press(Key.Enter); // gifts have a button of their own
-        }
-
-        game.RunUntil(() => Current(game) != lesson, maxSeconds: 20, "the lesson lets go");
+        pupil.FollowToEnd();
         Assert.Empty(game.Errors);
     }
 

@@ -10,6 +10,10 @@ public sealed class Pupil(TestGame game)
 {
     private const int MostDeeds = 60;
 
+    /// <summary>What is left to do when the quest is done: take a gift, close a window.</summary>
+    private const int MostLastDeeds = 15;
+    private const int DeedsUntilKill = 1;
+
     /// <summary>Until window, camera and hand stand still.</summary>
     private const float SecondsToLook = 1.5f;
 
@@ -43,9 +47,36 @@ public sealed class Pupil(TestGame game)
     internal string Describe()
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
-        var lesson = game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name ?? "no lesson";
+        var lesson = Lesson?.GetType().Name ?? "no lesson";
         return $"{lesson}, hand {hand.IsShown} at {hand.PointedAt}, arrow {arrow.IsShown} at {arrow.PointedAt}\n{string.Join('\n', game.Errors)}\n{Situation.Describe()}";
     }
+
+    /// <summary>Follows until the lesson lets go. Gifts have a button of their own.</summary>
+    public void FollowToEnd()
+    {
+        var lesson = Lesson;
+        for (var deeds = 0; deeds < MostLastDeeds && lesson != null && Lesson == lesson; deeds++)
+        {
+            game.Seconds(SecondsToLook);
+            if (!TryFollow()) game.Press(Key.Enter);
+        }
+
+        game.RunUntil(() => lesson == null || Lesson != lesson, maxSeconds: 20, "the lesson lets go");
+    }
+
+    /// <summary>Follows for a moment, until the game is killed. Nothing happens if the quest is done by then.</summary>
+    public void KillInLesson(int quest)
+    {
+        for (var (deeds, looks) = (0, 0); deeds < DeedsUntilKill && looks < MostDeeds && !game.Get<IStoryQuestManager>().IsFinished(quest); looks++)
+        {
+            game.Seconds(SecondsToLook);
+            if (Lesson?.GetRelatedQuestIds().Contains(quest) == true && TryFollow()) deeds++;
+        }
+
+        if (!game.Get<IStoryQuestManager>().IsFinished(quest)) game.Kill();
+    }
+
+    private TutorialStep? Lesson => game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>();
 
     /// <summary>Follows until the quest is done.</summary>
     public void Learn(int quest)

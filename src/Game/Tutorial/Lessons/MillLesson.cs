@@ -1,5 +1,7 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -12,6 +14,7 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     private const string Texts = "tutorial.step.production.";
 
     [Inject] private readonly IProductionManager _productionManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ProductionProductUIHandler _calls = null!;
 
     protected override Prompt? Next()
@@ -24,13 +27,13 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
         {
             if (ready != null) return PressSlot(window, ready, "claim");
             if (running != null) return PressSlot(window, running, "speedup");
-            return _productionManager.IsRecipeReady(Feed)
+            return CanMakeFeed(mill)
                 ? window.ActiveSelectArea.LeadTo(window, Feed, new Spot(window.DragEndArea.Transform))?.Carrying(24).Says(BubbleCharacter.Maren, Texts + "produce")
                 : null;
         }
 
         if (ready != null) return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call).Says(BubbleCharacter.Maren, Texts + "claim") : null;
-        return running != null || _productionManager.IsRecipeReady(Feed) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
+        return running != null || CanMakeFeed(mill) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 
     protected override void Begin()
@@ -43,6 +46,10 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     {
         if (Window<ProductionPopup>() is { } window) Popups.Hide(window);
     }
+
+    /// <summary>Also before anybody has opened the mill.</summary>
+    private bool CanMakeFeed(MapItem mill) =>
+        _buildingInfoManager.GetProductionBuildingInfo(mill.Definition.ItemSubType).Recipes.Exists(recipe => recipe.Product == Feed && _productionManager.IsRecipeReady(recipe, mill.Definition));
 
     private static Prompt? PressSlot(ProductionPopup window, ProductionSlotModel slot, string text) =>
         window.SlotArea.GetSlotItem(slot)?.Button is { } button ? Prompt.Press(button).Says(BubbleCharacter.Maren, Texts + text) : null;
