@@ -1,19 +1,42 @@
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
 public class FirstIslandLessonsTests
 {
-    private const int Market = 15;
-    private const int FirstOrder = 14;
+    /// <summary>What lies between two lessons is done by then.</summary>
+    private const double LongestWorkSeconds = 7200;
 
-    [Fact]
-    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_first_order()
+    /// <summary>The quests at home that are taught on each path, in the order of the story.</summary>
+    private static readonly Dictionary<string, int[]> Lessons = new()
     {
-        using var game = TestGame.Start();
-        var pupil = new Pupil(game);
-        foreach (var quest in Beachcomber.Quests) pupil.Learn(quest);
-        foreach (var quest in (int[])[Gardener.Harvest, Gardener.Sowing, Market, FirstOrder]) pupil.Learn(quest);
-        Assert.Empty(game.Errors);
+        [OpeningPaths.DefaultGroup] = [1135, 12, 17, 15, 14, 21, 23, 13, 24, 25, 927, 928, 854, 41],
+        [OtherPath.Name] = [1124, 1127, 1147, 1123, 1125, 1126, 1148, 1128, 1150, 1151, 1129, 1130, 1152, 1131, 1132],
+    };
+
+    [Theory]
+    [InlineData(OpeningPaths.DefaultGroup, false)]
+    [InlineData(OpeningPaths.DefaultGroup, true)]
+    [InlineData(OtherPath.Name, false)]
+    [InlineData(OtherPath.Name, true)]
+    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(string path, bool isKilledInEachLesson)
+    {
+        using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));
+        var (pupil, player) = (new Pupil(game), new PatientPlayer(game));
+        foreach (var quest in Beachcomber.Quests.Except(OpeningPaths.Default).Concat(Lessons[path]))
+        {
+            for (var end = Time.RealNow + LongestWorkSeconds; !HasBegun(quest) && Time.RealNow < end && !game.Errors.Any();) player.Play(1);
+            if (isKilledInEachLesson) pupil.KillInLesson(quest);
+            pupil.Learn(quest);
+            pupil.FollowToEnd();
+            Assert.Empty(game.Errors);
+        }
+
+        Assert.Empty(player.HelpedWith);
+        Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.Default.Union(OpeningPaths.Alternative).ToHashSet());
+
+        bool HasBegun(int quest) => game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
     }
 }
