@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 
 namespace BrindleCove.Support;
 
@@ -63,6 +64,21 @@ public sealed class TestContent : IDisposable
         }
 
         return this;
+    }
+
+    /// <summary>Changes a table of the content that it was copied from.</summary>
+    public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, name, change);
+
+    /// <summary>New players take another opening path than the content says.</summary>
+    public void ChoosePath(string path) =>
+        ChangeText("resources", "OfflineStart/Firebase_Remote_Configs", Path.Combine("OfflineStart", "Firebase_Remote_Configs"), values => values["base_tutorial_scenario"] = path);
+
+    private void ChangeText(string bundle, string name, string file, Action<JsonNode> change)
+    {
+        var added = Path.Combine(Folder, bundle, $"{name.Replace('/', '-')}.json");
+        var text = JsonNode.Parse(File.ReadAllText(File.Exists(added) ? added : Path.Combine(Folder, bundle, file + ".json")))!;
+        change(text);
+        Add(bundle, new() { [name] = text.ToJsonString() });
     }
 
     public TestContent AddRow(string bundle, BundleRow row)

@@ -25,4 +25,5 @@ internal sealed class FakeClouds : ICloudManager
     public bool IsInnerPosition(Vector2I cell) => Deep.Contains(cell);
     public bool IsClearPosition(Vector2I cell) => !Deep.Contains(cell) && !Edge.Contains(cell);
     public bool IsVisuallyUnderCloud(Vector2I cell) => Deep.Contains(cell);
+    public bool IsCovered(Vector2I cell) => Deep.Contains(cell);
 }

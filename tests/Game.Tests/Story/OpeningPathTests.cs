@@ -1,23 +1,36 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Story;
 
 public class OpeningPathTests
 {
-    [Fact]
-    public void A_new_player_takes_one_path_for_good()
+    public const string OtherPath = "alternative";
+
+    [Theory]
+    [InlineData(OpeningPaths.DefaultGroup, OtherPath)]
+    [InlineData(OtherPath, OpeningPaths.DefaultGroup)]
+    public void A_new_player_takes_one_path_for_good(string path, string later)
     {
-        using var game = TestGame.Start();
-        AssertPath(game);
-        Assert.False(game.Get<StoryQuestManager>().IsFinished(1135));
+        TestContent content = null!;
+        using var game = TestGame.Start(options => options.Content = copy => (content = copy).ChoosePath(path));
+        AssertPath(game, path);
+        content.ChoosePath(later);
         game.CloseFor(60);
-        AssertPath(game);
-        Assert.False(game.Get<StoryQuestManager>().IsFinished(1135));
+        AssertPath(game, path);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Things_of_the_other_path_are_taken_off_the_island()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var things = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId.Keys;
+        Assert.Contains("Other_BrokenCart_1_1", things);
+        Assert.DoesNotContain("Other_BrokenCart_1_2", things);
     }
 
     [Fact]
@@ -26,18 +39,18 @@ public class OpeningPathTests
         using var game = TestGame.Start();
         game.Get<RemoteConfigSyncManager>().RemoveConfigData("base_tutorial_scenario"); // as if there had never been two
         game.CloseFor(60);
-        AssertPath(game);
+        AssertPath(game, OpeningPaths.DefaultGroup);
         var path = game.Get<EarlyGameAbTestManager>();
         Assert.All(path.GetDefaultQuests(), id => Assert.Contains(id, Finished(game)));
     }
 
-    private static void AssertPath(TestGame game)
+    private static void AssertPath(TestGame game, string name)
     {
         var path = game.Get<EarlyGameAbTestManager>();
-        Assert.True(path.IsDefaultTutorial());
-        Assert.All(path.GetAlternativeQuests(), id => Assert.Contains(id, Finished(game)));
-        Assert.True(path.IsOppositeQuestline(1123));
-        Assert.False(path.IsOppositeQuestline(12));
+        var isDefault = name == OpeningPaths.DefaultGroup;
+        Assert.Equal((isDefault, name), (path.IsDefaultTutorial(), path.GetGroupKey()));
+        Assert.All(isDefault ? path.GetAlternativeQuests() : path.GetDefaultQuests(), id => Assert.Contains(id, Finished(game)));
+        Assert.Equal((isDefault, !isDefault), (path.IsOppositeQuestline(1123), path.IsOppositeQuestline(12)));
         Assert.False(path.IsABRelatedQuest(16));
     }
 

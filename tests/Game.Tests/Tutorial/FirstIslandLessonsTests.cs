@@ -1,4 +1,5 @@
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Support.LongPlay;
 
@@ -13,14 +14,14 @@ public class FirstIslandLessonsTests
     private static readonly Dictionary<string, int[]> Lessons = new()
     {
         [OpeningPaths.DefaultGroup] = [1135, 12, 17, 15, 14, 21, 23, 13, 24, 25, 927, 928, 854, 41],
-        [OtherPath.Name] = [1124, 1127, 1147, 1123, 1125, 1126, 1148, 1128, 1150, 1151, 1129, 1130, 1152, 1131, 1132],
+        [OpeningPathTests.OtherPath] = [1124, 1127, 1147, 1123, 1125, 1126, 1148, 1128, 1150, 1151, 1129, 1130, 1152, 1131, 1132],
     };
 
     [Theory]
     [InlineData(OpeningPaths.DefaultGroup, false)]
     [InlineData(OpeningPaths.DefaultGroup, true)]
-    [InlineData(OtherPath.Name, false)]
-    [InlineData(OtherPath.Name, true)]
+    [InlineData(OpeningPathTests.OtherPath, false)]
+    [InlineData(OpeningPathTests.OtherPath, true)]
     public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(string path, bool isKilledInEachLesson)
     {
         using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));

@@ -1,9 +1,13 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+using BrindleCove.Engine.Assets;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Lessons.Later;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
@@ -32,6 +36,47 @@ public class LaterLessonsTests
         game.Reveal(goal, others);
         foreach (var decoration in (int[])[2002, 2003]) game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, decoration, 1);
         Learn(game, quest, lesson);
+    }
+
+    [Fact]
+    public void A_market_in_ruins_can_be_mended_without_any_goods()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        {
+            content.LiftFog("Base");
+            content.AddRow("generated-map-items", new("MerchantBuilding-Merchant", BundleRowKind.Template)
+            {
+                Use = "MapItem.Restorable",
+                Arguments = new() { ["stages"] = JsonSerializer.SerializeToElement((string[])["jetty-0", "jetty"]) },
+            });
+            content.ChangeTable("MerchantBuildings", table => table["MerchantBuildings"]![0]!["RestorationRequirements"] =
+                JsonNode.Parse("""[{"Ingredients":[{"t":3,"st":30,"v":7}],"RestoreButtonTranslationKey":"restore.mend"}]"""));
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse("""
+                {"QuestId":16,"MapIndex":"Base","TranslationKey":"quest.15","ThumbnailName":"Quest_Merchant","Rewards":[{"t":2,"st":1,"v":5}],"Tasks":[{"TaskId":1,
+                "Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Merchant","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","MerchantBuilding","Merchant"]}}]}
+                """)));
+        }));
+        game.TapTitleAway();
+        game.Reveal("MerchantBuilding_Merchant_1_1");
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 0);
+        Open(game, 16);
+        game.Seconds(3);
+        Assert.False(game.Get<ITutorialManager>().IsAnyTutorialStepRelatedToQuestId(16));
+
+        var (lesson, pupil, isDone) = (new MerchantRestoreTutorial(), new Pupil(game), false);
+        game.Get<Container>().Inject(lesson);
+        Assert.True(lesson.CanActivate());
+        lesson.StartTutorial(() => isDone = true);
+        for (var looks = 0; looks < 100 && !isDone; looks++)
+        {
+            game.Seconds(0.3f);
+            lesson.Follow();
+            if (looks % 5 == 4) pupil.TryFollow();
+        }
+
+        Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
+        Assert.False(lesson.CanActivate());
+        Assert.Empty(game.Errors);
     }
 
     private static void Learn(TestGame game, int quest, string lesson)

@@ -39,6 +39,18 @@ internal sealed class CloudField
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
     }
 
+    public bool Covers(Vector2I cell)
+    {
+        var (column, row) = (((cell.X - _cloudRect.X) / Spacing) + PlacesAround, ((cell.Y - _cloudRect.Y) / Spacing) + PlacesAround);
+        for (var y = Math.Max(0, row - 1); y <= row + 1; y++)
+        {
+            for (var x = Math.Max(0, column - 1); x <= Math.Min(column + 1, _columns - 1); x++)
+                if ((y * _columns) + x < _grid.Length && _grid[(y * _columns) + x].Covers(cell)) return true;
+        }
+
+        return false;
+    }
+
     public void Settle()
     {
         foreach (var place in _places) (place.WasFoggy, place.WasDeep) = (place.IsFoggy, place.IsDeep);

@@ -30,6 +30,10 @@ internal sealed class CloudPlace(Vector2I cell)
     /// <summary>The lowest corner of the cloud's cells.</summary>
     public Vector3 Corner => new(cell.X + 0.5f - (CloudCells / 2 * Scale), 0, cell.Y + 0.5f - (CloudCells / 2 * Scale));
 
+    /// <summary>It hangs over this cell, or did until the fog began to open.</summary>
+    public bool Covers(Vector2I other) =>
+        (IsFoggy || WasFoggy) && Math.Max(Math.Abs(other.X - cell.X), Math.Abs(other.Y - cell.Y)) < CloudCells / 2 * Scale;
+
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
 

@@ -64,6 +64,8 @@ public sealed class CloudsController : Manager
             .Eased(Ease.Linear).OnComplete(EndTransition);
     }
 
+    public bool Covers(Vector2I cell) => _field.Covers(cell);
+
     public void Clear()
     {
         _field.Lay(default);

@@ -26,4 +26,10 @@ public interface ICloudManager
     bool IsInnerPosition(Vector2I cell);
     bool IsClearPosition(Vector2I cell);
     bool IsVisuallyUnderCloud(Vector2I cell);
+
+    /// <summary>
+    /// A cloud is drawn over this cell. That can be so where one can walk already: the way opens as soon as somebody begins to clear it,
+    /// the fog when he is done. And clouds hang over narrow ways.
+    /// </summary>
+    bool IsCovered(Vector2I cell);
 }

@@ -77,6 +77,7 @@ public sealed class MainCloudManager : Component, ICloudManager
     public bool IsForceHiddenPosition(Vector2I cell) => Clouds?.ForceHidePositions.Contains(cell) ?? false;
     public bool IsInnerPosition(Vector2I cell) => Clouds?.IsHidden(cell) ?? true;
     public bool IsClearPosition(Vector2I cell) => Clouds?.IsClearPosition(cell) ?? false;
+    public bool IsCovered(Vector2I cell) => _cloudsController.Covers(cell);
     public bool IsVisuallyUnderCloud(Vector2I cell) => Clouds?.IsInnerPosition(cell) ?? true;
 
     protected override void OnCreate()

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
@@ -21,6 +22,7 @@ public sealed class GroundInteractionHandler : Component
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
 
     /// <summary>While it holds a name, taps on the ground close something and call nobody.</summary>
     public StringLockBin WalkLockBin { get; } = new();
@@ -60,7 +62,7 @@ public sealed class GroundInteractionHandler : Component
 
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
-        if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
+        if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 

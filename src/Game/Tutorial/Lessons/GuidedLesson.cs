@@ -60,7 +60,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private int _vainRuns;
     private bool _isGivenUp;
 
-    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && (CanHurry || Next() != null);
+    public override bool CanActivate() => !_isGivenUp && Quest != null && Maps.GetActiveMap() != null && (CanHelp || Next() != null);
 
     /// <summary>Called again and again while the lesson runs.</summary>
     public void Follow()
@@ -99,11 +99,11 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>What the player can do now; none: nothing. Called at any time, so it changes nothing.</summary>
     protected abstract Prompt? Next();
 
-    /// <summary>Something still grows, and there is what makes it ripe at once.</summary>
-    protected virtual bool CanHurry => false;
+    /// <summary>Something keeps the player from going on, and the lesson can take it out of his way.</summary>
+    protected virtual bool CanHelp => false;
 
-    /// <summary>Done for the player, so that he needn't wait.</summary>
-    protected virtual void Hurry() { }
+    /// <summary>Makes things ripe, or gives what is missing.</summary>
+    protected virtual void Help() { }
 
     /// <summary>The player has learned it.</summary>
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
@@ -135,7 +135,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         FreezeHudBut();
         StopQuestScrolling();
         Listen<AnyScreenInteractionSignal>(OnTouch);
-        if (CanHurry) Hurry();
+        if (CanHelp) Help();
     }
 
     protected override void OnEnded()

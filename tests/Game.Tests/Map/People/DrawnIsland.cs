@@ -31,6 +31,10 @@ internal static class DrawnIsland
         return island;
     }
 
+    /// <summary>A meadow with a tree in its only gate at (6, 5), and behind that more of it, which opens as a whole.</summary>
+    public static SmallIsland WithGate() =>
+        Of([.. Enumerable.Repeat("......#11111111111111", 5), "P.....t11111111111111", .. Enumerable.Repeat("......#11111111111111", 5)]);
+
     /// <summary>The cells of an area in the same letters: "o" belongs to it.</summary>
     public static string[] Draw(SmallIsland island, Func<Vector2I, bool> belongs)
     {

@@ -1,7 +1,9 @@
 using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Tests.Map.People;
@@ -39,6 +41,26 @@ public class FogTests
             game.Get<ICloudManager>().RefreshComponentsAsync(() => isOpen = true);
             game.Loop.RunUntil(() => isOpen);
         }
+    }
+
+    [Fact]
+    public void Nobody_strolls_through_a_new_gate_before_the_fog_has_opened()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.WithGate());
+        var (clouds, places) = (game.Get<ICloudManager>(), game.Get<StrollingPlaces>());
+        var maren = game.Spawn("Maren", 5, 5).GetModel();
+        game.Clear(6, 5); // somebody has begun to clear it: the fog waits until he is done
+        game.Loop.Seconds(1);
+        Assert.Contains(new Vector2I(14, 5), game.Get<INavigationManager>().GetNavigationPositions(DrawnIsland.Index, NavigationGroupType.Reachable, allowDirtiedMap: false));
+        Assert.True(clouds.IsCovered(new(14, 5)));
+        Assert.All(Strolls(), place => Assert.False(clouds.IsCovered(place), $"{place} lies in the fog"));
+
+        clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        clouds.RefreshComponents();
+        game.Loop.Seconds(2);
+        Assert.Contains(Strolls(), place => place.X > 9);
+
+        IEnumerable<Vector2I> Strolls() => Enumerable.Range(0, 60).Select(_ => places.Find(maren, 3, 12, out var _)).OfType<Vector2I>().ToList();
     }
 
     [Fact]

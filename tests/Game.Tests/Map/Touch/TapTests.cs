@@ -4,9 +4,12 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Tests.Map.People;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -62,6 +65,29 @@ public sealed class TapTests
         Assert.InRange(Scenes.All<GroundTouchEffect>().Single().Ripple!.Bounds.Size.Length(), 0.5f, 3); // about a cell
         game.Loop.RunUntil(() => arlen.GetModel().CellPosition == new Vector2I(5, 3));
         Assert.Empty(game.Loop.Errors);
+    }
+
+    [Fact]
+    public void Nobody_is_sent_into_the_fog()
+    {
+        using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
+        var (arlen, clouds) = (game.Get<ICharacterManager>().GetCharacterController("Arlen")!, game.Get<ICloudManager>());
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(game.ItemAt(6, 5)!.Definition); // somebody has begun to clear it
+        game.Loop.Seconds(1);
+        Tap();
+        Assert.False(arlen.MoveController.IsMoving());
+
+        clouds.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        clouds.RefreshComponents();
+        game.Loop.Seconds(2);
+        Tap();
+        Assert.True(arlen.MoveController.IsMoving());
+
+        void Tap()
+        {
+            game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
+            game.Loop.Seconds(0.5f);
+        }
     }
 
     [Fact]

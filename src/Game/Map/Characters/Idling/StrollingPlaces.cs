@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -17,6 +18,7 @@ public sealed class StrollingPlaces
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
 
     private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
 
@@ -30,7 +32,7 @@ public sealed class StrollingPlaces
         var reachable = FindReachable(character.CellPosition, min, max);
         canGetAway = reachable.Count > 0;
         var map = _mapPlacementDataManager.GetActiveMapDataModel();
-        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!));
+        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell));
         if (places.Count == 0) return null;
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }
@@ -70,6 +72,9 @@ public sealed class StrollingPlaces
 
         return false;
     }
+
+    /// <summary>From head to foot, or only his head.</summary>
+    private bool IsInFog(Vector2I cell) => _cloudManager.IsCovered(cell) || _cloudManager.IsCovered(cell + Vector2I.One);
 
     private static bool HidesGoal(Vector2I cell, UnifiedMapDataModel map)
     {

@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
@@ -18,6 +19,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     [Inject] private readonly CharacterManager _characterManager = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private readonly Dictionary<string, StringLockBin> _lockBins = new(StringComparer.Ordinal);
@@ -30,7 +32,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var (map, rect) = (mapItem.Definition.MapIndex, mapItem.Definition.Rect);
         var model = character.GetModel();
         var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
-            .OrderBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
+            .OrderBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
         foreach (var cell in beside)
         {
             if (IsFree(cell)) return cell;

@@ -14,7 +14,7 @@ public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialF
     /// <summary>Until the last hen has begun to eat.</summary>
     private const float SecondsToEat = 0.3f;
 
-    protected override bool CanHurry => IsOpen(Collecting) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens && Animals.GetFertilizer().Count >= hens;
+    protected override bool CanHelp => IsOpen(Collecting) && SlotsIn(AnimalState.Producing).Count is > 0 and var hens && Animals.GetFertilizer().Count >= hens;
 
     protected override Prompt? Next() => Quest?.QuestInfo.QuestId switch
     {
@@ -29,11 +29,11 @@ public sealed class AlternativeBaseTutorial_Chicken_9() : AnimalLesson("SpecialF
         base.Begin();
         Listen<StoryQuestActivatedSignal>(() => Later(SecondsToEat, () =>
         {
-            if (CanHurry) Hurry();
+            if (CanHelp) Help();
         }));
     }
 
-    protected override void Hurry()
+    protected override void Help()
     {
         foreach (var hen in SlotsIn(AnimalState.Producing)) Animals.UseFertilizer(Coop!.Definition, hen);
     }

@@ -37,9 +37,9 @@ public sealed class AlternativeBaseTutorial_Harvest_6() : HarvestLesson("FarmCol
 {
     private const int FirstBeds = 4;
 
-    protected override bool CanHurry => Growing.Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
+    protected override bool CanHelp => Growing.Count == FirstBeds && Farms.GetFertilizer().Count >= FirstBeds;
 
-    protected override void Hurry()
+    protected override void Help()
     {
         foreach (var bed in Growing) Farms.UseFertilizer(bed.Definition);
     }
