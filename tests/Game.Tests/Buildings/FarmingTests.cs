@@ -72,7 +72,7 @@ public sealed class FarmingTests
     {
         using var game = new FarmGame();
         var finished = (ISet<int>)game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
-        var quest = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds.Single();
+        var quest = game.Get<IBuildingInfoManager>().GetFarmBuildingInfo("Farmbed").Recipes.Single(recipe => recipe.Product == Carrot).RequiredQuestIds[0];
         finished.Remove(quest);
         game.Open(2);
         game.Sweep("FarmPopupCollectArea", AllBeds);

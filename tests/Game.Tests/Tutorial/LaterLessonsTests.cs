@@ -55,7 +55,8 @@ public class LaterLessonsTests
                 {"QuestId":16,"MapIndex":"Base","TranslationKey":"quest.15","ThumbnailName":"Quest_Merchant","Rewards":[{"t":2,"st":1,"v":5}],"Tasks":[{"TaskId":1,
                 "Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Merchant","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","MerchantBuilding","Merchant"]}}]}
                 """)));
-        }));
+        }
+        ));
         game.TapTitleAway();
         game.Reveal("MerchantBuilding_Merchant_1_1");
         game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 0);
