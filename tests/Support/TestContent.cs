@@ -67,16 +67,16 @@ public sealed class TestContent : IDisposable
     }
 
     /// <summary>Changes a table of the content that it was copied from.</summary>
-    public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, name, change);
+    public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, change);
 
     /// <summary>New players take another opening path than the content says.</summary>
     public void ChoosePath(string path) =>
-        ChangeText("resources", "OfflineStart/Firebase_Remote_Configs", Path.Combine("OfflineStart", "Firebase_Remote_Configs"), values => values["base_tutorial_scenario"] = path);
+        ChangeText("resources", "OfflineStart/Firebase_Remote_Configs", values => values["base_tutorial_scenario"] = path);
 
-    private void ChangeText(string bundle, string name, string file, Action<JsonNode> change)
+    private void ChangeText(string bundle, string name, Action<JsonNode> change)
     {
         var added = Path.Combine(Folder, bundle, $"{name.Replace('/', '-')}.json");
-        var text = JsonNode.Parse(File.ReadAllText(File.Exists(added) ? added : Path.Combine(Folder, bundle, file + ".json")))!;
+        var text = JsonNode.Parse(File.ReadAllText(File.Exists(added) ? added : Path.Combine(Folder, bundle, name + ".json")))!;
         change(text);
         Add(bundle, new() { [name] = text.ToJsonString() });
     }

@@ -35,6 +35,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/Encounters.json", "\"Probability\": 30", "\"Probability\": 31", "probability sum must be 100")]
     [InlineData("settings/economy.json", "\"Energy.Add.Duration\": 60", "\"Energy.Add.Duration\": 0", "Energy.Add.Duration")]
     [InlineData("server/remote.json", "\"merchant_popup_show_hide\": 1", "\"merchant_popup_show_hide\": 0", "merchant_popup_show_hide")]
+    [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"", "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
@@ -62,6 +63,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     // Islands
     [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
+    [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
     [InlineData(Base, "[27, 59, 1, 3], ", "", "Other-NestBox at")]
     [InlineData(Base, "\"at\": [45, 48]", "\"at\": [49, 48]", "Other-MillGear at")]
