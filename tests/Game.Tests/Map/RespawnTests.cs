@@ -1,10 +1,15 @@
+using System.IO.Compression;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Tests.Start;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Map;
 
@@ -13,6 +18,7 @@ public sealed class RespawnTests
     private const string Home = "Base";
     private const int Wood = 30;
     private const int Stone = 10;
+    private const int Fibre = 1100;
 
     /// <summary>Somebody cuts down everything he can reach, every day. He has built beds meanwhile.</summary>
     [Fact]
@@ -52,6 +58,20 @@ public sealed class RespawnTests
         Assert.True(hints.RespawnMapItemOfResourceItem(Home, Wood));
         Assert.True(Sources(game, Wood) > 0);
         Assert.False(hints.RespawnMapItem(Home, MapItemType.RestorableBuilding, "Pier", true));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>What is left stands behind a gate that the story still keeps shut: that is no help to him.</summary>
+    [Fact]
+    public void Whoever_has_cleared_all_ferns_within_reach_and_asks_for_fibre_is_shown_new_ones()
+    {
+        using var device = new DeviceFolder();
+        ZipFile.ExtractToDirectory(OldSaveTests.FileOf("first-evening"), device.Path);
+        using var game = TestGame.Start(options => options.Save = Path.Combine(device.Path, "player"));
+        ClearAll(game);
+        Assert.True(game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(Home, Fibre).IsOnlyQuestBounded());
+        game.Get<ITaskHintHelper>().ShowResourceItem(Fibre);
+        Assert.True(Sources(game, Fibre) > 0);
         Assert.Empty(game.Errors);
     }
 

@@ -32,6 +32,6 @@ public sealed class OldSaveTests
         Assert.True(player.QuestsDone > 0, $"{player.Cleared} items cleared, and the story stands still");
     }
 
-    private static string FileOf(string save, [CallerFilePath] string here = "") =>
+    internal static string FileOf(string save, [CallerFilePath] string here = "") =>
         Path.Combine(Path.GetDirectoryName(here)!, "..", "Saves", save + ".zip");
 }

@@ -34,9 +34,10 @@ public sealed class MapItemSearchResult(string mapIndex)
 
     public bool Found => AnimalSlotBuildingMapItem is not null || Graded.Concat([FarmModels, TreeFarmModels]).Any(items => items.Count > 0);
 
-    public bool IsOnlyQuestBounded() =>
-        QuestBoundedItems.Count > 0 && DirectlyInteractableItems.Count == 0 && EnergyAccessibleItems.Count == 0
-        && BasicItemAccessibleItems.Count == 0 && AccessibleItems.Count == 0;
+    /// <summary>The story lets the player have them, and there is a way.</summary>
+    public IEnumerable<MapItemDefinition> OpenItems => [.. DirectlyInteractableItems, .. EnergyAccessibleItems, .. BasicItemAccessibleItems, .. AccessibleItems];
+
+    public bool IsOnlyQuestBounded() => QuestBoundedItems.Count > 0 && !OpenItems.Any();
 
     /// <summary>In the order in which a guide should offer them. Each list is sorted when it is reached.</summary>
     public IEnumerable<MapItemDefinition> GetGuidableDefinitions(Vector3 closestPositionForSorting)

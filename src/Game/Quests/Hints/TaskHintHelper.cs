@@ -12,6 +12,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Respawn;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
@@ -46,6 +47,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly BankOffers _bankOffers = null!;
     [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public bool CanShowHints => true;
@@ -78,6 +80,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
         }
 
         if (chain != null && !found.Found) found = FindResource(resourceItemType, null);
+
+        // Trees beyond a broken bridge, or the market's chest, are no help to who has felled all others.
+        if (found.Found && !found.OpenItems.Any(CanClear) && _hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType))
+            found = FindResource(resourceItemType, mapIndex);
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
         {
@@ -211,6 +217,9 @@ public sealed class TaskHintHelper : ITaskHintHelper
         _guideManager.SetPreSelectResourceItem(wanted);
         _bankPopupOpener.Open(source, tab);
     }
+
+    private bool CanClear(MapItemDefinition item) => item.ItemType.IsBasicMapItem()
+        && _navigationManager.IsAnyNeighbourInNavGroup(item.MapIndex, item.Rect, NavigationGroupType.EnergyAccessible, allowDirtiedMap: false);
 
     private void Begin()
     {
