@@ -220,7 +220,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         foreach (var map in _expeditionManager.GetFinishedExpeditionMapIndexes())
         {
             if (gifts.FirstOrDefault(info => info.MapIndex == map) is { } gift && !IsDecorationItemBought(gift.Type))
-                _inventoryManager.SetValue(ExchangeType.DecorationItem, gift.Type, 1);
+                _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.DecorationItem, gift.Type, 1), LogConstants.EXPEDITION_COMPLETE, gift.Type);
         }
     }
 
