@@ -53,6 +53,7 @@ public sealed class TestGame : IDisposable
         try
         {
             game.Launch(options.Enters);
+            if (options.Enters) options.Ledger?.Open(game);
             return game;
         }
         catch
@@ -172,6 +173,7 @@ public sealed class TestGame : IDisposable
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
+        if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
         GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null));
         Frames(1);
         if (enters) Enter();

@@ -43,6 +43,9 @@ public sealed class TestGameOptions
     /// <summary>False: the test begins with the first frame, before anything has loaded.</summary>
     public bool Enters { get; set; } = true;
 
+    /// <summary>Hears of all that the player gains and spends, in every start.</summary>
+    public Ledger? Ledger { get; set; }
+
     /// <summary>Answers in the backend's place; none lets the request through.</summary>
     public Func<HttpRequest, HttpAnswer?>? Interceptor { get; set; }
 }

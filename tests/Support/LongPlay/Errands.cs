@@ -27,13 +27,14 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
 {
     private const int MostTurns = 15;
 
-    /// <summary>What he tried last, for whoever wonders why he is stuck.</summary>
+    /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
 
     /// <summary>False: nothing can be done for any quest just now.</summary>
     public bool TryAny()
     {
         var story = game.Get<IStoryQuestManager>();
+        Last = "";
         return story.GetActiveQuests().SelectMany(quest => quest.TaskModels).Where(task => !task.IsProgressComplete())
             .Any(task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && Try(task, handler));
     }
@@ -41,7 +42,7 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     private bool Try(QuestTaskModel task, ITaskHandler handler)
     {
         var info = task.TaskInfo;
-        Last = $"{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
+        Last += $"{(Last.Length == 0 ? "" : "; ")}{task.QuestInfo.QuestId} {handler.TaskType} {task.Progress}/{info.Target}";
         if (handler.TaskType == TaskType.GoToExpedition) return around.Sail(info.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX));
         if (task.QuestInfo.MapIndex != around.Map) return around.Sail(task.QuestInfo.MapIndex);
         var missing = info.Target - task.Progress;
@@ -53,12 +54,12 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             TaskType.Plant => household.Sow(Goods(info), missing),
             TaskType.FeedAnimal => household.FeedAny(Goods(info)),
             TaskType.BuyAnimal => household.Buy(info.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE)),
-            TaskType.BuyFarm => LayBed(info.SubType()),
+            TaskType.BuyFarm => household.LayBed(post => post.FarmBuildingType == info.SubType()),
             TaskType.CompleteOrder => trade.Serve(),
             TaskType.CompleteAnyTavernOrderXTimes => trade.Cook(),
             TaskType.GainEnergy => trade.Fish(info.SubType()),
             TaskType.BuyShip => trade.BuyShip(),
-            TaskType.LoadBarrel or TaskType.SendShip => trade.Load(),
+            TaskType.LoadBarrel or TaskType.SendShip => trade.Load() || (trade.AreShipsAway && trade.BuyShip()),
             TaskType.ClaimFromClaimableBuilding => household.Visit(info.SubTypes()),
             TaskType.PlaceDecoration => Decorate(info),
             TaskType.UpgradeSail => ImproveShip(info),
@@ -122,19 +123,16 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
         return true;
     }
 
-    private bool LayBed(string type)
-    {
-        var (places, infos) = (game.Get<FarmPlacement>(), game.Get<IBuildingInfoManager>());
-        if (infos.GetFarmPostInfoCollection().FarmPostInfos.Find(post => post.FarmBuildingType == type) is not { } post || places.FindPlace(post) is not { } cell) return false;
-        return places.Buy(post, cell) || household.Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
-    }
-
     private bool Decorate(TaskInfo info)
     {
+        var slot = game.Get<IDecorationManager>().GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID));
+        return slot != null && Decorate(slot, info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE));
+    }
+
+    public bool Decorate(MapItem slot, int type)
+    {
         var decorations = game.Get<IDecorationManager>();
-        var slot = decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(slot => slot.Definition.Id == info.TaskParameters.GetParam(TaskParameterConstants.DECORATION_SLOT_ID));
-        var type = info.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
-        if (slot == null || !decorations.IsAnyUnPlacedItemExist(type)) return false;
+        if (!decorations.IsAnyUnPlacedItemExist(type)) return false;
         decorations.ReplaceDecorationItemInSlot(slot, decorations.GetDecorationItemModelByType(type)!.DecorationItemDefinitionId);
         game.Seconds(2);
         return true;
@@ -147,22 +145,23 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
         return Pay(around.Owed(ships, ship.Definition, stages[ships.GetStage(ship.Definition)].Ingredients), () => around.Accept(new SailUpgradePopupData(ship)));
     }
 
-    private bool Improve(TaskInfo info)
+    private bool Improve(TaskInfo info) => around.Working(info.ItemType(), info.SubType()).FirstOrDefault() is { } building && Improve(building);
+
+    public bool Improve(MapItem building)
     {
-        if (around.Working(info.ItemType(), info.SubType()).FirstOrDefault() is not { } building) return false;
         var (upgrades, owner) = (game.Get<IBuildingUpgradeManager>(), game.Get<IBuildingUpgradeManager>().GetIUpgradeableBuildingManager(building.Definition.ItemType)!);
         return Pay(
             around.Owed(owner, building.Definition, upgrades.GetActiveUpgradeStageRequirements(building.Definition)),
             () => around.Accept(new BuildingUpgradePopupData(building, owner, null, -1)));
     }
 
-    private bool EnlargeStorage()
+    public bool EnlargeStorage()
     {
         var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
         return Pay(around.Owed(game.Get<IInventoryCapacityController>(), null, price), () => around.Accept(new InventoryUpgradePopupData { RequiredItems = price }));
     }
 
-    private bool EnlargeLamp()
+    public bool EnlargeLamp()
     {
         var (lamp, price) = (game.Get<IEnergyCapacityManager>(), game.Get<IEnergyCapacityManager>().GetNextStageUpgradeRequirements() ?? []);
         return Pay(around.Owed(lamp, null, price), () => around.Accept(new EnergyCapacityUpgradePopupData(price)));

@@ -8,10 +8,12 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Support.LongPlay;
@@ -21,9 +23,13 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
 {
     private const int Deepest = 6;
     private const int GatheringSeconds = 15;
+    private const int Reserve = 3;
+    private const int QuickSeconds = 60;
+    private const int Savings = 400;
     private const double AskingSeconds = 60;
 
-    private double _lastAsked = double.MinValue;
+    private readonly Dictionary<int, double> _lastAsked = [];
+    private bool _isEarning;
 
     /// <summary>Who earns coins, when something costs some.</summary>
     public Func<bool> Earn { get; set; } = () => false;
@@ -32,7 +38,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     public bool Provide(ExchangeData price, int depth = 0) => !around.Holds(price) && price.Type switch
     {
         ExchangeType.ResourceItem => Provide(price.SubType, price.Value, depth),
-        ExchangeType.Score when price.SubType == ScoreType.Coin => Earn(),
+        ExchangeType.Score when price.SubType == ScoreType.Coin => TryEarn(),
         _ => false,
     };
 
@@ -44,11 +50,46 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             || Draw(goods) || Dig(goods) || Gather(goods);
     }
 
+    /// <summary>Buys one more, where the posts allow it.</summary>
+    public bool LayBed(Predicate<FarmPostInfo> wanted)
+    {
+        var places = game.Get<FarmPlacement>();
+        foreach (var post in Infos.GetFarmPostInfoCollection().FarmPostInfos.FindAll(wanted))
+            if (around.Standing(MapItemType.FarmPost, post.Type).Any(IsOpen) && places.FindPlace(post) is { } cell)
+                return (places.Buy(post, cell) && Worked()) || Provide(new ExchangeData(ExchangeType.Score, ScoreType.Coin, places.BedOf(post).Cost));
+        return false;
+
+        bool IsOpen(MapItem post) => around.CanReach(post) && game.Get<MetaManager>().IsMapItemQuestVisibilitySatisfied(post.Definition);
+    }
+
+    /// <summary>
+    /// Lets grow slowly what there is little of, for those who will ask for it. Half of the beds stay free for what is wanted at once.
+    /// </summary>
+    public bool Stock() => around.IsHome && ((around.Coins > Savings && LayBed(_ => true)) || (
+        from info in Infos.GetFarmBuildingInfoCollection().FarmBuildings
+        where Beds(info.Type).Count(bed => Farms.GetFarmModel(bed.Definition).State == FarmState.Producing) < Beds(info.Type).Count() / 2
+        from recipe in info.Recipes
+        where recipe.TimeInSeconds > QuickSeconds && IsKnown(recipe) && Farms.IsRecipeReady(recipe)
+        orderby game.Count(recipe.Product)
+        select recipe.Product).Any(goods => Provide(goods, Reserve)));
+
+    /// <summary>Sells what there is most of when the storage is full, as nothing more could be fetched.</summary>
+    public bool MakeRoom()
+    {
+        var (storage, bound, sale) = (game.Get<IInventoryCapacityController>(), game.Get<IInventoryCapacityBoundChecker>(), game.Get<GoodsSale>());
+        if (storage.FilledCapacity < storage.Capacity) return false;
+        var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos()
+            .Where(info => info.IsSellable && bound.IsCapacityBoundExchange(ExchangeType.ResourceItem, info.Type)).MaxBy(info => game.Count(info.Type))!;
+        if (sale.Sell(goods, game.Count(goods.Type) / 2) is not { } coins) return false;
+        sale.Receive(coins, goods.Type);
+        return Worked();
+    }
+
     /// <summary>Seconds until there is one more, as a player would guess; none if he can't have it yet.</summary>
     public float? Effort(int goods, int depth = 0)
     {
         if (depth > Deepest) return null;
-        if (game.Count(goods) > 0) return 0;
+        if (depth > 0 && game.Count(goods) > 0) return 0;
         if (Infos.GetFarmBuildingInfoCollection().FarmBuildings.Where(info => Beds(info.Type).Any()).SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } crop)
             return crop.TimeInSeconds;
         if (Infos.GetProductionBuildingInfoCollection().ProductionBuildings.Where(info => around.Working(MapItemType.ProductionBuilding, info.Type).Any())
@@ -59,7 +100,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
         }
 
         if (Infos.GetAnimalBuildingInfoCollection().AnimalBuildings.Where(info => around.Working(MapItemType.AnimalBuilding, info.Type).Any())
-            .SelectMany(info => info.Recipes).FirstOrDefault(Makes) is { } animal) return animal.TimeInSeconds + Effort(animal.Ingredient, depth + 1);
+            .SelectMany(info => info.Recipes).FirstOrDefault(recipe => recipe.Product == goods) is { } animal) return animal.TimeInSeconds + Effort(animal.Ingredient, depth + 1);
         if (TreesThatGive(goods).Any()) return GatheringSeconds;
         return clearing.CanFind(item => Yields(item, goods)) ? GatheringSeconds : null;
 
@@ -77,7 +118,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             {
                 if (Farms.GetFarmModel(bed.Definition).State == FarmState.Complete) Farms.ClaimCompletedFarm(bed.Definition);
                 if (sown == amount || Farms.GetFarmModel(bed.Definition).State != FarmState.Empty) continue;
-                if (!Farms.IsRecipeReady(recipe)) return Earn();
+                if (!Farms.IsRecipeReady(recipe)) return TryEarn();
                 Farms.StartFarm(bed.Definition, recipe);
                 sown++;
             }
@@ -106,6 +147,8 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     /// <summary>Takes what wells and others give now and then.</summary>
     public bool Visit(IReadOnlyList<string> givers) => DrawFrom(giver => givers.Contains(giver.Definition.ItemSubType));
 
+    public bool VisitAny() => DrawFrom(_ => true);
+
     private IBuildingInfoManager Infos => game.Get<IBuildingInfoManager>();
     private IFarmManager Farms => game.Get<IFarmManager>();
     private IAnimalBuildingManager Stables => game.Get<IAnimalBuildingManager>();
@@ -117,7 +160,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
 
     private IEnumerable<(MapItem House, AnimalRecipe Animal)> Animals(Predicate<AnimalRecipe> wanted) =>
         from house in around.Working(MapItemType.AnimalBuilding)
-        let animal = Infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes.Find(recipe => wanted(recipe) && IsKnown(recipe))
+        let animal = Infos.GetAnimalBuildingInfo(house.Definition.ItemSubType).Recipes.Find(wanted) // sold at any level: theirs only keeps customers from asking early
         where animal != null
         select (house, animal);
 
@@ -248,17 +291,27 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
     private bool Gather(int goods)
     {
         if (clearing.TryNearest(item => Yields(item, goods))) return true;
-        if (clearing.LacksEnergy)
+        // The button beside the goods shows where there are more, and some grow back for whoever asks.
+        if (clearing.LacksEnergy || Time.RealNow < _lastAsked.GetValueOrDefault(goods, double.MinValue) + AskingSeconds)
         {
             around.IsWaiting = true;
             return false;
         }
 
-        // The button beside the goods shows where there are more, and some grow back for whoever asks.
-        if (Time.RealNow < _lastAsked + AskingSeconds) return false;
-        _lastAsked = Time.RealNow;
+        _lastAsked[goods] = Time.RealNow;
         game.Get<ITaskHintHelper>().ShowResourceItem(goods);
-        return Worked();
+        game.Seconds(2);
+        return clearing.TryNearest(item => Yields(item, goods));
+    }
+
+    /// <summary>What he makes for a customer may cost coins, too: then there is no use in looking for another one.</summary>
+    private bool TryEarn()
+    {
+        if (_isEarning) return false;
+        _isEarning = true;
+        var hasWorked = Earn();
+        _isEarning = false;
+        return hasWorked;
     }
 
     private bool Yields(MapItem item, int goods) => game.Get<MapItemInfoManager>().GetInfo(item.Definition)?.HasResourceInBaseRewards(goods) == true;

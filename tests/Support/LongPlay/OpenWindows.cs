@@ -26,7 +26,6 @@ internal sealed class OpenWindows(TestGame game)
             return true;
         }
 
-
         // Some want an answer before they go.
         if (popup != _last) (_last, _attempts) = (popup, 0);
         if (_attempts++ < MostPolite) game.Press(Key.Escape);
@@ -42,10 +41,13 @@ internal sealed class OpenWindows(TestGame game)
         else window.GetAll(buttons, below: true);
         var places = buttons.Where(button => button.CanInteract && button.Object.ActiveInHierarchy)
             .Select(button => (button, UIUtils.GetWorldRectCenter((RectTransform)button.Transform)))
-            .Where(at => EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
+            .Where(at => IsOnScreen(at.Item2) && EventSystem.TopUiAt(at.Item2) is { } top && IsWithin(top.Transform, at.button.Transform)).ToList();
         game.Loop.Finger.Tap(places.Count == 0 ? Screen.Size * 0.5f : places[_taps++ % places.Count].Item2);
         return true;
     }
+
+    /// <summary>Nothing covers what hangs over the edge, but no finger gets there.</summary>
+    private static bool IsOnScreen(Vector2 place) => place is { X: >= 0, Y: >= 0 } && place.X < Screen.Size.X && place.Y < Screen.Size.Y;
 
     private static bool IsWithin(Transform? inner, Transform outer)
     {

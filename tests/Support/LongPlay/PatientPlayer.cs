@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
@@ -16,6 +16,9 @@ public sealed class PatientPlayer
     private const double PatienceSeconds = 20 * 60;
     private const float RestSeconds = 10;
     private const int MostRests = 6;
+
+    /// <summary>With less he saves his energy for the story.</summary>
+    private const int PlentyOfEnergy = 60;
     private const int MostLessonDeeds = 60;
     private const float SecondsToLook = 1.5f;
 
@@ -23,13 +26,18 @@ public sealed class PatientPlayer
     private readonly OpenWindows _windows;
     private readonly ClearingByHand _clearing;
     private readonly Surroundings _around;
+    private readonly Household _household;
+    private readonly Leisure? _leisure;
     private readonly Errands _errands;
     private readonly Pupil _pupil;
     private int _lessonDeeds;
     private double _lastProgress;
     private int _rests;
+    private double _wait;
 
-    public PatientPlayer(TestGame game)
+    /// <param name="game">Where he plays.</param>
+    /// <param name="isSettled">He lives on after the story. Else he clears the islands, and is done.</param>
+    public PatientPlayer(TestGame game, bool isSettled = false)
     {
         _game = game;
         _windows = new(game);
@@ -37,10 +45,11 @@ public sealed class PatientPlayer
         _around = new(game);
         _pupil = new(game);
         _lastProgress = Time.RealNow;
-        var household = new Household(game, _around, _clearing);
-        var trade = new Trade(game, _around, household);
-        household.Earn = trade.Serve;
-        _errands = new(game, _around, _clearing, household, trade);
+        _household = new(game, _around, _clearing);
+        var trade = new Trade(game, _around, _household);
+        _household.Earn = trade.Serve;
+        _errands = new(game, _around, _clearing, _household, trade);
+        if (isSettled) _leisure = new(game, _around, _clearing, _household, trade, _errands);
     }
 
     /// <summary>Items that have gone from the islands.</summary>
@@ -56,10 +65,14 @@ public sealed class PatientPlayer
     /// <summary>What he is about.</summary>
     public string Errand => $"{_errands.Last}{(_around.IsWaiting ? ", waits" : "")}{(_clearing.LacksEnergy ? ", tired" : "")}{(Lesson is { } lesson ? $", learns {lesson}" : "")}";
 
+    private bool HasStory => _game.Get<IStoryQuestManager>().GetActiveQuests().Count > 0;
     private string? Lesson => _game.Get<ITutorialManager>().GetActiveTutorial<TutorialStep>()?.GetType().Name;
 
     /// <summary>Seconds in which he could only wait.</summary>
     public double Waited { get; private set; }
+
+    /// <summary>The most of them without anything to do in between.</summary>
+    public double LongestWait { get; private set; }
 
     /// <summary>Neither the story nor the island has anything left for him.</summary>
     public bool IsDone => _rests >= MostRests;
@@ -97,20 +110,30 @@ public sealed class PatientPlayer
             return;
         }
 
+        var isBusy = _household.MakeRoom() || _household.Stock();
         _around.IsWaiting = false;
-        if (_errands.TryAny() || (!_around.IsWaiting && _clearing.TryNearest()))
+        if (isBusy || _errands.TryAny() || TryPastime())
         {
-            _rests = 0;
+            (_rests, _wait) = (0, 0);
             AskForHelpIfStuck();
             return;
         }
 
         // With the story behind him he is there to clear the islands, and never gets tired.
-        if (_clearing.LacksEnergy && !_game.Get<IStoryQuestManager>().GetActiveQuests().Any())
-            _game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 50);
+        if (_clearing.LacksEnergy && !HasStory && _leisure == null)
+            _game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, PlentyOfEnergy), LogConstants.CHEAT_APPLY, 0);
         else if (!AskForHelpIfStuck()) _rests++;
         _game.Seconds(RestSeconds);
         Waited += RestSeconds;
+        LongestWait = Math.Max(LongestWait, _wait += RestSeconds);
+    }
+
+    /// <summary>The story is told, or what it wants grows: there is time for the rest of the island.</summary>
+    private bool TryPastime()
+    {
+        if (!HasStory) return _leisure?.TryAny() ?? _clearing.TryNearest();
+        var hasEnergy = !_around.IsWaiting || _game.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy;
+        return hasEnergy && _clearing.TryNearest();
     }
 
     private bool AskForHelpIfStuck()

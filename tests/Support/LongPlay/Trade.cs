@@ -12,6 +12,8 @@ namespace BrindleCove.Support.LongPlay;
 /// <summary>Serves customers and guests, loads ships and fishes.</summary>
 internal sealed class Trade(TestGame game, Surroundings around, Household household)
 {
+    private const int MostCustomers = 2;
+
     /// <summary>Hands over what a customer wants, or works for the one who is easiest to please.</summary>
     public bool Serve()
     {
@@ -28,9 +30,7 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
 
         var orders = board.Orders.Take(market.GetMaxOrderCount()).ToList();
         if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return Worked();
-        foreach (var order in orders.Select(order => (order, Effort: EffortFor(order.Requirements))).Where(order => order.Effort != null).OrderBy(order => order.Effort).Select(order => order.order))
-            if (order.Requirements.Exists(wanted => household.Provide(wanted))) return true;
-        return false;
+        return Easiest(orders, order => order.Requirements).Any(order => order.Requirements.Exists(wanted => household.Provide(wanted)));
     }
 
     public bool Cook()
@@ -43,12 +43,14 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
             if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return Worked();
             around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
-            foreach (var guest in guests.Select(guest => (guest, Effort: EffortFor(guest.Recipe))).Where(guest => guest.Effort != null).OrderBy(guest => guest.Effort).Select(guest => guest.guest))
-                if (guest.Recipe.Exists(wanted => household.Provide(wanted))) return true;
+            if (Easiest(guests, guest => guest.Recipe).Any(guest => guest.Recipe.Exists(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
     }
+
+    /// <summary>Hours may go by until one is back.</summary>
+    public bool AreShipsAway => AtPort((_, port) => !port.Slots.Exists(berth => berth.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect));
 
     public bool BuyShip() => AtPort((ports, port) =>
     {
@@ -75,7 +77,7 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
             if (barrels.Exists(barrel => ports.IsReadyToComplete(barrel) && ports.CompleteOrder(port, berth, barrel, around.Anywhere))) return Worked();
-            if (barrels.Exists(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
+            if (Easiest(barrels, barrel => barrel.Requirements).Any(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
@@ -126,9 +128,17 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
         return false;
     }
 
+    /// <summary>Those who are soon content. Who works for all at once has no bed left for them.</summary>
+    private IEnumerable<T> Easiest<T>(IEnumerable<T> customers, Func<T, List<ExchangeData>> wish) => (
+        from customer in customers
+        let effort = EffortFor(wish(customer))
+        where effort != null
+        orderby effort
+        select customer).Take(MostCustomers);
+
     private float? EffortFor(List<ExchangeData> wanted)
     {
-        var efforts = wanted.ConvertAll(goods => game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * goods.Value);
+        var efforts = wanted.ConvertAll(goods => game.Count(goods.SubType) >= goods.Value ? 0 : household.Effort(goods.SubType) * (goods.Value - game.Count(goods.SubType)));
         return efforts.Contains(null) ? null : efforts.Sum();
     }
 

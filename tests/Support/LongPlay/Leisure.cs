@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Support.LongPlay;
+
+/// <summary>What is left when the story is told: to adorn the island and build on, to trade, and to see the other islands again.</summary>
+internal sealed class Leisure(TestGame game, Surroundings around, ClearingByHand clearing, Household household, Trade trade, Errands errands)
+{
+    /// <summary>Gems that he keeps for a rainy day.</summary>
+    private const int Savings = 10;
+
+    private readonly HashSet<string> _seen = [];
+
+    /// <summary>False: nothing can be done just now.</summary>
+    public bool TryAny() => around.IsHome
+        ? Adorn() || Enlarge() || trade.Load() || trade.Cook() || trade.Serve() || household.VisitAny() || Travel()
+        : clearing.TryNearest() || around.Sail(MapTypeHelper.BaseMapIndex);
+
+    private bool Adorn()
+    {
+        var decorations = game.Get<IDecorationManager>();
+        if (decorations.GetAllDecorationItemModels().Find(item => item.PlacedCount > 0 && decorations.CanClaimDecorationItemReward(item.DecorationItemDefinitionId)) is { } ripe)
+        {
+            decorations.ClaimDecorationItemReward(ripe.DecorationItemDefinitionId, ripe.Type, around.Anywhere.Position);
+            return Worked();
+        }
+
+        var level = game.Get<LevelManager>().GetLevel();
+        if (decorations.GetAllDecorationItemInfoList().FirstOrDefault(info => info.IsForSale && info.LevelLimit <= level && !decorations.IsDecorationItemBought(info.Type)) is { } wish
+            && game.Count(ExchangeType.Score, ScoreType.Gem) >= wish.GemValue + Savings)
+            return decorations.BuyDecorationItemWithGem(wish.Type, wish.GemValue) && Worked();
+
+        return decorations.GetAllDecorationItemModels().Find(item => decorations.IsAnyUnPlacedItemExist(item.Type)) is { } stored
+            && decorations.GetAllDecorationItemSlotsOfCurrentMap().Find(IsFree) is { } stand && errands.Decorate(stand, stored.Type);
+
+        bool IsFree(MapItem stand) => around.CanReach(stand) && decorations.GetSlotModel(stand.Definition.Id!).State == DecorationItemSlotState.Empty;
+    }
+
+    private bool Enlarge()
+    {
+        var upgrades = game.Get<IBuildingUpgradeManager>();
+        return (game.Get<InventoryUpgradeController>().CanUpgradeInventory() && errands.EnlargeStorage())
+            || (game.Get<IEnergyCapacityManager>().CanUpgradeEnergyCapacity() && errands.EnlargeLamp())
+            || around.Working(MapItemType.ProductionBuilding).Where(workshop => upgrades.CanUpgradeBuilding(workshop.Definition)).Any(errands.Improve)
+            || trade.BuyShip();
+    }
+
+    /// <summary>To an island where he hasn't been today.</summary>
+    private bool Travel() => game.Get<IExpeditionManager>().GetOpenExpeditionMapIndexes().Exists(map => _seen.Add(map) && around.Sail(map));
+
+    private bool Worked()
+    {
+        game.Seconds(2);
+        return true;
+    }
+}
