@@ -10,6 +10,8 @@ switch (mode)
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
     case "purse":
         return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1)) ? 0 : 1;
+    case "month":
+        return Month.Run(seed: Number(0, 1)) ? 0 : 1;
     case "taps":
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
@@ -22,6 +24,7 @@ switch (mode)
         Console.Error.WriteLine("""
             play [minutes] [seed]: the story, then open islands
             purse [minutes] [seed]: the story, and what the player has after each quest
+            month [seed]: somebody who comes back after hours and days
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
             save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get

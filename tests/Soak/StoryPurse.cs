@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Support;
@@ -14,10 +15,12 @@ internal static class StoryPurse
 {
     private const double TellSeconds = 120;
     private const double SlowSeconds = 10 * 60;
+    private const double LongestWaitSeconds = 8 * 60;
 
     public static bool Run(int minutes, int seed)
     {
-        using var game = TestGame.Start(start => start.Seed = seed);
+        var ledger = new Ledger();
+        using var game = TestGame.Start(start => (start.Seed, start.Ledger) = (seed, ledger));
         var (player, start, waited) = (new PatientPlayer(game), Time.RealNow, 0.0);
         var lastQuest = start;
         game.Get<SignalBus>().Subscribe<StoryQuestFinishedSignal>(Tell);
@@ -29,8 +32,12 @@ internal static class StoryPurse
         }
 
         Console.WriteLine($"Still open: {string.Join(' ', game.Get<IStoryQuestManager>().GetActiveQuestsIds())}");
-        foreach (var error in game.Errors.Distinct()) Console.WriteLine(error);
-        return !game.Errors.Any();
+        Console.WriteLine($"Longest time without anything to do: {player.LongestWait / 60:0.0} min");
+        foreach (var line in ledger.Describe(DiffConstants.Coin, DiffConstants.Gem, DiffConstants.Energy, DiffConstants.Experience)) Console.WriteLine(line);
+        List<string> faults = [.. game.Errors.Distinct(), .. ledger.TakeGaps(game), .. player.HelpedWith.Select(quest => $"He was helped with quest {quest}")];
+        if (player.LongestWait > LongestWaitSeconds) faults.Add("He had nothing to do for too long");
+        faults.ForEach(Console.WriteLine);
+        return faults.Count == 0;
 
         void Tell(StoryQuestFinishedSignal signal)
         {
