@@ -1,5 +1,7 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -12,7 +14,7 @@ namespace BrindleCove.Soak.Kills;
 
 /// <summary>
 /// What an island held and the player had when the books were opened. From then on, all that he has follows from what he
-/// cleared and the levels he reached.
+/// cleared, the levels he reached and his deeds.
 /// </summary>
 /// <param name="Items">What each of them gives, and what it costs as a loss.</param>
 /// <param name="Holdings">What the player had.</param>
@@ -22,8 +24,7 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
     public static Books Open(TestGame game)
     {
         var items = StandingItems(game).Where(item => game.Get<MapItemInfoManager>().GetInfo(item) != null).ToDictionary(item => item.Id!, item => GainsOf(game, item));
-        var keys = items.Values.SelectMany(gains => gains.Keys).Concat(LevelGains(game, 1, 30).Keys).Distinct();
-        return new(items, keys.ToDictionary(key => key, key => Count(game, key)), game.Get<LevelManager>().GetLevel());
+        return new(items, WealthOf(game), game.Get<LevelManager>().GetLevel());
     }
 
     public static Books Read(string path) => JsonSerializer.Deserialize<Books>(File.ReadAllText(path))!;
@@ -37,7 +38,7 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
     }
 
     /// <summary>Prices without deeds, deeds without prices, rewards that are missing or were given twice.</summary>
-    public IEnumerable<string> FindFaults(TestGame game)
+    public IEnumerable<string> FindFaults(TestGame game, DeedBook deeds)
     {
         var standing = StandingItems(game).ToDictionary(item => item.Id!);
         var expected = new Dictionary<string, int>(Holdings);
@@ -47,9 +48,25 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
             else if (game.Get<MapClearDataManager>().GetPartiallyClearedData(item) is { } part) Add(expected, GainsOf(part.SpentEnergy, part.PartiallyGivenBaseRewards));
         }
 
+        foreach (var gains in deeds.GainsIn(game)) Add(expected, gains);
         Add(expected, LevelGains(game, Level, game.Get<LevelManager>().GetLevel()));
         return expected.Where(held => Count(game, held.Key) != held.Value)
             .Select(held => $"{held.Key}: {Count(game, held.Key)} instead of {held.Value} after {CountCleared(game)} items");
+    }
+
+    /// <summary>What he has and what he was promised, but for his experience, which becomes levels.</summary>
+    public static Dictionary<string, int> WealthOf(TestGame game)
+    {
+        var goods = game.Get<ResourceItemManager>().GetAllResourceItemInfos().Select(info => (ExchangeType.ResourceItem, info.Type));
+        int[] scores = [ScoreType.Coin, ScoreType.Gem, ScoreType.Energy, ScoreType.MaxEnergy];
+        return scores.Select(score => (ExchangeType.Score, score)).Concat(goods)
+            .ToDictionary(thing => KeyOf(thing.Item1, thing.Item2), thing => game.Count(thing.Item1, thing.Item2) + game.Get<ExchangeManager>().GetPromised(thing.Item1, thing.Item2));
+    }
+
+    public static Dictionary<string, int> LevelGains(TestGame game, int from, int to)
+    {
+        var levels = game.Get<ExperienceManager>();
+        return Sum(Enumerable.Range(from, to - from).SelectMany(levels.GetRewardsForLevel).SelectMany(ExperienceManager.GetPartsOf));
     }
 
     private static IEnumerable<MapItemDefinition> StandingItems(TestGame game) =>
@@ -63,12 +80,6 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
 
     private static Dictionary<string, int> GainsOf(int energy, IEnumerable<ExchangeData> rewards) =>
         Sum([.. rewards, new(ExchangeType.Score, ScoreType.Energy, -energy)]);
-
-    private static Dictionary<string, int> LevelGains(TestGame game, int from, int to)
-    {
-        var levels = game.Get<ExperienceManager>();
-        return Sum(Enumerable.Range(from, to - from).SelectMany(levels.GetRewardsForLevel).SelectMany(ExperienceManager.GetPartsOf));
-    }
 
     private static Dictionary<string, int> Sum(IEnumerable<ExchangeData> exchanges) =>
         exchanges.GroupBy(exchange => KeyOf(exchange.Type, exchange.SubType)).ToDictionary(group => group.Key, group => group.Sum(exchange => exchange.Value));
