@@ -69,9 +69,10 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
         from info in Infos.GetFarmBuildingInfoCollection().FarmBuildings
         where Beds(info.Type).Count(bed => Farms.GetFarmModel(bed.Definition).State == FarmState.Producing) < Beds(info.Type).Count() / 2
         from recipe in info.Recipes
-        where recipe.TimeInSeconds > QuickSeconds && IsKnown(recipe) && Farms.IsRecipeReady(recipe)
-        orderby game.Count(recipe.Product)
-        select recipe.Product).Any(goods => Provide(goods, Reserve)));
+        let missing = Reserve - game.Count(recipe.Product)
+        where missing > 0 && recipe.TimeInSeconds > QuickSeconds && IsKnown(recipe) && Farms.IsRecipeReady(recipe)
+        orderby missing descending
+        select (recipe.Product, missing)).Any(crop => Fetch(crop.Product) || Grow(crop.Product, crop.missing)));
 
     /// <summary>Sells what there is most of when the storage is full, as nothing more could be fetched.</summary>
     public bool MakeRoom()
