@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -54,6 +55,7 @@ internal sealed class ClearingByHand(TestGame game)
 
     private bool Clear(MapItem item)
     {
+        if (IsWindowOpen) return false;
         var definition = item.Definition;
         game.Get<CameraController>().SetPositionAndZoom(definition.Rect.Position, 0);
         game.Frames(2);
@@ -69,9 +71,12 @@ internal sealed class ClearingByHand(TestGame game)
             game.Frames(20);
         }
 
+        if (IsWindowOpen) _hidden.Add(item); // something else has taken the tap
         for (var waited = 0; waited < LongestWorkSeconds && !game.Get<IMapItemRemoveManager>().IsQueueEmpty(); waited++) game.Seconds(1);
         return !Stands(definition);
     }
+
+    private bool IsWindowOpen => game.Get<PopupManager>().IsAnyPopupOpen();
 
     private bool Stands(MapItemDefinition definition) =>
         game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetMapItemAtCell(definition.Rect.Position)?.Definition == definition;
