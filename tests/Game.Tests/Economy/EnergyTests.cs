@@ -1,5 +1,9 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
+using BrindleCove.Game.Economy.Energy.Popup;
+using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Tests.Economy;
 
@@ -100,5 +104,29 @@ public sealed class EnergyTests
         Assert.Equal(60, capacity.GetEnergyCapacity());
         capacity.FixMaxEnergy(null);
         Assert.Equal((60, true), (capacity.GetEnergyCapacity(), capacity.IsMaxStageReached()));
+    }
+
+    /// <summary>What the player has already isn't counted twice.</summary>
+    [Fact]
+    public void Gems_buy_all_that_more_room_still_needs()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var capacities = game.Get<IEnergyCapacityManager>();
+        capacities.UpgradeEnergyCapacity();
+        capacities.RefreshPartialProgressModel();
+        var price = capacities.GetNextStageUpgradeRequirements()!;
+        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Type == ExchangeType.Score ? part.Value : 1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        game.Get<PopupManager>().Show(new EnergyCapacityUpgradePopupData(price));
+        game.Seconds(1);
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        game.Seconds(1);
+        game.Tap("BuyMissingItemsButton");
+        game.Seconds(1);
+        if (game.IsShown("GemSpendConfirmationPopup")) game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal(2, capacities.Stage);
+        Assert.All(price, part => Assert.Equal(0, game.Count(part.Type, part.SubType)));
+        Assert.Empty(game.Errors);
     }
 }

@@ -100,14 +100,14 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
         UpgradeButton.SetButtonClick(() => OnUpgradeClick(model));
     }
 
-    private void BuyMissingItems(PartialProgressModel model, IReadOnlyList<ExchangeData> missing) =>
-        _missingItemsPopUpWrapper.Show(new(MissingItems.InfoKey, missing, MissingItems.Reason, () => OnUpgradeClick(model)));
+    private void BuyMissingItems(PartialProgressModel model) => _missingItemsPopUpWrapper.Show(new(
+        MissingItems.InfoKey, _partialProgressManager.GetIncompleteRequirements(model), MissingItems.Reason, () => OnUpgradeClick(model)));
 
     private void OnUpgradeClick(PartialProgressModel model)
     {
         var missing = _partialProgressManager.GetRemainingRequirements(model);
         if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
-        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) BuyMissingItems(model, missing);
+        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) BuyMissingItems(model);
         else if (missing.Count > 0) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, missing[0].SubType);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
     }
