@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
@@ -7,6 +8,8 @@ using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -124,6 +127,26 @@ public sealed class DeliveryTests
         // The deed follows at once.
         Assert.Equal((0, true, false), (trade.Count(want), trade.Gems < gems, trade.Board.Orders.Contains(order)));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void What_gems_cant_buy_is_named_before_they_are_spent()
+    {
+        using var trade = new TradeGame();
+        var goods = trade.Get<ResourceItemManager>().GetAllResourceItemInfos();
+        ExchangeData Lacking(bool isForSale) => new(ExchangeType.ResourceItem, goods.First(info => info.GemValue > 0 == isForSale).Type, 70);
+        List<ExchangeData> price = [Lacking(true), Lacking(false)];
+        var offers = trade.Get<IMissingItemsPopUpWrapper>();
+        Assert.Equal((true, false), (offers.CanBuyRest([price[0]]), offers.CanBuyRest(price)));
+
+        var isDone = false;
+        offers.Show(new("merchantmissingitems.popup.info", price, LogConstants.MERCHANT_BUY_MISSING_INGREDIENTS, () => isDone = true));
+        trade.Whole.Seconds(1);
+        var popup = trade.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!;
+        var name = trade.Get<LocalizationManager>().GetLocalizedString(trade.Get<InventoryInfoProvider>().GetNameTranslationKey(price[1]));
+        Assert.Contains(name, popup.InfoText.Text, StringComparison.Ordinal);
+        popup.BuyMissingItems();
+        Assert.Equal((70, 60, false), (trade.Count(price[0]), trade.Count(price[1]), isDone));
     }
 
     [Fact]

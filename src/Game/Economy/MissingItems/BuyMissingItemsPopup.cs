@@ -16,6 +16,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 {
     [Inject] private readonly ExchangeRequiredAmountChecker _requiredAmountChecker = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -40,7 +41,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
             return;
         }
 
-        InfoText.Text = _localizationManager.GetLocalizedString(Data.InfoTranslationKey);
+        InfoText.Text = _localizationManager.GetLocalizedString(Data.InfoTranslationKey) + TellWhatIsNotForSale();
         foreach (var row in _rows) row.Object.Destroy();
         _rows.Clear();
         foreach (var requirement in insufficient)
@@ -95,6 +96,13 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
     {
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
+    }
+
+    private string TellWhatIsNotForSale()
+    {
+        if (Data.NotForSale.Count == 0) return "";
+        var names = Data.NotForSale.Select(item => _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(item)));
+        return "\n" + _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", names));
     }
 
     private List<ExchangeData> Missing => _requiredAmountChecker.GetMissingRequirements(Data.RequiredItems);

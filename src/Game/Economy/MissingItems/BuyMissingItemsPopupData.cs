@@ -21,6 +21,9 @@ public sealed class BuyMissingItemsPopupData() : PopupData(nameof(BuyMissingItem
     /// <summary>Everything that the deed costs, not only what is missing.</summary>
     public IReadOnlyList<ExchangeData> RequiredItems { get; init; } = [];
 
+    /// <summary>What is short as well, but no gems can buy.</summary>
+    public IReadOnlyList<ExchangeData> NotForSale { get; init; } = [];
+
     /// <summary>Under which numbers log and exchanges know the purchase.</summary>
     public int ReasonId { get; init; }
     public int ReasonItemId { get; init; }

@@ -19,7 +19,7 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
     public void Show(BuyMissingItemsPopupData data)
     {
         var forSale = data.RequiredItems.ToLookup(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
-        var isRestThere = _requiredAmountChecker.IsRequirementsMet([.. forSale[false]]);
+        var notForSale = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[false]]);
         var insufficient = _requiredAmountChecker.GetInsufficientRequirements([.. forSale[true]]);
         if (insufficient.Count == 0)
         {
@@ -28,11 +28,14 @@ public sealed class MissingItemsPopUpWrapper : Component, IMissingItemsPopUpWrap
         }
 
         _popupManager.Show(new BuyMissingItemsPopupData(
-            data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, isRestThere ? data.OnComplete : null));
+            data.InfoTranslationKey, insufficient, data.ReasonId, data.ReasonItemId, data.Extra, notForSale.Count == 0 ? data.OnComplete : null)
+        {
+            NotForSale = notForSale,
+        });
     }
 
-    public bool CanOffer(IReadOnlyList<ExchangeData> requirements) => _requiredAmountChecker.GetInsufficientRequirements([.. requirements])
-        .Any(item => _resourceItemManager.GetGemValue(item.Type, item.SubType) > 0);
+    public bool CanBuyRest(IReadOnlyList<ExchangeData> requirements) =>
+        _resourceItemManager.IsAllItemsGemPurchasable(_requiredAmountChecker.GetInsufficientRequirements(requirements));
 
     public void ShowTooltip() => _tooltip?.AnimateShow(NotEnough);
 }

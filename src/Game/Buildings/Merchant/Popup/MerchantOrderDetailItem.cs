@@ -154,7 +154,7 @@ public sealed class MerchantOrderDetailItem : Component
     private void ShowDeed(MerchantOrderModel order)
     {
         var isReady = _merchantManager.IsReadyToComplete(order);
-        var canBuy = !isReady && _missingItemsPopUpWrapper.CanOffer(order.Requirements);
+        var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(order.Requirements);
         CompleteButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
         CompleteButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "market.deliver");
     }

@@ -110,8 +110,9 @@ public sealed class TavernOrderInfoView : Component
     private void ShowDeed(TavernSlotModel slot)
     {
         var isReady = _tavernManager.IsIngredientsEnoughForOrder(_definition, slot.Id);
-        CookButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Wood;
-        CookButton.Face().Label.Text = _localizationManager.GetLocalizedString(isReady ? "tavern.cook" : "verb.buyrest");
+        var canBuy = !isReady && _missingItemsPopUpWrapper.CanBuyRest(slot.Recipe);
+        CookButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        CookButton.Face().Label.Text = _localizationManager.GetLocalizedString(canBuy ? "verb.buyrest" : "tavern.cook");
         CharacterImage.Sprite = _tavernManager.GetAvatar(slot.CharacterName)?.GetPicture(isReady ? "happy" : "worried");
     }
 
