@@ -36,6 +36,7 @@ public sealed class LayoutTests
         using var stage = new Stage();
         var group = new SceneObject("group").Add<RectTransform>().Sized(200, 100);
         make(group);
+        new SceneObject("gone", group).Add<RectTransform>().Sized(40, 20).Object.Destroy();
         for (var i = 0; i < 3; i++) new SceneObject("child", group).Add<RectTransform>().Sized(40, 20);
         new SceneObject("free", group).Add<LayoutElement>().Ignore = true;
         new SceneObject("hidden", group).SetActive(false);

@@ -42,6 +42,29 @@ public class BankTests
     }
 
     [Fact]
+    public void The_purse_shows_what_the_tab_sells_and_a_tap_after_the_last_page_closes_nothing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        var bank = game.Get<PopupManager>().GetActivePopup<BankPopup>()!;
+        Assert.Equal((true, false), (bank.EnergyHudComponent.Object.ActiveSelf, bank.CoinHudComponent.Object.ActiveSelf));
+        Assert.False(game.IsShown("Next"));
+
+        bank.SetTab(ScoreType.Gem);
+        game.Seconds(1);
+        var arrow = game.PlaceOf("Next");
+        for (var i = 0; i < 3; i++)
+        {
+            game.Loop.Finger.Tap(arrow);
+            game.Seconds(1);
+        }
+        Assert.False(bank.IsClosing);
+        Assert.Equal(1, bank.GemCoinArea.ScrollRect.NormalizedPosition.X, 2f);
+    }
+
+    [Fact]
     public void A_film_pays_when_it_was_seen_and_then_closes_its_place()
     {
         using var game = TestGame.Start(options => options.Island = "Base");

@@ -41,7 +41,7 @@ public abstract class LayoutGroup : Component, ILayoutSource
         _children.Clear();
         for (var i = 0; i < Transform.Children.Count; i++)
         {
-            if (Transform.Children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
+            if (Transform.Children[i] is not RectTransform { Object: { ActiveSelf: true, IsMarked: false } } child) continue;
             if (child.Object.Get<LayoutElement>() is not { Enabled: true, Ignore: true }) _children.Add(child);
         }
     }

@@ -19,8 +19,12 @@ public sealed class ScrollArrows : Component
     public void Refresh()
     {
         Layout.RebuildNow(View.Content);
+        if (!IsScrollNeeded)
+        {
+            View.Sized(View.Content.Rect.Width, View.RectTransform.Rect.Height);
+            View.NormalizedPosition = new(0, 1);
+        }
         View.Horizontal = IsScrollNeeded;
-        if (!IsScrollNeeded) View.Sized(View.Content.Rect.Width, View.RectTransform.Rect.Height);
         ShowArrows(Vector2.Zero);
     }
 
@@ -33,8 +37,15 @@ public sealed class ScrollArrows : Component
 
     private void ShowArrows(Vector2 position)
     {
-        NextButton.Object.SetActive(IsScrollNeeded && position.X < NextUntil);
-        PreviousButton.Object.SetActive(IsScrollNeeded && position.X > PreviousFrom);
+        Show(NextButton, position.X < NextUntil);
+        Show(PreviousButton, position.X > PreviousFrom);
+    }
+
+    /// <summary>At the end of the row an arrow can't be seen, but takes the tap that comes too late: behind it lies what closes the window.</summary>
+    private void Show(VelButton arrow, bool leadsOn)
+    {
+        arrow.Object.SetActive(IsScrollNeeded);
+        arrow.Object.Get<CanvasGroup>()!.Alpha = leadsOn ? 1 : 0;
     }
 
     private void MoveTo(float end)

@@ -25,6 +25,7 @@ public static class PagerBuilders
     {
         var pager = b.Pager(view);
         var arrows = view.Object.Add<ScrollArrows>();
+        foreach (var arrow in new[] { pager.Next, pager.Previous }) arrow.Object.Add<CanvasGroup>();
         (arrows.View, arrows.NextButton, arrows.PreviousButton) = (view, pager.Next, pager.Previous);
         return arrows;
     }

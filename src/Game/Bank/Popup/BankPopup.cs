@@ -47,7 +47,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
     /// <param name="tabType">Energy; everything else shows the gems.</param>
     public void SetTab(int tabType)
     {
-        var tab = tabType == ScoreType.Energy ? EnergyTab : GemTab;
+        var tab = TabOf(tabType);
         if (Tabs.Chosen == tab) Refresh();
         else Tabs.Chosen = tab;
     }
@@ -87,10 +87,13 @@ public sealed class BankPopup : GamePopup<BankPopupData>
         EnergyArea.Init(this);
         this.Frame().CloseButton.Clicked.RemoveAll();
         this.Frame().CloseButton.Clicked.Add(Close);
-        SetTab(Data.PreSelectTab);
+        Tabs.Chosen = TabOf(Data.PreSelectTab);
+        Refresh();
         Tabs.Changed.Add(OnTabChosen);
         _signalBus.Fire(new BankPopupOpenedSignal(Data.Source));
     }
+
+    private static int TabOf(int scoreType) => scoreType == ScoreType.Energy ? EnergyTab : GemTab;
 
     private void OnTabChosen(int tab)
     {

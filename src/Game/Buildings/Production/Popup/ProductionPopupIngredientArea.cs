@@ -35,11 +35,7 @@ public sealed class ProductionPopupIngredientArea : Component
     public void Init(MapItem mapItem, ProductionRecipe recipe)
     {
         (_mapItem, _recipe) = (mapItem, recipe);
-        foreach (var item in _items)
-        {
-            item.Object.SetActive(false); // it goes at the end of the frame, but takes no room any more
-            item.Object.Destroy();
-        }
+        foreach (var item in _items) item.Object.Destroy();
         _items.Clear();
         var ingredients = _productionManager.GetIngredientsOfRecipe(mapItem.Definition, recipe);
         var template = ingredients.Count > MostWideItems ? ProductionPopupTemplates.NarrowIngredient : ProductionPopupTemplates.Ingredient;

@@ -49,11 +49,7 @@ public sealed class ProductionPopupSlotArea : Component
 
     public void Refresh(ProductionSlotAreaRefreshSource source)
     {
-        foreach (var item in _slotItems)
-        {
-            item.Object.SetActive(false); // it goes at the end of the frame, but takes no room any more
-            item.Object.Destroy();
-        }
+        foreach (var item in _slotItems) item.Object.Destroy();
         _slotItems.Clear();
         var model = _productionManager.GetProductionModel(Building)!;
         var atOnce = _productionManager.GetExtraSlotCount(Building) + 1;
