@@ -55,6 +55,29 @@ public sealed class PurchaseTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    /// <summary>Who has paid sees the large packs first, but not before he comes again.</summary>
+    [Fact]
+    public void The_packs_change_places_only_while_nobody_looks()
+    {
+        Start();
+        TapPrice();
+        var order = Places();
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+        _game.Seconds(1);
+        Assert.Equal(order, Places());
+
+        _game.Press(Key.Enter);
+        _game.Seconds(1);
+        _game.Press(Key.Escape);
+        _game.Seconds(1);
+        _game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        _game.Seconds(1);
+        Assert.NotEqual(order, Places());
+
+        List<int> Places() => [.. _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Select(item => item.Package.Id)];
+    }
+
     [Fact]
     public void A_backend_that_refuses_costs_the_player_nothing()
     {

@@ -19,7 +19,8 @@ public sealed class BankGemCoinArea : Component
     [Inject] private readonly IGuideManager _guideManager = null!;
 
     private readonly List<BankPackageItem> _bankItems = [];
-    private BankPopup _bankPopup = null!; // set by Init
+    private BankPopup _bankPopup = null!; // both are set by Init
+    private bool _isReversed;
 
     public ScrollView ScrollRect { get; set; } = null!; // all of these are set by the template
     public ScrollArrows Arrows { get; set; } = null!;
@@ -28,6 +29,10 @@ public sealed class BankGemCoinArea : Component
     public void Init(BankPopup bankPopup)
     {
         _bankPopup = bankPopup;
+
+        // Who has paid lately sees the large packs first. They don't change places while he looks at them.
+        _isReversed = _paymentManager.GetTotalPayment() >= 1
+            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
         if (IsIAPAvailable()) return;
         LogManager.sendLogErrorEvent(
             "IAP not available. Check log extra!", LogPriority.HIGH, nameof(BankPopup), "BankPopup/Start/BankGemCoinArea/Init",
@@ -44,13 +49,9 @@ public sealed class BankGemCoinArea : Component
     {
         foreach (var item in _bankItems) item.Object.Destroy();
         _bankItems.Clear();
-
-        // Who has paid lately sees the large packs first.
-        var isReversed = _paymentManager.GetTotalPayment() >= 1
-            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
         var packs = _offers.Offered(BankOffers.Packs);
-        AddGems(Sorted(_offers.Offered(BankOffers.Gems), isReversed));
-        foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1), isReversed)))
+        AddGems(Sorted(_offers.Offered(BankOffers.Gems)));
+        foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1))))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);
         Arrows.Refresh();
         ShowHinted();
@@ -71,8 +72,8 @@ public sealed class BankGemCoinArea : Component
         && (_offers.Holds(package, ExchangeType.ResourceItem, item) || _offers.Holds(package, ExchangeType.DecorationItem, item));
 
     /// <summary>What the player was sent for comes first.</summary>
-    private IEnumerable<Package> Sorted(IEnumerable<Package> packages, bool isReversed) =>
-        packages.OrderByDescending(IsHinted).ThenBy(package => isReversed ? -package.DisplayOrder : package.DisplayOrder);
+    private IEnumerable<Package> Sorted(IEnumerable<Package> packages) =>
+        packages.OrderByDescending(IsHinted).ThenBy(package => _isReversed ? -package.DisplayOrder : package.DisplayOrder);
 
     private void AddGems(IEnumerable<Package> packages)
     {
