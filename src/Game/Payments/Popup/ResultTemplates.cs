@@ -15,6 +15,16 @@ public static class ResultTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
 
+    /// <summary>How many gems a package holds.</summary>
+    public static Label GemAmount(this Builder b, Component parent)
+    {
+        var row = b.Row(parent, 12);
+        b.Icon(row, "gem", 64);
+        var amount = b.Label(row, TextStyle.Number.Sized(52).OneLine, "", 200, 64);
+        amount.Object.Add<ContentFitter>().Horizontal = true;
+        return amount;
+    }
+
     private static PaymentSuccessPopup MakeSuccess(Builder b)
     {
         var popup = b.Popup<PaymentSuccessPopup>(600, 620, "purchase.done.title", RibbonColor.Gold);
@@ -23,10 +33,7 @@ public static class ResultTemplates
         rays.Color = Color.White.WithAlpha(0.6f);
         rays.Transform.SiblingIndex = 1; // on the paper, behind everything else
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 270);
-        var gain = b.Row(popup.Body, 12);
-        b.Icon(gain, "gem", 64);
-        popup.AmountText = b.Label(gain, TextStyle.Number.Sized(52).OneLine, "", 200, 64);
-        popup.AmountText.Object.Add<ContentFitter>().Horizontal = true;
+        popup.AmountText = b.GemAmount(popup.Body);
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);

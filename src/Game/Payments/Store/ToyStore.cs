@@ -16,7 +16,7 @@ public sealed class ToyStore : Component, IStore
 
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    private readonly Dictionary<string, VendorInfo> _products = [];
+    private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
     private IStoreListener _listener = null!; // set by Start, without which nothing is sold
 
     /// <summary>For testers: the store doesn't open.</summary>
@@ -31,13 +31,13 @@ public sealed class ToyStore : Component, IStore
         StartRoutine(Open(packages));
     }
 
-    public VendorInfo? Find(string productId) => _products.GetValueOrDefault(productId);
+    public VendorInfo? Find(string productId) => _products.GetValueOrDefault(productId).Info;
 
     public void Buy(string productId)
     {
         var isWaitingShown = LoadingPanel.IsLoadingActive;
         LoadingPanel.Hide(); // it would lie over the window
-        _popupManager.Show(new ToyStorePopupData(_products[productId], answer =>
+        _popupManager.Show(new ToyStorePopupData(_products[productId].Package, answer =>
         {
             if (isWaitingShown) LoadingPanel.Show();
             End(productId, answer);
@@ -57,7 +57,7 @@ public sealed class ToyStore : Component, IStore
             yield break;
         }
 
-        foreach (var package in packages) _products[package.StoreReferenceId!] = Describe(package);
+        foreach (var package in packages) _products[package.StoreReferenceId!] = (package, Describe(package));
         _listener.OnInitialized();
         foreach (var purchase in GetPending()) _listener.ProcessPurchase(purchase);
     }

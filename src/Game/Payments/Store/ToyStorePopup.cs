@@ -1,23 +1,29 @@
+using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Payments.Popup;
 
 namespace BrindleCove.Game.Payments.Store;
 
-/// <param name="product">What is sold.</param>
+/// <param name="package">What is sold.</param>
 /// <param name="onAnswer">Told once; none means that the player pays.</param>
-public sealed class ToyStorePopupData(VendorInfo product, Action<PurchaseFailureReason?> onAnswer) : PopupData(nameof(ToyStorePopup))
+public sealed class ToyStorePopupData(Package package, Action<PurchaseFailureReason?> onAnswer) : PopupData(nameof(ToyStorePopup))
 {
-    public VendorInfo Product => product;
+    public Package Package => package;
     public Action<PurchaseFailureReason?> OnAnswer => onAnswer;
 }
 
 /// <summary>Where a store would ask for money, this window says that none flows.</summary>
 public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 {
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+
     private PurchaseFailureReason? _answer = PurchaseFailureReason.UserCancelled;
 
-    public Label PriceText { get; set; } = null!; // all of these are set by the template
+    public RectTransform PackageIconContainer { get; set; } = null!; // all of these are set by the template
+    public Label AmountText { get; set; } = null!;
+    public Label PriceText { get; set; } = null!;
     public VelButton BuyButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
     public VelButton DeclineButton { get; set; } = null!;
@@ -25,6 +31,8 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(ToyStorePopup), b =>
     {
         var popup = b.Popup<ToyStorePopup>(760, 0, "toystore.title", RibbonColor.Teal);
+        popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 180);
+        popup.AmountText = b.GemAmount(popup.Body);
         popup.PriceText = b.Label(popup.Body, TextStyle.Number.Sized(64).OneLine, "", 400, 80);
         b.Text(popup.Body, TextStyle.Body, "toystore.info");
         popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210).Named("DeclineButton");
@@ -41,7 +49,9 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 
     protected override void OnStart()
     {
-        PriceText.Text = Data.Product.LocalizedPriceString ?? "";
+        PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon);
+        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{_paymentHandler.PackageToExchange(Data.Package)?.FirstOrDefault()?.Value:N0}");
+        PriceText.Text = Data.Package.GetLocalizedPriceString();
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
         DeclineButton.Clicked.Add(() => Answer(PurchaseFailureReason.PaymentDeclined));
