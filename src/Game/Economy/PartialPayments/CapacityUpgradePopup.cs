@@ -88,7 +88,11 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private void Refresh()
     {
         if (Controller.GetPartialProgressModel(null) is not { } model) return;
-        foreach (var item in _items) item.Refresh();
+        foreach (var item in _items)
+        {
+            item.IsForSale = CanUpgrade;
+            item.Refresh();
+        }
         CurrentCapacityText.Text = Capacity.Now.ToString(CultureInfo.InvariantCulture);
         NextCapacityText.Text = Capacity.Next.ToString(CultureInfo.InvariantCulture);
 

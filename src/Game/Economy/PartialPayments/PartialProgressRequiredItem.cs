@@ -40,6 +40,9 @@ public sealed class PartialProgressRequiredItem : Component
     // Set by the template.
     public RequirementParts<GemButton> Parts { get; set; } = null!;
 
+    /// <summary>False while the player's level forbids the deed: nobody should pay for it then.</summary>
+    public bool IsForSale { get; set; } = true;
+
     /// <param name="definition">The building; none if the controller has a single requirement.</param>
     /// <param name="requirement">What is asked for.</param>
     /// <param name="onHintClick">Closes whatever the row stands in.</param>
@@ -152,7 +155,7 @@ public sealed class PartialProgressRequiredItem : Component
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
         Show(Parts.UseButton, !_isReady && held >= cap);
-        Show(Parts.GemButton, !_isReady && held < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
+        Show(Parts.GemButton, IsForSale && !_isReady && held < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
         Show(Parts.HintButton, !_isReady && held < cap && _canShowHint);
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -105,6 +106,28 @@ public sealed class ProductionPopupTests
         mill.Begin(Feed);
         Assert.Equal("160 30", mill.Plan);
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void Gems_buy_nothing_for_a_step_that_the_level_forbids()
+    {
+        using var mill = new WorkshopGame();
+        Assert.Equal((true, 0), (IsForSale(), mill.Model.Stage));
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        mill.Upgrades.UpgradeTheBuilding(mill.Building);
+        Assert.Equal((false, 2), (IsForSale(), mill.Model.Stage));
+        Assert.Empty(mill.Game.Errors);
+
+        bool IsForSale()
+        {
+            Open(mill);
+            mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
+            mill.Seconds(1);
+            var isForSale = Scenes.First<PartialProgressRequiredItem>()!.Parts.GemButton.Object.ActiveSelf;
+            mill.Game.Get<PopupManager>().HideActivePopups();
+            mill.Seconds(1);
+            return isForSale;
+        }
     }
 
     private static void Open(WorkshopGame mill)

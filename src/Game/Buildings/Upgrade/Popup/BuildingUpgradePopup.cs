@@ -101,13 +101,17 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     private void Refresh()
     {
         if (IsClosing || Progress is not { } progress) return;
-        _items.ForEach(item => item.Refresh());
+        var isAllowed = _buildingUpgradeManager.CanUpgradeBuilding(Building);
+        foreach (var item in _items)
+        {
+            item.IsForSale = isAllowed;
+            item.Refresh();
+        }
         var price = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage].RequiredItems.Find(item => item.Type == ExchangeType.Score);
         var verb = _localizationManager.GetLocalizedString("building.upgrade.popup.button");
         if (price == null) UpgradeButtonController.ShowTextOnly(verb);
         else UpgradeButtonController.ShowScoreAmount(price, verb);
 
-        var isAllowed = _buildingUpgradeManager.CanUpgradeBuilding(Building);
         var isPriceHeld = _buildingUpgradeManager.IsUpgradeRequirementsMet(Building, ExchangeType.Score);
         var areGoodsHeld = _partialProgressManager.IsResourceItemRequirementMet(progress) || progress.IsCompleted();
         var areGoodsForSale = _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(progress));
