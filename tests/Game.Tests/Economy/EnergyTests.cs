@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Energy.Popup;
@@ -121,6 +122,7 @@ public sealed class EnergyTests
         game.Seconds(1);
         game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<EnergyCapacityUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
         game.Seconds(1);
+        Assert.Equal(0, Scenes.First<EnergyCapacityUpgradePopup>()!.Frame().Window.Object.Get<CanvasGroup>()!.Alpha); // its ribbon would show behind the other one
         game.Tap("BuyMissingItemsButton");
         game.Seconds(1);
         if (game.IsShown("GemSpendConfirmationPopup")) game.Press(Key.Enter);

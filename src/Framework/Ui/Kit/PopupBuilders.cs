@@ -35,6 +35,7 @@ public static class PopupBuilders
 
         var frame = popup.Object.Add<PopupFrame>();
         frame.Window = b.New<Canvas>("Window", popup.Transform).Filling().RectTransform;
+        frame.Window.Object.Add<CanvasGroup>();
         frame.Panel = b.Slice(frame.Window, "panel", 0, 0, width > LargeWindow ? 1.3f : 1.1f).Filling();
         var buttons = footer ? ButtonBuilders.Height + FooterGap : 0;
         popup.Body = b.Body(frame.Window, new Insets(Side, Top, Side, Bottom + buttons));

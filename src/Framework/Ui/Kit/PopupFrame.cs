@@ -7,6 +7,10 @@ public sealed class PopupFrame : Component
 {
     /// <summary>So far the close button stands out at the side.</summary>
     private const float Overhang = 28;
+    private const float FadeSeconds = 0.12f;
+
+    private BasePopup? _popup;
+    private bool _isAside;
 
     /// <summary>Holds everything that is drawn. Things may stand out of it: somebody beside the window, a star on top.</summary>
     public RectTransform Window { get; internal set; } = null!; // all are set by the builder
@@ -16,17 +20,43 @@ public sealed class PopupFrame : Component
     /// <summary>Hides the popup unless the popup gives it something else to do.</summary>
     public Button CloseButton { get; internal set; } = null!;
 
-    /// <summary>A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.</summary>
     protected override void OnLateUpdate()
+    {
+        FitScreen();
+        StepAside();
+    }
+
+    protected override void OnCreate()
+    {
+        _popup = Object.Get<BasePopup>();
+        if (_popup != null) CloseButton.Clicked.Add(() => _popup.PopupManager.Hide(_popup));
+    }
+
+    /// <summary>A window that is wider than a narrow screen shrinks until all of it can be seen. The clips scale what lies around it.</summary>
+    private void FitScreen()
     {
         if (Transform.Parent is not RectTransform { Rect.Width: > 0 } screen) return;
         var share = Math.Min(1, screen.Rect.Width / (((RectTransform)Transform).Rect.Width + (2 * Overhang)));
         if (Window.LocalScale.X != share) Window.LocalScale = new(share, share, 1);
     }
 
-    protected override void OnCreate()
+    /// <summary>Nobody can read two ribbons on top of each other: the lower window goes out of sight until the upper one closes.</summary>
+    private void StepAside()
     {
-        var popup = Object.Get<BasePopup>();
-        if (popup != null) CloseButton.Clicked.Add(() => popup.PopupManager.Hide(popup));
+        var isAside = Title.Object.ActiveInHierarchy && _popup?.PopupManager?.Uppermost?.Object.Get<PopupFrame>() is { } upper
+            && upper != this && IsRibbonCoveredBy(upper);
+        if (isAside == _isAside) return;
+        _isAside = isAside;
+        Window.Object.Get<CanvasGroup>()!.FadeTo(isAside ? 0 : 1, FadeSeconds);
+    }
+
+    /// <summary>The upper one has a ribbon, too, which needs its own height.</summary>
+    private bool IsRibbonCoveredBy(PopupFrame upper)
+    {
+        Span<Vector3> ribbon = stackalloc Vector3[4], paper = stackalloc Vector3[4];
+        ((RectTransform)Title.Transform.Parent!).WorldCorners(ribbon);
+        upper.Panel.RectTransform.WorldCorners(paper);
+        var (low, high) = (ribbon[0], ribbon[2]);
+        return paper[2].Y + (high.Y - low.Y) > low.Y && paper[0].Y < high.Y && paper[2].X > low.X && paper[0].X < high.X;
     }
 }
