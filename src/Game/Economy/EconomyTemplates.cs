@@ -86,6 +86,7 @@ public static class EconomyTemplates
     private static GemSpendConfirmationPopup MakeGemQuestion(Builder b)
     {
         var popup = b.Popup<GemSpendConfirmationPopup>(560, 0, "ui.popup.gem.confirmation.title", RibbonColor.Teal);
+        popup.PurseText = b.Label(popup.Body, TextStyle.Hint);
         popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading);
         popup.CloseButton = b.Button(popup.Footer, ButtonColor.Grey, "ui.popup.gem.confirmation.notnow", 222);
         popup.GemButton = b.GemButton<NoConfirmationGemButton>(popup.Footer, 222);

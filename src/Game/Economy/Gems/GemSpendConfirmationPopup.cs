@@ -1,6 +1,9 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Economy.Gems;
 
@@ -10,12 +13,14 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     private const string TextPrefix = "ui.popup.gem.confirmation.";
 
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
 
     private GemSpendConfirmationPopupData? _data;
 
     // Set by the template.
     public NoConfirmationGemButton GemButton { get; set; } = null!;
     public VelButton CloseButton { get; set; } = null!;
+    public Label PurseText { get; set; } = null!;
     public Label DescriptionText { get; set; } = null!;
 
     public override bool CanFreezeCamera => false;
@@ -41,6 +46,8 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
         CloseButton.Clicked.RemoveAll();
         CloseButton.Clicked.Add(Cancel);
         GemButton.Init(_data.Price, Confirm, _data.Reason);
+        var gems = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem).ToString("N0", CultureInfo.InvariantCulture);
+        PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
         DescriptionText.Text = _localizationManager.GetLocalizedString(TextPrefix + TextOf(_data.Reason));
     }
 
