@@ -114,8 +114,8 @@ public sealed class InventoryPopup : BrcBasePopup
     {
         ClosePanels();
         _lastClickedItem = 0;
-        SellText.Object.SetActive(TakesRoom);
         var goods = FindGoods(_selectedCategory);
+        SellText.Object.SetActive(TakesRoom && goods.Exists(info => info.IsSellable));
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
         for (var i = 0; i < EmptyPlaces.Count; i++) EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
