@@ -62,6 +62,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
 
     public bool IsTimerRunning(string adKey) => _timerManager.IsTimerExist(CooldownOf(adKey));
 
+    public float GetSecondsToNextFilm(string adKey) =>
+        Math.Max(AreFilmsLeftToday(adKey) ? 0 : GetDailyAdLimitCooldown(), _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
+
     public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
         this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? DaySeconds, isRepeating: false);
 
@@ -113,7 +116,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
     private bool IsAdLimitAvailable(string adKey) =>
-        _isServiceEnabled && _adProvider.IsRewardAdAvailable() && CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
+        _isServiceEnabled && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
+
+    private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
 
     private bool CheckDailyLimit(string adKey) => _adCounts.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
 

@@ -20,6 +20,9 @@ public interface IAdActivationManager : IService
     /// <summary>The place has paid, and stays closed for a while.</summary>
     bool IsTimerRunning(string adKey);
 
+    /// <summary>Seconds until the place opens again after its last film; 0 if it has another reason to be closed.</summary>
+    float GetSecondsToNextFilm(string adKey);
+
     /// <summary>Closes the place for its while. Whoever has paid a reward calls this.</summary>
     void InitCustomTimeRegister(string adKey);
 
