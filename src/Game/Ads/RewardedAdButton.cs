@@ -55,6 +55,10 @@ public sealed class RewardedAdButton : VelButton
         _cooldownTween = Tween.Value(1f, 0, activeTimeInSeconds, share => bar.FillAmount = MathF.Ceiling(share * BarSteps) / BarSteps).Eased(Ease.Linear).On(this).OnComplete(DisableButton);
     }
 
+    /// <summary>The offer lasts longer by as much.</summary>
+    public void PauseActiveTimeTimer() => _cooldownTween?.Pause();
+    public void ResumeActiveTimeTimer() => _cooldownTween?.Play();
+
     /// <summary>Shrinks away.</summary>
     public void DisableButton()
     {
@@ -70,8 +74,8 @@ public sealed class RewardedAdButton : VelButton
 
     private void OfferFilm()
     {
-        _cooldownTween?.Pause();
-        _adActivationManager.ShowAdConfirmationPopUp(_adKey, Reward, () => _cooldownTween?.Play(), false);
+        PauseActiveTimeTimer();
+        _adActivationManager.ShowAdConfirmationPopUp(_adKey, Reward, ResumeActiveTimeTimer, false);
     }
 
     private void Reward()

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Moments;
@@ -25,9 +26,11 @@ public sealed class RewardedAdHudManager : Service
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     private Routine? _cooldownCoroutine;
     private bool _isFirstCooldown = true;
+    private bool _wasInSight = true;
     private int _buttonLifeTime;
     private int _buttonInitialCooldown;
 
@@ -55,6 +58,17 @@ public sealed class RewardedAdHudManager : Service
         SetManagerReady();
     }
 
+    /// <summary>Time doesn't run out on an offer behind a scene or a window.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsInSight == _wasInSight) return;
+        _wasInSight = IsInSight;
+        if (_wasInSight) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
+        else _rewardedAdHudButton.Button.PauseActiveTimeTimer();
+    }
+
+    private bool IsInSight => _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
+
     private void StartHudTimer(RewardedAdInfo info)
     {
         _cooldownCoroutine?.Stop();
@@ -70,6 +84,7 @@ public sealed class RewardedAdHudManager : Service
             _isFirstCooldown = false;
         }
         while (!_adActivationManager.IsAdActivateable(AdKeys.Hud));
+        while (!IsInSight) yield return null;
         _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
     }
 }

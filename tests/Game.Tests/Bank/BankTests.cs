@@ -88,6 +88,7 @@ public class BankTests
         }
 
         Assert.False(ads.IsAdActivateable(AdKeys.Chest)); // enough for today
+        Assert.InRange(ads.GetSecondsToNextFilm(AdKeys.Chest), 80_000, 86_400);
         ads.InitCustomTimeRegister(AdKeys.Heist);
         game.CloseFor(3700);
         game.Seconds(2);
@@ -95,6 +96,23 @@ public class BankTests
         game.CloseFor(86_400);
         game.Seconds(2);
         Assert.True(game.Get<IAdActivationManager>().IsAdActivateable(AdKeys.Chest));
+    }
+
+    [Fact]
+    public void A_film_on_the_map_waits_for_eyes()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var offer = Scenes.All<RewardedAdHudButtonWrapper>().Single().Button.Object;
+        game.RunUntil(() => offer.ActiveSelf, 120);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(120);
+        game.Press(Key.Escape);
+        game.Seconds(50);
+        Assert.True(offer.ActiveSelf);
+        game.Seconds(15);
+        Assert.False(offer.ActiveSelf);
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>Letters of unknown kinds stand in nobody's way.</summary>
