@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
@@ -49,6 +50,20 @@ public sealed class DynamiteTests
         Assert.Equal(Sticks(game) == 2 ? shown.Order() : [], Things(game).Intersect(shown).Order());
         Assert.Equal(Sticks(game) == 2, game.Count(Wood) == wood);
         Assert.Empty(before.Except(shown).Except(Things(game)));
+    }
+
+    /// <summary>The button on the map shows none of it.</summary>
+    [Theory]
+    [InlineData(PowerUpType.DynamiteSmall, false)]
+    [InlineData(PowerUpType.DynamiteMedium, true)]
+    public void Who_keeps_a_bundle_hears_where_it_is(int dynamite, bool isTold)
+    {
+        using var game = StartWithDynamite(1);
+        game.Get<IPowerUpManager>().UseDynamite(dynamite);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal((isTold, false), (game.Get<TooltipComponent>().IsShowing, game.IsShown("ConfirmButton")));
     }
 
     [Fact]

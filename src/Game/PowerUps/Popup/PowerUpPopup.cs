@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
@@ -25,6 +27,7 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private PowerUpDragItem? _dragItem;
@@ -98,6 +101,8 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
 
     private void TryHide()
     {
-        if (!CloseLockBin.IsLocked()) PopupManager.Hide(this);
+        if (CloseLockBin.IsLocked()) return;
+        PopupManager.Hide(this);
+        if (!_isLit && Data.PowerUpType != PowerUpType.DynamiteSmall) _tooltip.AnimateShow("powerup.kept"); // the button on the map counts only small ones
     }
 }
