@@ -49,11 +49,12 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
 
         var first = marked[0].GetProductionIngredient();
         var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
-        var name = _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(first.SubType).TranslationKey);
         LackText.Text = _localizationManager.GetLocalizedString(
-            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", name);
-        var canStart = _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition);
-        HintText.Text = _localizationManager.GetLocalizedString(canStart ? "workshop.buystart" : "workshop.onisland");
+            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", NameOf(first));
+        var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
+        HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
+            : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition) ? _localizationManager.GetLocalizedString("workshop.buystart")
+            : _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", notForSale));
         BuyButton.Object.SetActive(isForSale);
         SearchButton.Object.SetActive(!isForSale);
         BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
@@ -79,6 +80,9 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         CancelButton.Clicked.Add(AnimateHide);
         SearchButton.Clicked.Add(() => Popup.IngredientArea.GetNotEnoughIngredientItems()[0].OnHintClick());
     }
+
+    private string NameOf(ExchangeData ingredient) =>
+        _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(ingredient.SubType).TranslationKey);
 
     private void OnBuyButtonClick()
     {
