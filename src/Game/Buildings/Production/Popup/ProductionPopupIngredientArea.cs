@@ -11,7 +11,7 @@ namespace BrindleCove.Game.Buildings.Production.Popup;
 public sealed class ProductionPopupIngredientArea : Component
 {
     /// <summary>More of them are drawn smaller.</summary>
-    private const int MostWideItems = 3;
+    private const int MostWideItems = 2;
 
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

@@ -16,7 +16,7 @@ public static class ProductionPopupTemplates
 
     public static Template<ProductionSelectItem> Recipe { get; } = new(nameof(Recipe), MakeRecipe);
     public static Template<ProductionIngredientItem> Ingredient { get; } = new(nameof(Ingredient), b => MakeIngredient(b, 176));
-    public static Template<ProductionIngredientItem> NarrowIngredient { get; } = new(nameof(NarrowIngredient), b => MakeIngredient(b, 126));
+    public static Template<ProductionIngredientItem> NarrowIngredient { get; } = new(nameof(NarrowIngredient), b => MakeIngredient(b, 108));
 
     public static IReadOnlyDictionary<SlotLook, Template<ProductionSlotItem>> Slots { get; } = Enum.GetValues<SlotLook>()
         .ToDictionary(look => look, look => new Template<ProductionSlotItem>($"Slot{look}", b => MakeSlot(b, look)));
