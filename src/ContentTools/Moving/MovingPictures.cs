@@ -43,7 +43,7 @@ public sealed class MovingPictures
         if (sprite.Name != picture.Name) return sprite;
         var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
         var parts = PartsOf(picture)
-            .Select(part => new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit, (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale))
+            .Select(part => new AtlasPart(part.Name, [(part.At.X - anchor.X) / WorldSprites.PixelsPerUnit, (anchor.Y - part.At.Y) / WorldSprites.PixelsPerUnit], part.Scale, part.Right))
             .ToList();
         return sprite with { Motion = MotionOf(picture.Name), Parts = parts.Count == 0 ? null : parts };
     }
@@ -61,7 +61,7 @@ public sealed class MovingPictures
 
     private IEnumerable<Part> PartsOf(SvgPicture picture)
     {
-        foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, [])) yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale);
+        foreach (var place in _source.Parts.GetValueOrDefault(picture.Name, [])) yield return new(place.Picture, new(place.At[0], place.At[1]), place.Scale, place.Right);
         if (MotionOf(picture.Name) != null || _source.Still.Exists(pattern => Fits(pattern, picture.Name))) yield break;
         foreach (var light in PaintedGradients.Of(picture).Where(gradient => gradient.IsLitWindow))
             yield return new(Light, light.Middle, light.Radius * Halo / LightRadius);
@@ -71,12 +71,13 @@ public sealed class MovingPictures
 
     private static bool Fits(string pattern, string name) => FileSystemName.MatchesSimpleExpression(pattern, name);
 
-    private sealed record Part(string Name, SKPoint At, float Scale);
+    private sealed record Part(string Name, SKPoint At, float Scale, float[]? Right = null);
 
     /// <param name="Moving">Patterns of names for each motion.</param>
     /// <param name="Still">What no pattern and no colour moves.</param>
     /// <param name="Parts">What moves on a picture, in its own units.</param>
     private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts);
 
-    private sealed record Place(string Picture, float[] At, float Scale = 1);
+    /// <param name="Right">See <see cref="AtlasPart"/>.</param>
+    private sealed record Place(string Picture, float[] At, float Scale = 1, float[]? Right = null);
 }

@@ -20,4 +20,5 @@ public sealed record AtlasSprite(int Page, int[] Rect, float[] Pivot, float[] Bo
 /// <param name="Sprite">Its name.</param>
 /// <param name="Place">x and y in units of the world from the pivot of the whole, y upwards.</param>
 /// <param name="Scale">Its size.</param>
-public sealed record AtlasPart(string Sprite, float[] Place, float Scale);
+/// <param name="Right">If it lies on a wall that is seen from the side: what a unit to its own right becomes, x and y.</param>
+public sealed record AtlasPart(string Sprite, float[] Place, float Scale, float[]? Right = null);

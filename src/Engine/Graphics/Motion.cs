@@ -29,6 +29,9 @@ public enum Motion : byte
     /// <summary>Drifts aside, seen only for a while.</summary>
     Swell,
 
-    /// <summary>Turns about its middle; the picture must look the same every twelfth of a turn.</summary>
+    /// <summary>Turns about its middle, to the left.</summary>
     Wheel,
+
+    /// <summary>Falls and vanishes, again and again.</summary>
+    Drip,
 }

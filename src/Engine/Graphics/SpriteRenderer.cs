@@ -69,13 +69,15 @@ public sealed class SpriteRenderer : Renderer
             ref var quad = ref _painted[i + 1];
             quad = default;
             var part = parts[i];
-            quad.Set(part.Sprite, place + (xAxis * part.Place.X) + (yAxis * part.Place.Y), xAxis * part.Scale, yAxis * part.Scale);
+            quad.Set(part.Sprite, place + OnPlane(part.Place), OnPlane(part.Right), OnPlane(part.Up));
             quad.SetLook(Material, Tint);
             quad.Move(part.Sprite.Motion, (float)i / parts.Count);
             box = box.With(quad.Box());
         }
 
         return box;
+
+        Vector2 OnPlane(Vector2 way) => (xAxis * way.X) + (yAxis * way.Y);
     }
 
     private Vector3 Corner(float x, float y) => Transform.ToWorld(new Vector3(_flipX ? -x : x, y, 0));

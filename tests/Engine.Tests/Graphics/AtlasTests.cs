@@ -66,6 +66,32 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("0000ff ff0000 0000ff", $"{_easel.ColorAt(-2, 0.5f)} {_easel.ColorAt(1.2f, 1.8f)} {_easel.ColorAt(2, 0.8f)}");
     }
 
+    /// <summary>Half as wide as high, red above and blue below.</summary>
+    [Fact]
+    public void A_wheel_on_a_wall_turns_and_keeps_its_shape()
+    {
+        File.WriteAllText(Path.Combine(_folder, "mill.json"), """
+            {"pages":["a.png"],"sprites":{
+            "Wheel":{"page":0,"rect":[4,4,8,8],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":4,"motion":"Wheel"},
+            "Mill":{"page":0,"rect":[0,0,1,1],"pivot":[0.5,0.5],"border":[0,0,0,0],"pixelsPerUnit":4,"parts":[{"sprite":"Wheel","place":[0,0],"scale":1,"right":[0.5,0.25]}]}}}
+            """);
+        _easel.Square("000000").Sprite = AtlasReader.Open("mill", Path.Combine(_folder, "mill.json")).Get("Mill");
+        _easel.Loop.Frames(3);
+
+        var (seen, beside) = (new HashSet<string>(), new HashSet<string>());
+        for (var seconds = 0; seconds < 14; seconds++)
+        {
+            seen.Add(_easel.ColorAt(0, 0.6f));
+            beside.Add(_easel.ColorAt(0.9f, 0.2f));
+            _easel.Loop.Seconds(1);
+        }
+
+        Assert.Contains("0000ff", seen);
+        Assert.Contains("ff0000", seen);
+        Assert.DoesNotContain("000000", seen);
+        Assert.Equal(["000000"], beside);
+    }
+
     [Fact]
     public void Pages_on_demand_are_let_go_when_many_others_are_drawn()
     {

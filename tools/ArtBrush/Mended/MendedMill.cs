@@ -4,21 +4,57 @@ using static BrindleCove.ArtBrush.Mended.MendKit;
 namespace BrindleCove.ArtBrush.Mended;
 
 
-/// <summary>The watermill: the ruin, and the mended house and its wheel as two pictures, so that the wheel can turn.</summary>
+/// <summary>The watermill: the ruin, the mended mill, and the same in pieces, so that its wheel can turn.</summary>
 public static class MendedMill
 {
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
         ["watermill-0"] = () => Mill(true),
-        ["watermill-body"] = () => Mill(false),
-        ["watermill-wheel"] = MillWheel,
+        ["watermill"] = Whole,
+        ["watermill-body"] = Body,
+        ["watermill-wheel"] = WheelAlone,
+        ["watermill-bank"] = Front,
     };
 
     private const double WheelR = 92;
 
+    private static Picture Whole()
+    {
+        var p = Body();
+        var m = NearSide(p);
+        p.Group($"transform=\"matrix(.86 .43 0 1 {m.X:0.##} {m.Y:0.##})\"", () => Wheel(p));
+        BeforeWheel(p);
+        return p;
+    }
+
+    /// <summary>All that lies behind the wheel.</summary>
+    private static Picture Body()
+    {
+        var p = Mill(false);
+        Drum(p);
+        return p;
+    }
+
+    /// <summary>Seen from straight ahead; "motion.json" lays it on the wall.</summary>
+    private static Picture WheelAlone()
+    {
+        var p = new Picture(240, 240, 1, 1, 23) { Anchor = new(120, 120) };
+        p.Group("transform=\"translate(120 120)\"", () => Wheel(p));
+        return p;
+    }
+
+    private static Picture Front()
+    {
+        var p = Site();
+        BeforeWheel(p);
+        return p;
+    }
+
+    private static Picture Site() => new(580, 540, 4, 4, 23) { Anchor = new(300, 512) };
+
     private static Picture Mill(bool ruin)
     {
-        var p = new Picture(580, 540, 4, 4, 23) { Anchor = new(300, 512) };
+        var p = Site();
         const double a0 = .7,
             a1 = 3.3,
             b0 = 1.15,
@@ -289,62 +325,58 @@ public static class MendedMill
         Bird(p, At(-.5, WheelR * .96, .55) - new Point(0, 4), .95, Palette.Gold, Palette.Cream, -1);
     }
 
-    /// <summary>Lies over watermill-body. Only the group "wheel" turns; it is drawn as a flat circle and laid on the wall by the matrix round it.</summary>
-    private static Picture MillWheel()
-    {
-        var p = new Picture(580, 540, 4, 4, 23) { Anchor = new(300, 512) };
-        Point m = p.Iso(2.05, .62, 66);
-        Point At(double t, double r, double off) =>
-            m + new Point(Math.Cos(t) * r * .86 - off * 20, Math.Sin(t) * r + Math.Cos(t) * r * .43 + off * 10);
-        AboveBank(p, () =>
-        {
-            Drum(p, At);
-            p.Group($"transform=\"matrix(.86 .43 0 1 {m.X - 11:0.##} {m.Y + 5.5:0.##})\"", () =>
-            {
-                p.Raw("<circle id=\"pivot-wheel\" cx=\"0\" cy=\"0\" r=\"1\" fill=\"none\"/>");
-                p.Group("id=\"wheel\"", () =>
-                {
-                    Paddles(p);
-                    Spokes(p);
-                });
-                p.Line(Circle(WheelR * .925), Palette.Wood[4], 3.2);
-                p.Line(Circle(WheelR * .83), Palette.Wood[2], 2.4); // light stays where it is
-            });
-            Point hub = At(0, 0, .62);
-            string brass = p.Radial(hub - new Point(4, 5), 20, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]);
-            p.Path(p.Blob(hub, 15, 17, 10, .02), brass, Edge(Palette.Gold, 2.5));
-            p.Path(p.Blob(hub, 5, 6, 8, 0), Palette.Gold[1]);
-            Splash(p, At(1.5, WheelR * .98, .1));
-        });
-        Bank(p, Palette.Stone);
-        for (int i = 0; i < 8; i++)
-        {
-            p.Tuft(p.Iso(i * .47, .12) + new Point(0, 9), p.Between(9, 15), Palette.Grass, 6);
-        }
+    /// <summary>A point of the wheel: its angle, how far from the axle, and how far from the wall.</summary>
+    private static Point At(Picture p, double t, double r, double off) =>
+        p.Iso(2.05, .62, 78) + new Point(Math.Cos(t) * r * .86 - off * 20, Math.Sin(t) * r + Math.Cos(t) * r * .43 + off * 10);
 
-        return p;
-    }
+    private static Point NearSide(Picture p) => At(p, 0, 0, .55);
 
     private static string Circle(double r) => Picture.Soft([.. Enumerable.Range(0, 24).Select(i => Point.Polar(i * Math.Tau / 24, r))]);
 
     /// <summary>Axle, far rim and the inside between the rims; they look the same at every angle.</summary>
-    private static void Drum(Picture p, Func<double, double, double, Point> at)
+    private static void Drum(Picture p)
     {
-        string Ring(double r, double off) => Picture.Soft([.. Enumerable.Range(0, 24).Select(i => at(i * Math.Tau / 24, r, off))]);
-        p.Beam(at(0, 0, -1.2), at(0, 0, .7), 15, Palette.Wood, .4);
-        p.Line(Ring(WheelR * .88, -.55), Palette.Wood[0], 17);
-        p.Line(Ring(WheelR * .88, -.55), Palette.Wood[2], 13.5);
-        p.Line(Ring(WheelR * .83, -.55), Palette.Wood[1], 3);
-        for (double off = -.4; off < .5; off += .16)
+        string Ring(double r, double off) => Picture.Soft([.. Enumerable.Range(0, 24).Select(i => At(p, i * Math.Tau / 24, r, off))]);
+        AboveBank(p, () =>
         {
-            p.Line(Ring(WheelR * .84, off), Palette.At(Palette.Wood, .32 + off * .1), 5);
+            p.Beam(At(p, 0, 0, -1.2), At(p, 0, 0, .7), 15, Palette.Wood, .4);
+            p.Line(Ring(WheelR * .88, -.55), Palette.Wood[0], 17);
+            p.Line(Ring(WheelR * .88, -.55), Palette.Wood[2], 13.5);
+            p.Line(Ring(WheelR * .83, -.55), Palette.Wood[1], 3);
+            for (double off = -.4; off < .5; off += .16)
+            {
+                p.Line(Ring(WheelR * .84, off), Palette.At(Palette.Wood, .32 + off * .1), 5);
+            }
+        });
+    }
+
+    /// <summary>What turns, about the middle of the picture.</summary>
+    private static void Wheel(Picture p)
+    {
+        Paddles(p);
+        Spokes(p);
+    }
+
+    /// <summary>The hub, whose light stays where it is, and the water and the bank that hide the foot of the wheel.</summary>
+    private static void BeforeWheel(Picture p)
+    {
+        Point hub = At(p, 0, 0, .62);
+        string brass = p.Radial(hub - new Point(4, 5), 20, Palette.Gold[5], Palette.Gold[3], Palette.Gold[1]);
+        p.Path(p.Blob(hub, 15, 17, 10, .02), brass, Edge(Palette.Gold, 2.5));
+        p.Path(p.Blob(hub, 5, 6, 8, 0), Palette.Gold[1]);
+        p.Path(Picture.Poly(p.Iso(3.2, .45), p.Iso(.9, .45), p.Iso(.9, .2), p.Iso(3.2, .2)), "#1f8fc0");
+        AboveBank(p, () => Splash(p, p.Iso(2.05, .42)));
+        Bank(p, Palette.Stone);
+        for (int i = 0; i < 8; i++)
+        {
+            p.Tuft(p.Iso(i * .47, .12) + new Point(0, 9), p.Between(9, 15), Palette.Grass, 6);
         }
     }
 
     private static void Paddles(Picture p)
     {
         const double r0 = WheelR * .72,
-            r1 = WheelR * 1.15;
+            r1 = WheelR * 1.07;
         for (int i = 0; i < 12; i++)
         {
             p.Group($"transform=\"rotate({i * 30 + 8})\"", () =>
@@ -373,16 +405,17 @@ public static class MendedMill
         }
     }
 
-    private static void Splash(Picture p, Point c)
+    /// <summary>Foam along the foot of the wheel.</summary>
+    private static void Splash(Picture p, Point c) => p.Group($"transform=\"matrix(1 .5 0 1 {c.X:0.##} {c.Y:0.##})\"", () =>
     {
-        p.Path(p.Blob(c + new Point(4, 0), 46, 15, 14, .16), "#e9fffa", "opacity=\".92\"");
-        for (int i = 0; i < 15; i++)
+        p.Path(p.Blob(new(2, 3), 62, 9, 16, .16), "#e9fffa", "opacity=\".92\"");
+        for (int i = 0; i < 22; i++)
         {
             p.Path(
-                p.Blob(c + new Point(p.Between(-48, 52), p.Between(-30, 8)), p.Between(3, 7), p.Between(3, 6), 6),
+                p.Blob(new(p.Between(-62, 68), p.Between(-12, 8)), p.Between(3, 7), p.Between(3, 6), 6),
                 i % 3 == 0 ? "#9fe9ee" : "#ffffff",
                 "opacity=\".95\""
             );
         }
-    }
+    });
 }

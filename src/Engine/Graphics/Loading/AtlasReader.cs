@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json;
 using BrindleCove.Engine.Assets;
 using BrindleCove.Engine.Hosting;
@@ -54,11 +55,14 @@ public sealed class AtlasReader : AssetReader
         var sprites = file.Sprites.ToDictionary(entry => entry.Key, entry => Sprite(entry.Key, entry.Value, pages[entry.Value.Page]));
         foreach (var (whole, row) in file.Sprites)
         {
-            if (row.Parts is { } parts) sprites[whole].Parts = [.. parts.Select(part => new SpritePart(sprites[part.Sprite], new(part.Place[0], part.Place[1]), part.Scale))];
+            if (row.Parts is { } parts) sprites[whole].Parts = [.. parts.Select(part => Part(part, sprites[part.Sprite]))];
         }
 
         return new(name, sprites, pages);
     }
+
+    private static SpritePart Part(AtlasPart row, Sprite sprite) =>
+        new(sprite, new(row.Place[0], row.Place[1]), (row.Right is [var x, var y] ? new(x, y) : Vector2.UnitX) * row.Scale, Vector2.UnitY * row.Scale);
 
     private static Sprite Sprite(string name, AtlasSprite row, Texture page) => new(
         name,

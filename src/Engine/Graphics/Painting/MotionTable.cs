@@ -18,7 +18,7 @@ internal sealed class MotionTable
 
     private readonly (float Shift, float Share)[] _states = new (float, float)[Kinds * Points];
 
-    /// <summary>The share of the way, and how much of the picture is to be seen.</summary>
+    /// <summary>The share of the way, and how much of the picture is to be seen; of a wheel, the sine and cosine of its angle.</summary>
     public ReadOnlySpan<(float Shift, float Share)> States => _states;
 
     public static int PlaceOf(Motion motion, int point) => ((int)motion * Points) + (point & (Points - 1));
@@ -54,7 +54,8 @@ internal sealed class MotionTable
         Motion.Smoke => 4.5,
         Motion.Surf => 5.5,
         Motion.Swell => 6.5,
-        _ => 0.8,
+        Motion.Wheel => 12,
+        _ => 1.3,
     };
 
     /// <param name="turn">From 0 to 1, then it begins anew.</param>
@@ -65,7 +66,8 @@ internal sealed class MotionTable
         Motion.Smoke => (turn, MathF.Min(turn * 5, 1) * (1 - turn)),
         Motion.Surf => (Soft(MathF.Min(turn / 0.6f, 1)) - (0.3f * Soft(MathF.Max(turn - 0.6f, 0) / 0.4f)), MathF.Min(turn * 3.5f, 1) * Soft(MathF.Min((1 - turn) * 2.2f, 1))),
         Motion.Swell => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
-        Motion.Wheel => ((2 * turn) - 1, 1),
+        Motion.Wheel => (Wave(turn), Wave(turn + 0.25f)),
+        Motion.Drip => (turn * turn, MathF.Min(turn * 5, 1) * Soft(MathF.Min((1 - turn) * 4, 1))),
         _ => (Wave(turn), 1),
     };
 

@@ -16,7 +16,7 @@ internal struct PaintedQuad
     private const float Drift = 0.14f;
     private const float Flare = 0.14f;
     private const float Run = 0.5f;
-    private const float TwentyFourthOfATurn = 0.268f; // the tangent of 15 degrees
+    private const float Fall = 5;
 
     /// <summary>Upper left, upper right, lower right, lower left; x and y of each.</summary>
     public Vector256<float> Corners;
@@ -31,6 +31,9 @@ internal struct PaintedQuad
 
     /// <summary>Its motion doesn't only move it but also lets it come and go.</summary>
     public bool Fades;
+
+    /// <summary>It turns about its middle: <see cref="Way"/> takes it a quarter of a turn further.</summary>
+    public bool Turns;
 
     /// <summary>Where in the <see cref="MotionTable"/> it looks up its state.</summary>
     public ushort State;
@@ -56,11 +59,13 @@ internal struct PaintedQuad
     /// <summary>Larger or smaller about its own middle.</summary>
     public void Grow(float factor)
     {
-        if (factor == 1) return;
-        var opposite = Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3));
-        var middle = (Corners + opposite) / 2;
-        Corners = middle + ((Corners - middle) * factor);
+        if (factor != 1) Corners = GrownCorners(factor);
     }
+
+    /// <summary>Where the corners are at a point of the way, or of the turn.</summary>
+    /// <param name="state">From the <see cref="MotionTable"/>.</param>
+    public readonly Vector256<float> CornersAt((float Shift, float Share) state) =>
+        (Turns ? GrownCorners(state.Share) : Corners) + (Way * state.Shift);
 
     public void SetLook(Material? material, Color tint)
     {
@@ -93,11 +98,13 @@ internal struct PaintedQuad
             Motion.Smoke => ((up * 1.6f) + (across * 0.5f), across * 0.9f, up * 0.9f),
             Motion.Surf => (Vector2.Normalize(up) * Run, default, default),
             Motion.Swell => (across * 0.3f, default, default),
-            _ => (default(Vector2), Turned(across, across, up) * TwentyFourthOfATurn, Turned(up, across, up) * TwentyFourthOfATurn),
+            Motion.Drip => (up * -Fall, default, default),
+            _ => (default(Vector2), up, -across), // of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
         };
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
-        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell;
+        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip;
+        Turns = motion == Motion.Wheel;
 
         // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.
         var place = motion == Motion.Wind ? (lowerLeft.X * 3) + (lowerLeft.Y * 1.75f) : (lowerLeft.X * 11) + (lowerLeft.Y * 23);
@@ -110,18 +117,18 @@ internal struct PaintedQuad
         return BoxOf(Corners + Way).With(BoxOf(Corners - Way));
     }
 
+    private readonly Vector256<float> GrownCorners(float factor)
+    {
+        var opposite = Vector256.Shuffle(Corners, Vector256.Create(4, 5, 6, 7, 0, 1, 2, 3));
+        var middle = (Corners + opposite) / 2;
+        return middle + ((Corners - middle) * factor);
+    }
+
     /// <summary>The foot stays where it is.</summary>
     private static (Vector2 Shift, Vector2 AlongAcross, Vector2 AlongUp) Upper(Vector2 way) => (way / 2, default, way);
 
     private static Vector2 QuarterTurn(Vector2 way) => new(-way.Y, way.X);
     private static Vector256<float> Join(Vector2 a, Vector2 b, Vector2 c, Vector2 d) => Vector256.Create(a.X, a.Y, b.X, b.Y, c.X, c.Y, d.X, d.Y);
-
-    /// <summary>A quarter of a turn within the picture's own sides, so that a wheel that is seen from aslant stays in its shape.</summary>
-    private static Vector2 Turned(Vector2 fromMiddle, Vector2 across, Vector2 up)
-    {
-        var (right, high) = (Vector2.Dot(fromMiddle, across) / across.LengthSquared(), Vector2.Dot(fromMiddle, up) / up.LengthSquared());
-        return (across * high) - (up * right);
-    }
 
     private static PlaneBox BoxOf(Vector256<float> corners)
     {

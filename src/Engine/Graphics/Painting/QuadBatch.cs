@@ -58,10 +58,10 @@ internal sealed unsafe class QuadBatch : IDisposable
         var look = quad.Look == ColorLook.Shine ? _glint : (int)quad.Look;
         _hasEffects |= look != 0;
         var shift = Vector256.Create(new Vector2(page, look).AsVector128().AsUInt64().ToScalar()).AsSingle();
-        var (way, share) = _motions.States[quad.State];
-        (quad.Corners + (quad.Way * way)).StoreUnsafe(ref _corners[_count * 8]);
+        var state = _motions.States[quad.State];
+        quad.CornersAt(state).StoreUnsafe(ref _corners[_count * 8]);
         (quad.Picks + (shift * PagePaints.Step)).StoreUnsafe(ref _picks[_count * 8]);
-        Vector128.Create(quad.Fades ? Fade(quad.Tint, share) : quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
+        Vector128.Create(quad.Fades ? Fade(quad.Tint, state.Share) : quad.Tint).StoreUnsafe(ref _tints[_count * 4]);
         if (++_count == Room) Flush();
     }
 
