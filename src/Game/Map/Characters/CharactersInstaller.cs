@@ -25,5 +25,6 @@ public sealed class CharactersInstaller : FeatureInstaller
         Container.BindSelf<StrollingPlaces>().AsObject().Single();
         Container.BindSelf<HomeComers>().AsObject().Single();
         Container.BindSelf<CharacterModelFactory>().AsObject().Single();
+        Container.BindSelfAndInterfaces<Awakening>().AsObject().Single().Eager();
     }
 }

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Story.Cutscenes;
@@ -13,6 +14,7 @@ public sealed class QuestStage
     [Inject(Optional = true)] private readonly ICutscenePlayQueue? _cutscenePlayQueue = null;
     [Inject(Optional = true)] private readonly ClearingQueue? _clearingQueue = null;
     [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
+    [Inject(Optional = true)] private readonly Awakening? _awakening = null;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
@@ -26,6 +28,9 @@ public sealed class QuestStage
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>
     public IReadOnlyList<MapItem> GetDeeds() => _clearingQueue?.GetItemsAtWork() ?? [];
+
+    /// <summary>Somebody whom a deed woke is getting up.</summary>
+    public bool IsAnybodyWaking => _awakening?.IsPlaying == true;
 
     public bool IsLessonActive => _tutorialManager.IsAnyTutorialActive();
     public bool IsPartOfLesson(int questId) => _tutorialManager.IsAnyTutorialStepRelatedToQuestId(questId);

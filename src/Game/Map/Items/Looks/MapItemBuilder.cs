@@ -20,6 +20,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
 /// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
 /// <item><term>quake</term><description>true: the ground trembles then</description></item>
+/// <item><term>sleeper</term><description>who lies here asleep, and wakes when it is cleared</description></item>
 /// </list>
 /// </remarks>
 public static class MapItemBuilder
@@ -41,6 +42,7 @@ public static class MapItemBuilder
         else item.AddOutline(item.Object, null, onCells: true);
         item.AddNaturalElements(row);
         if (Text(row, "bits") is { } bits) item.ClearAnimationTemplate = ClearingEffects.ByName[bits];
+        if (Text(row, "sleeper") is { } sleeper) item.AddBehaviour<SleeperBehaviour>().Character = sleeper;
         return item;
     }
 

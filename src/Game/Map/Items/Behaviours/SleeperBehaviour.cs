@@ -1,0 +1,10 @@
+namespace BrindleCove.Game.Map.Items.Behaviours;
+
+/// <summary>Somebody lies here asleep. Clearing the item wakes him.</summary>
+public sealed class SleeperBehaviour : MapItemBehaviour
+{
+    public string Character { get; set; } = ""; // set by the template
+
+    public override void Init() { }
+    public override void Dispose() { }
+}
