@@ -1,4 +1,5 @@
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Quests.Detail;
@@ -79,6 +80,25 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
         Assert.Null(game.List.GetQuestAreaItem(QuestGame.Pines));
         game.RunUntil(() => claimed == 3); // once for each reward
+    }
+
+    [Fact]
+    public void The_seal_leaves_in_view_what_was_mended()
+    {
+        using var game = new QuestGame();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(8);
+        game.Get<ICameraController>().SetPositionAndZoom(new(15, 11), 0.2f); // the bridge is where the panel opens
+        game.MendBridge();
+        game.RunUntil(() => game.List.IsCompleteAnimationPlaying() && game.List.Details.Panel.IsShown());
+        game.Seconds(0.8f);
+
+        var corners = new Vector3[4];
+        game.List.Details.Panel.Rect().WorldCorners(corners);
+        Assert.InRange(Camera.Main!.WorldToScreen(game.Ruin.GetRectCenterWorldPosition()).X, corners[2].X + 50, Screen.Size.X - 200);
     }
 
     [Fact]

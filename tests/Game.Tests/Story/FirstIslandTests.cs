@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -81,6 +82,23 @@ public sealed class FirstIslandTests
         game.Get<SignalBus>().Subscribe<CutsceneQueuePlayStartedSignal>(() => flying.Add(Scenes.All<QuestFinishRewardTween>().Count()));
         player.Play(1139);
         Assert.Equal([0], flying);
+    }
+
+    [Fact]
+    public void Maren_gets_up_before_her_quest_is_celebrated()
+    {
+        using var game = TestGame.Start();
+        var player = new Beachcomber(game);
+        foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != 1139)) player.Play(quest);
+        var wasUp = new List<bool>();
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(() => wasUp.Add(!game.Get<Awakening>().IsPlaying));
+        player.Play(1139, () =>
+        {
+            Assert.True(game.Get<Awakening>().IsPlaying);
+            game.RunUntil(() => game.Get<ICharacterManager>().GetCharacterController("Maren") != null, maxSeconds: 0.5f);
+        });
+        Assert.True(wasUp.Count > 0 && wasUp.TrueForAll(isUp => isUp));
+        Assert.Empty(game.Errors);
     }
 
     /// <summary>The net hangs where the fog begins.</summary>

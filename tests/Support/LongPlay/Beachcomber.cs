@@ -95,7 +95,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
         for (var taps = 0; ItemAt(cell) is { } item; taps++)
         {
             if (taps == MostTaps) throw new InvalidOperationException($"{item.Definition} stays");
-            if (game.Get<TutorialHandController>() is { IsShown: true } hand && EventSystem.TopUiAt(hand.PointedAt) != null)
+            if (IsLessonAboutWindows())
             {
                 FollowHand(); // a lesson wants something else first
                 game.RunUntil(game.Get<IMapItemRemoveManager>().IsQueueEmpty, LongestWorkSeconds);
@@ -103,6 +103,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
             }
 
             LookAt(item);
+            if (IsLessonAboutWindows()) continue; // it has begun meanwhile
             game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? throw new InvalidOperationException($"{item.Definition} can't be seen"));
             game.Seconds(0.6f);
             if (game.IsShown(nameof(RestorationPopup)))
@@ -118,6 +119,9 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
         }
     }
 
+    private bool IsLessonAboutWindows() =>
+        game.Get<TutorialHandController>() is { IsShown: true } hand && EventSystem.TopUiAt(hand.PointedAt) != null;
+
     /// <summary>Does what a lesson shows at this moment, if it shows anything.</summary>
     public void FollowHand()
     {
@@ -129,7 +133,7 @@ public sealed class Beachcomber(TestGame game, Action<Beachcomber.Moment>? watch
 
     private void LookAt(MapItem item)
     {
-        for (var drags = 0; drags < 20; drags++)
+        for (var drags = 0; drags < 20 && !IsLessonAboutWindows(); drags++)
         {
             var way = (Screen.Size * 0.5f) - KeenEye.MiddleOf(item);
             if (MathF.Abs(way.X) < FreeMiddle.X && MathF.Abs(way.Y) < FreeMiddle.Y) return;

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -15,6 +16,7 @@ public sealed class QuestCompletion : Component
 
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly QuestStage _stage = null!;
+    [Inject] private readonly DeedView _deedView = null!;
 
     public BaseQuestsArea Area { get; set; } = null!; // both are set by the template
     public ParticleEmitter Confetti { get; set; } = null!;
@@ -45,6 +47,7 @@ public sealed class QuestCompletion : Component
     {
         var questId = quest.GetQuestInfo().QuestId;
         var deeds = _stage.GetDeeds();
+        var places = deeds.Select(item => item.Definition).ToList(); // before the items become others
         while (!Area.IsCompletelyShown()) yield return null;
         while (Area.Rows.Find(questId) == null)
         {
@@ -56,6 +59,7 @@ public sealed class QuestCompletion : Component
         row.EnableHiddenQuestArea();
         if (_stage.IsLessonActive || _stage.IsPartOfLesson(questId) || Area.IsAnyTutorialQuestActive())
         {
+            yield return WaitForRest(deeds);
             while (!Area.IsCompletelyShown()) yield return null;
             FinishWithinLesson(row, onClaimed);
             yield break;
@@ -64,14 +68,18 @@ public sealed class QuestCompletion : Component
         while (IsPlaying) yield return null;
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
-        if (deeds.Count > 0)
-        {
-            while (_stage.GetDeeds().Intersect(deeds).Any()) yield return null;
-            yield return Wait.Seconds(RestSeconds);
-        }
-
+        yield return WaitForRest(deeds);
         while (_stage.IsCutscenePlaying || !Area.IsCompletelyShown()) yield return null;
+        _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
         Celebrate(quest, row, onClaimed);
+    }
+
+    /// <summary>Until the last stroke is done, and whoever it woke is on his feet.</summary>
+    private IEnumerator WaitForRest(IReadOnlyList<MapItem> deeds)
+    {
+        if (deeds.Count == 0) yield break;
+        while (_stage.GetDeeds().Intersect(deeds).Any() || _stage.IsAnybodyWaking) yield return null;
+        yield return Wait.Seconds(RestSeconds);
     }
 
     /// <summary>The lesson has the player's attention: only the row itself rejoices.</summary>

@@ -1,0 +1,28 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Quests.List;
+
+/// <summary>Keeps in view what has just been done while the list celebrates it.</summary>
+public sealed class DeedView
+{
+    /// <summary>Between the panel and the middle of the deed's place, as the interface counts: there is room for a house.</summary>
+    private const float Distance = 150;
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    /// <summary>Moves the island aside where a panel at the left would cover one of the places.</summary>
+    /// <param name="places">What was cleared or mended.</param>
+    /// <param name="list">The panel opens to its right.</param>
+    /// <param name="panelWidth">As the interface counts.</param>
+    public void Uncover(IReadOnlyList<MapItemDefinition> places, RectTransform list, float panelWidth)
+    {
+        var camera = _cameraController.GetCamera();
+        var free = list.ToWorld(new(list.Rect.XMax + panelWidth + Distance, 0, 0)).X;
+        var covered = places.Select(place => camera.WorldToScreen(place.GetRectCenterWorldPosition()))
+            .Where(place => place.X > 0 && place.X < free && place.Y > 0 && place.Y < camera.PixelSize.Y).ToList();
+        if (covered.Count == 0) return;
+        var unitsPerPixel = 2 * camera.OrthographicSize / camera.PixelSize.Y;
+        _cameraController.CameraPositionController.Push(new((covered.Min(place => place.X) - free) * unitsPerPixel, 0));
+    }
+}
