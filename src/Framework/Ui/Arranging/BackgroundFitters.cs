@@ -20,9 +20,11 @@ public sealed class BackgroundFitterScene : Component
     protected override void OnCreate() => FitBackgroundImage();
 }
 
-/// <summary>Enlarges a picture of the interface until it covers its canvas.</summary>
+/// <summary>Enlarges a picture of the interface until it covers its canvas. What is too high is cut off above rather than below, where people stand.</summary>
 public sealed class BackgroundFitterUI : Component
 {
+    private const float CutBelow = 1 / 6f;
+
     public RectTransform CanvasRectTransform = null!; // both are set by the template
     public RectTransform ImageRectTransform = null!;
 
@@ -30,7 +32,9 @@ public sealed class BackgroundFitterUI : Component
     {
         var (canvas, image) = (CanvasRectTransform.Rect, ImageRectTransform.Rect);
         if (image.Width <= 0 || image.Height <= 0) return;
-        ImageRectTransform.LocalScale = new Vector3(Math.Max(canvas.Width / image.Width, canvas.Height / image.Height));
+        var scale = Math.Max(canvas.Width / image.Width, canvas.Height / image.Height);
+        ImageRectTransform.LocalScale = new Vector3(scale);
+        ImageRectTransform.AnchoredPosition = new(0, ((image.Height * scale) - canvas.Height) * (0.5f - CutBelow));
     }
 
     protected override void OnCreate() => FitBackgroundImage();

@@ -12,6 +12,9 @@ public static class PopupBuilders
     private const float FooterGap = 12;
     private const float LargeWindow = 1100;
 
+    /// <summary>What the ribbon leaves free beside it, half of it for the hen.</summary>
+    private const float HenRoom = 112;
+
     /// <summary>A ribbon has room for one line only, so a long title shrinks further than other texts.</summary>
     private const float SmallestTitle = 0.6f;
 
@@ -62,8 +65,12 @@ public static class PopupBuilders
     /// <summary>A hen on the frame, for questions: she wants to know, too.</summary>
     public static void PerchHen(this Builder b, BasePopup popup)
     {
-        var hen = b.Picture(popup.Frame().Window, Pictures.Ui("perched-hen"), 112).CenteredAt(Align.UpperLeft, 46, 34);
-        hen.Transform.SiblingIndex = popup.Frame().Title.Transform.Parent!.SiblingIndex; // behind the ribbon
+        var (title, ribbon) = (popup.Frame().Title.Rect(), (RectTransform)popup.Frame().Title.Transform.Parent!);
+        var hen = b.Picture(popup.Frame().Window, Pictures.Ui("perched-hen"), 112).CenteredAt(Align.UpperLeft, 20, 34);
+        hen.Transform.SiblingIndex = ribbon.SiblingIndex; // behind the ribbon
+        var excess = new Vector2(Math.Max(0, ribbon.SizeDelta.X + HenRoom - popup.Rect().SizeDelta.X), 0);
+        ribbon.SizeDelta -= excess;
+        title.SizeDelta -= excess;
     }
 
     public static PopupFrame Frame(this BasePopup popup) =>

@@ -61,7 +61,7 @@ public static class PreloaderScene
 
     private static void AddButtons(Builder b, Canvas canvas, PreloaderView view)
     {
-        var buttons = b.Group(canvas, "Buttons").Sized(1000, 140).At(Align.LowerCenter, 0, 40);
+        var buttons = b.Group(canvas, "Buttons").Sized(1000, 116).At(Align.LowerCenter, 0, 14); // below the heroes' boots
         view.ButtonsParent = buttons.Object;
         view.PlayButton = b.Button<VelButton>(buttons, ButtonColor.Green, "preloader.ui.play", 360, 116).At(Align.MiddleCenter).Named("PlayButton");
         view.SaveProgressButton = b.Button<VelButton>(buttons, ButtonColor.Blue, "preloader.ui.saveprogress", 280).At(Align.MiddleRight).Named("SaveProgressButton");
