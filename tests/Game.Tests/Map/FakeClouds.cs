@@ -9,6 +9,8 @@ internal sealed class FakeClouds : ICloudManager
     public HashSet<Vector2I> Deep { get; } = [];
     public HashSet<Vector2I> Edge { get; } = [];
 
+    public IReadOnlyList<RectI> OpenAreas => [];
+
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations) { }
     public void InitClouds(Color cloudTint) { }
     public void RefreshComponents(Action? onComplete = null) => onComplete?.Invoke();

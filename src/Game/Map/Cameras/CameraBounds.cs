@@ -27,6 +27,39 @@ internal sealed class CameraBounds
         return new(v + (u / 2), 0, v - (u / 2));
     }
 
+    /// <summary>
+    /// The nearest place from which one still sees something else than fog. Whoever is farther out already, because a scene led
+    /// him there, only gets no farther.
+    /// </summary>
+    /// <param name="from">Where the camera looks now.</param>
+    /// <param name="to">Where it shall look.</param>
+    /// <param name="open">Where there is no fog.</param>
+    /// <param name="reach">So far may that be from the middle of the screen, in units.</param>
+    public static Vector3 StayBesideFog(Vector3 from, Vector3 to, IReadOnlyList<RectI> open, float reach)
+    {
+        if (open.Count == 0) return to;
+        var (nearest, distance) = FindNearest(to, open);
+        if (distance <= reach) return to;
+        reach = Math.Max(reach, FindNearest(from, open).Distance);
+        return distance <= reach ? to : nearest + ((to - nearest) * (reach / distance));
+    }
+
+    private static (Vector3 Place, float Distance) FindNearest(Vector3 place, IReadOnlyList<RectI> areas)
+    {
+        var (nearest, least) = (default(Vector3), float.PositiveInfinity);
+        for (var i = 0; i < areas.Count; i++)
+        {
+            var area = areas[i];
+            var open = new Vector3(Math.Clamp(place.X, area.X, area.XMax), 0, Math.Clamp(place.Z, area.Y, area.YMax));
+            var way = place - open;
+            var (right, up) = ((way.X - way.Z) / MathF.Sqrt(2), (way.X + way.Z) / MathF.Sqrt(8)); // the ground is seen at half its height
+            var distance = (right * right) + (up * up);
+            if (distance < least) (nearest, least) = (open, distance);
+        }
+
+        return (nearest, MathF.Sqrt(least));
+    }
+
     /// <summary>The box round the map's rectangle as the screen sees it: to the right, and up.</summary>
     private void Measure(MapDefinitions map)
     {

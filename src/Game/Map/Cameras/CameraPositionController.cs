@@ -2,6 +2,7 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
@@ -16,6 +17,12 @@ public sealed class CameraPositionController : Component, IInterruptible
 {
     private const string InterruptLock = "SceneInterrupt";
 
+    /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to its edge.</summary>
+    private const float FogShare = 0.15f;
+
+    /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
+    private const float LongestStep = 3;
+
     /// <summary>Seen from above at an angle, the ground is shorter up the screen than across it.</summary>
     private static readonly Vector2 ScaleFactor = new(1, 4);
 
@@ -26,6 +33,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     [Inject(Optional = true)] private readonly ConfigurationManager? _configurationManager = null;
     [Inject(Optional = true)] private readonly ICameraLastStateManager? _cameraLastStateManager = null;
     [Inject(Optional = true)] private readonly IHudController? _hudController = null;
+    [Inject(Optional = true)] private readonly ICloudManager? _cloudManager = null;
 
     private readonly DragHistory _dragHistory = new();
     private readonly CameraBounds _bounds = new();
@@ -229,8 +237,19 @@ public sealed class CameraPositionController : Component, IInterruptible
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }
 
-    private void MoveTarget(Vector3 by, ProcessedMap map) =>
-        _targetPosition = _bounds.Clamp(_targetPosition + by with { Y = 0 }, map.MapDefinitions);
+    /// <summary>Somewhere in the picture there is always something else than fog, however near one looks from there.</summary>
+    private void MoveTarget(Vector3 by, ProcessedMap map)
+    {
+        var (width, height) = (Screen.Size.X, Screen.Size.Y);
+        var reach = map.MapDefinitions.ZoomHardLimits.X * FogShare * MathF.Min(1, width / height);
+        var open = _cloudManager?.OpenAreas ?? [];
+        var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
+        for (var i = 0; i < steps; i++)
+        {
+            var target = _bounds.Clamp(_targetPosition + (by with { Y = 0 } / steps), map.MapDefinitions);
+            _targetPosition = _bounds.Clamp(CameraBounds.StayBesideFog(_targetPosition, target, open, reach), map.MapDefinitions);
+        }
+    }
 
     private void KillMove()
     {

@@ -8,16 +8,24 @@ internal sealed class CloudField
     /// <summary>Places beyond the fog's rectangle. Land may end a little outside it, and the fog shouldn't end before.</summary>
     private const int PlacesAround = 2;
 
+    /// <summary>Cells of sea on each side, more than anybody ever sees.</summary>
+    private const int Sea = 1000;
+
     private readonly List<CloudPlace> _places = [];
+    private readonly List<RectI> _openAreas = [];
     private CloudPlace[] _grid = [];
     private RectI _cloudRect;
     private int _columns;
 
     public IReadOnlyList<CloudPlace> Places => _places;
 
+    /// <summary>Where no cloud hangs, and the sea round the field, where none ever does.</summary>
+    public IReadOnlyList<RectI> OpenAreas => _openAreas;
+
     public void Lay(RectI cloudRect)
     {
         _places.Clear();
+        _openAreas.Clear();
         _cloudRect = cloudRect;
         _columns = PlacesAlong(cloudRect.Width);
         for (var i = 0; i < _columns * PlacesAlong(cloudRect.Height); i++)
@@ -37,6 +45,7 @@ internal sealed class CloudField
         foreach (var place in _places) place.IsFoggy = tiles.GetCloudPartType(NearestTile(place.Cell - Vector2I.One)) == CloudPartType.Fill;
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
+        FindOpenAreas();
     }
 
     public bool Covers(Vector2I cell)
@@ -57,6 +66,32 @@ internal sealed class CloudField
     }
 
     private static int PlacesAlong(int cells) => cells == 0 ? 0 : ((cells + Spacing - 1) / Spacing) + (2 * PlacesAround);
+
+    /// <summary>From the middle of one open place to that of the next, because clouds hang over their neighbours.</summary>
+    private void FindOpenAreas()
+    {
+        const int one = 1, toNext = Spacing + 1;
+        _openAreas.Clear();
+        if (_grid.Length == 0) return;
+        var rows = _grid.Length / _columns;
+        for (var i = 0; i < _grid.Length; i++)
+        {
+            if (!IsOpen(i % _columns, i / _columns)) continue;
+            var (cell, column, row) = (_grid[i].Cell, i % _columns, i / _columns);
+            var (right, up) = (IsOpen(column + 1, row), IsOpen(column, row + 1));
+            var isWide = right && up && IsOpen(column + 1, row + 1);
+            _openAreas.Add(new(cell.X, cell.Y, right ? toNext : one, isWide ? toNext : one));
+            if (up && !isWide) _openAreas.Add(new(cell.X, cell.Y, one, toNext));
+        }
+
+        var ((x, y), (endX, endY)) = (_grid[0].Cell, _grid[^1].Cell + Vector2I.One);
+        _openAreas.Add(new(x - Sea, y - Sea, Sea, endY - y + (2 * Sea)));
+        _openAreas.Add(new(endX, y - Sea, Sea, endY - y + (2 * Sea)));
+        _openAreas.Add(new(x, y - Sea, endX - x, Sea));
+        _openAreas.Add(new(x, endY, endX - x, Sea));
+
+        bool IsOpen(int column, int row) => column < _columns && row < rows && !_grid[(row * _columns) + column].IsFoggy;
+    }
 
     /// <summary>The last tiles lie half outside and are never full.</summary>
     private Vector2I NearestTile(Vector2I cell) => new(

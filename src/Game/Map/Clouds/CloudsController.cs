@@ -32,6 +32,9 @@ public sealed class CloudsController : Manager
     private PlaneCollider _ground = null!;
     private Tweener? _transitionTweener;
 
+    /// <inheritdoc cref="ICloudManager.OpenAreas"/>
+    public IReadOnlyList<RectI> OpenAreas => _field.OpenAreas;
+
     public override IReadOnlyList<IService?> GetDependencies() => [];
 
     /// <summary>Draws the map that has just become active.</summary>

@@ -21,6 +21,9 @@ public interface ICloudManager
     void Clear();
     void RefreshForcedHiddenPositions(UnifiedMapDataModel mapDataModel);
 
+    /// <summary>What no cloud hides, in many pieces, with the sea round the map. None without a map.</summary>
+    IReadOnlyList<RectI> OpenAreas { get; }
+
     bool IsBoundaryPosition(Vector2I cell);
     bool IsForceHiddenPosition(Vector2I cell);
     bool IsInnerPosition(Vector2I cell);

@@ -34,6 +34,7 @@ public sealed class MainCloudManager : Component, ICloudManager
 
     private sealed record RefreshCommand(Action? AnimateComplete, Action? CheckMapItemsComplete);
 
+    public IReadOnlyList<RectI> OpenAreas => _cloudsController.OpenAreas;
     public bool IsAnyCalculationProcessing => _buildingCloudPositions || _refreshingComponents || _refreshCommands.Count > 0;
 
     public void BuildCloudPositions(bool asyncWaitNavigationCalculations)

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -107,6 +108,41 @@ public sealed class CameraTests
         game.Camera.CameraPositionController.MoveToPosition(new(x, 3, z), 0.1f, null);
         game.Loop.Seconds(0.3f);
         AssertNear(new(expectedX, 0, expectedZ), Position(game));
+    }
+
+    [Theory]
+    [InlineData("Base", 1280, 720)]
+    [InlineData("Base", 450, 750)]
+    [InlineData("GlimmerLake", 1280, 720)]
+    public void Who_drags_into_the_fog_still_sees_the_island(string island, int width, int height)
+    {
+        using var game = TestGame.Start(options => options.Island = island);
+        game.Loop.Window.Resize(new(width, height));
+        game.TapTitleAway();
+        game.Seconds(2);
+        var (camera, clouds) = (game.Get<ICameraController>(), game.Get<ICloudManager>());
+        var start = camera.CameraPositionController.GetCellPosition();
+        foreach (var way in (Vector2[])[new(1, 0), new(-1, 0), new(0, 1), new(0, -1)])
+        {
+            camera.SetPositionAndZoom(start, 0);
+            for (var i = 0; i < 60; i++) camera.CameraPositionController.Push(way);
+            game.Seconds(1);
+            var share = ShareWithoutFog();
+            Assert.True(share > 0.02f, $"{way}: only {share:P0} without fog at {camera.CameraPositionController.GetCellPosition()}");
+        }
+
+        float ShareWithoutFog()
+        {
+            const int points = 20;
+            var open = 0;
+            for (var i = 0; i < points * points; i++)
+            {
+                var place = camera.GetCamera().OnGround(new Vector2((i % points) + 0.5f, (i / points) + 0.5f) * Screen.Size / points);
+                if (!clouds.IsVisuallyUnderCloud(new((int)MathF.Floor(place.X), (int)MathF.Floor(place.Z)))) open++;
+            }
+
+            return open / (float)(points * points);
+        }
     }
 
     private static Vector3 Position(TouchGame game) => game.Camera.CameraPositionController.GetWorldPosition();
