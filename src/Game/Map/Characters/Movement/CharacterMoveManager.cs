@@ -14,6 +14,9 @@ namespace BrindleCove.Game.Map.Characters.Movement;
 /// <inheritdoc cref="ICharacterMoveManager"/>
 public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 {
+    /// <summary>The nearest cells beside an item. Nobody walks round a house only to have room.</summary>
+    private const int PlacesToChooseFrom = 6;
+
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly CharacterManager _characterManager = null!;
@@ -33,10 +36,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var model = character.GetModel();
         var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
             .OrderBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
-        foreach (var cell in beside)
-        {
-            if (IsFree(cell)) return cell;
-        }
+        var free = beside.FindAll(IsFree);
+        if (free.Count > 0) return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell), free[0]);
 
         foreach (var cell in beside)
         {
@@ -51,6 +52,10 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
         // Where somebody else will stand in a moment there is no room either.
         bool IsFree(Vector2I cell) => !_characterManager.HasCharacter(cell) && !_targets.IsTaken(cell, exceptBy: model.TemplateName);
+
+        // Two who stand side by side cover each other.
+        bool IsCrowded(Vector2I cell) => _characterManager.GetAllCharacters().Exists(other =>
+            other != character && (other.GetModel().CellPosition - cell).ToVector2().Length() < 2);
     }
 
     public void MoveSomeoneToCell(Vector2I targetCell, Action? onComplete)
