@@ -76,6 +76,15 @@ public class WalkTests
     }
 
     [Fact]
+    public void Who_works_beside_somebody_leaves_room_between_them()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...t...", "......."));
+        var maren = game.Spawn("Maren", 0, 1);
+        game.Spawn("Arlen", 2, 1);
+        Assert.Equal(new(4, 1), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
+    }
+
+    [Fact]
     public void Taps_send_those_who_are_free_one_after_the_other()
     {
         using var game = new PeopleOnIsland(Meadow);
