@@ -1,3 +1,6 @@
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tutorial;
@@ -9,6 +12,9 @@ public class FirstIslandLessonsTests
 {
     /// <summary>What lies between two lessons is done by then.</summary>
     private const double LongestWorkSeconds = 7200;
+
+    /// <summary>Curious players are at the mill before its lesson is.</summary>
+    private const int MakingFeed = 24;
 
     /// <summary>The quests at home that are taught on each path, in the order of the story.</summary>
     private static readonly Dictionary<string, int[]> Lessons = new()
@@ -30,6 +36,7 @@ public class FirstIslandLessonsTests
         {
             for (var end = Time.RealNow + LongestWorkSeconds; !HasBegun(quest) && Time.RealNow < end && !game.Errors.Any();) player.Play(1);
             if (isKilledInEachLesson) pupil.KillInLesson(quest);
+            else if (quest == MakingFeed) BeginFeed(game);
             pupil.Learn(quest);
             pupil.FollowToEnd();
             Assert.Empty(game.Errors);
@@ -39,5 +46,14 @@ public class FirstIslandLessonsTests
         Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.Default.Union(OpeningPaths.Alternative).ToHashSet());
 
         bool HasBegun(int quest) => game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
+    }
+
+    private static void BeginFeed(TestGame game)
+    {
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Watermill").Definition;
+        var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
+        var production = game.Get<IProductionManager>();
+        production.InitializeProductionModel(mill);
+        for (var i = 0; i < 2; i++) Assert.True(production.TryStartProduction(mill, feed, out _));
     }
 }

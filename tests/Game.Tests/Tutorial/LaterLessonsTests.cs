@@ -2,7 +2,10 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using BrindleCove.Engine.Assets;
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Buildings;
@@ -78,6 +81,19 @@ public class LaterLessonsTests
         Assert.True(isDone && game.Get<IStoryQuestManager>().IsFinished(16));
         Assert.False(lesson.CanActivate());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Feed_that_is_ready_before_the_lesson_of_the_mill_is_fetched_from_the_map()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        var mill = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => item.Definition.ItemSubType == "Watermill").Definition;
+        var feed = game.Get<IBuildingInfoManager>().GetProductionBuildingInfo(mill.ItemSubType).Recipes[0];
+        game.Get<IProductionManager>().InitializeProductionModel(mill);
+        Assert.True(game.Get<IProductionManager>().TryStartProduction(mill, feed, out _));
+        game.Whole.Seconds(feed.TimeInSeconds + 5);
+        Learn(game.Whole, 24, "ProductionTutorial");
     }
 
     private static void Learn(TestGame game, int quest, string lesson)

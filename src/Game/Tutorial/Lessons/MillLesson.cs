@@ -17,10 +17,12 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ProductionProductUIHandler _calls = null!;
 
+    private MapItem? Mill => Find(MapItemType.ProductionBuilding, "Watermill") is { } mill && !IsRuin(mill) ? mill : null;
+
     protected override Prompt? Next()
     {
-        if (Quest == null || !_productionManager.IsReady() || Find(MapItemType.ProductionBuilding, "Watermill") is not { } mill || IsRuin(mill)) return null;
-        var slots = _productionManager.GetSlots(mill.Definition);
+        if (Quest == null || !_productionManager.IsReady() || Mill is not { } mill) return null;
+        var slots = _productionManager.GetSlots(mill.Definition).OrderBy(slot => slot.ProducingStartOrder).ToList(); // what waits for its turn has no button
         if (slots.Exists(slot => slot.IsOccupied && slot.ResourceItemType != Feed)) return null;
         var (ready, running) = (slots.Find(slot => slot.State == ProductionSlotState.Complete), slots.Find(slot => slot.State == ProductionSlotState.Producing));
         if (Window<ProductionPopup>() is { } window)
@@ -32,13 +34,14 @@ public abstract class MillLesson(string lockName, int quest) : GuidedLesson(lock
                 : null;
         }
 
-        if (ready != null) return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call).Says(BubbleCharacter.Maren, Texts + "claim") : null;
+        if (ready != null) return _calls.GetCollectUI(mill, ready.Id) is { } call ? Prompt.Press(call.Button).Says(BubbleCharacter.Maren, Texts + "claim") : null;
         return running != null || CanMakeFeed(mill) ? Prompt.Tap(mill).Says(BubbleCharacter.Maren, Texts + "tap") : null;
     }
 
     protected override void Begin()
     {
         base.Begin();
+        CameraController.MoveAndNormalizedZoom(Mill!.GetRectCenterWorldPosition(), 0.5f, 0.5f, null); // far enough for what waits over its roof
         EndHandover(LessonHandover.LockedMapAtTheMill); // it locks the map itself
     }
 
