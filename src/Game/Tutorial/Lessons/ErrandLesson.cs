@@ -6,9 +6,11 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 /// <summary>One thing after the other that the quest asks for: clear this, mend that.</summary>
 /// <param name="lockName">Under this name it holds its locks.</param>
 /// <param name="quest">What it is about.</param>
-/// <param name="words">Arlen says them beside what is to be cleared.</param>
-/// <param name="buildingWords">And these in the window of a ruin.</param>
-public abstract class ErrandLesson(string lockName, int quest, string? words = null, string? buildingWords = null) : GuidedLesson(lockName, quest)
+/// <param name="words">Said beside what is to be cleared.</param>
+/// <param name="buildingWords">Said in the window of a ruin.</param>
+/// <param name="speaker">Who says it.</param>
+public abstract class ErrandLesson(
+    string lockName, int quest, string? words = null, string? buildingWords = null, BubbleCharacter speaker = BubbleCharacter.Arlen) : GuidedLesson(lockName, quest)
 {
     protected override IReadOnlyList<HudAreaType>? Counters => IslandCounters;
 
@@ -17,6 +19,6 @@ public abstract class ErrandLesson(string lockName, int quest, string? words = n
         if (Goal is not { } item) return null;
         var isRuin = IsRuin(item);
         var prompt = isRuin ? Mend(item) : Clear(item);
-        return (isRuin ? (prompt?.Window == null ? null : buildingWords) : words) is { } said ? prompt?.Says(BubbleCharacter.Arlen, said) : prompt;
+        return (isRuin ? (prompt?.Window == null ? null : buildingWords) : words) is { } said ? prompt?.Says(speaker, said) : prompt;
     }
 }

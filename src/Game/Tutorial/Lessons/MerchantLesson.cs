@@ -13,6 +13,9 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     protected const int Egg = 140;
     private const string SelectWords = "tutorial.step.merchant.select";
 
+    /// <summary>For an order that can't be filled yet.</summary>
+    protected const string LookWords = "tutorial.alternative.step.merchant.select";
+
     [Inject] protected readonly IMerchantManager Merchants = null!;
 
     /// <summary>It closes with the window, which stays open for a look round after the delivery.</summary>
@@ -28,7 +31,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
             if (NoteOf(window, goods) is not { } note || !Merchants.IsReadyToComplete(note.GetOrderModel())) return null;
             return window.OrderDetailItem.Order == note.GetOrderModel()
                 ? Prompt.Press(window.OrderDetailItem.CompleteButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, words)
-                : Prompt.Press(note.SelectButton).Lit(note).Says(BubbleCharacter.Maren, SelectWords);
+                : Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, SelectWords);
         }
 
         var orders = Model(market)?.Orders;

@@ -1,12 +1,14 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Home;
 
 // The coop: mend it, fill it, feed the hens and take their eggs.
 
-public sealed class AnimalRestoreChickenTutorial() : ErrandLesson(nameof(AnimalRestoreChickenTutorial), 21, buildingWords: "tutorial.step.animal.restore.chicken");
+public sealed class AnimalRestoreChickenTutorial()
+    : ErrandLesson(nameof(AnimalRestoreChickenTutorial), 21, buildingWords: "tutorial.step.animal.restore.chicken", speaker: BubbleCharacter.Maren);
 
 public sealed class AnimalPurchaseTutorial() : AnimalLesson(nameof(AnimalPurchaseTutorial), 23)
 {

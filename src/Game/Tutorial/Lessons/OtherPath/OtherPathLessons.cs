@@ -26,7 +26,7 @@ public sealed class AlternativeBaseTutorial_MerchantFirst_3() : MerchantLesson("
         if (HasSeen(Look) || NoteOf(window, Wheat, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
         return window.OrderDetailItem.Order == note.GetOrderModel()
             ? Prompt.See(window.OrderDetailItem).Says(BubbleCharacter.Maren, Look)
-            : Prompt.Press(note.SelectButton).Lit(note).Says(BubbleCharacter.Maren, "tutorial.alternative.step.merchant.select");
+            : Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, LookWords);
     }
 }
 
@@ -48,7 +48,7 @@ public sealed class AlternativeBaseTutorial_Harvest_6() : HarvestLesson("FarmCol
 }
 
 public sealed class AlternativeBaseTutorial_Restore_8()
-    : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken");
+    : ErrandLesson("AnimalRestoreChickenTutorial", 1128, buildingWords: "tutorial.step.animal.restore.chicken", speaker: BubbleCharacter.Maren);
 
 public sealed class AlternativeBaseTutorial_CompleteOrder_10() : DeliveryLesson("MerchantDeliverTutorial", 1130, "tutorial.step.merchant.deliver", Wheat, Egg);
 public sealed class AlternativeBaseTutorial_Production_11() : MillLesson("ProductionTutorial", 1152);
