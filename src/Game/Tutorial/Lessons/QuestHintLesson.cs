@@ -39,6 +39,7 @@ public abstract class QuestHintLesson(string lockName, int quest, bool isExplain
 
     protected override Prompt? Next()
     {
+        if (Quest == null) return null;
         if (_isLed) return ClearGoal();
         if (StoryQuestsArea.GetQuestAreaItem(quest) is not { IsVisible: true } row || !CanBeLed) return null;
         var panel = StoryQuestsArea.Details.Panel;
