@@ -31,6 +31,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private const float LongestPause = 3;
     private const float SecondsToSee = 0.5f;
 
+    /// <summary>So long a touch may take to change something.</summary>
+    private const float SecondsToAnswer = 0.3f;
+
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
     private const int MostTouches = 30;
 
@@ -227,7 +230,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     private void OnTouch()
     {
-        if (_shown != null) _touches++;
-        if (_shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
+        if (_shown is not { } shown) return;
+        _touches++;
+        Later(SecondsToAnswer, () =>
+        {
+            if (_shown == shown) _pointers.Beckon();
+        });
+        if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }
 }

@@ -21,6 +21,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     /// <summary>Names of changes that a lesson may want to hand over or take back early.</summary>
     protected const string AllMapItems = "all map items";
     protected const string FrozenCounters = "frozen counters";
+    protected const string StillCamera = "camera";
 
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly IMapInteractionManager MapInteractionManager = null!;
@@ -118,7 +119,7 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         Lock(_screenInteractionHandler.LockBin, "touches of the screen");
     }
 
-    protected void LockCamera() => Trace.Do("camera", () => CameraController.LockMove(lockName), () => CameraController.UnlockMove(lockName));
+    protected void LockCamera() => Trace.Do(StillCamera, () => CameraController.LockMove(lockName), () => CameraController.UnlockMove(lockName));
 
     protected void LookAt(MapItem item, float seconds = 1) =>
         CameraController.CameraPositionController.MoveToPosition(item.GetRectCenterWorldPosition(), seconds, null);

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -11,15 +12,13 @@ public sealed class LessonPointers
     private const float HandRotation = -135;
     private const float SecondsForEachPlace = 0.6f;
 
-    /// <summary>Windows bring the camera along: until then it would point beside the map.</summary>
-    private const float SecondsUntilDrag = 0.7f;
+    /// <summary>Windows and quests slide in, and the camera comes along: until then all this would be in a wrong place.</summary>
+    private const float SecondsUntilStill = 0.7f;
     private const float ArrowDistance = 62;
 
-    /// <summary>What lies lower on the screen would be covered by a bubble at the lower edge.</summary>
-    private const float LowShare = 0.42f;
+    /// <summary>Round each place that the hand leads over, as a share of the height of the screen.</summary>
+    private const float GoalSize = 0.14f;
 
-    private static readonly Vector2 TopPlace = new(0, -330);
-    private static readonly Vector2 BottomPlace = new(0, 140);
     private static readonly Vector4 Rim = new(0.006f, 0.006f, 0.01f, 0.01f);
 
     [Inject(Id = TutorialBubbleController.TopAnchored)] private readonly TutorialBubbleController _topBubble = null!;
@@ -37,7 +36,7 @@ public sealed class LessonPointers
         _arrow.AnimateHide();
         _hand.AnimateHide();
         if (next?.Light == null || next.Light != last?.Light) _frame.PlayFadeOut();
-        if (next?.Words == null || next.Words != last?.Words)
+        if (next?.Words == null || next.Words != last?.Words || next.Window != last?.Window)
         {
             _topBubble.AnimateHide();
             _bottomBubble.AnimateHide();
@@ -52,9 +51,16 @@ public sealed class LessonPointers
         if (next is { Control: null, Window: null }) _shield.Open();
         else _shield.Close(next.Control);
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
-        if (next.Light is { } light && light != last?.Light) _frame.PlayFadeIn(light, Rim);
-        if (next.Words is { } words && words != last?.Words) (IsLow(next) ? _topBubble : _bottomBubble).AnimateShow(next.Speaker, words, IsLow(next) ? TopPlace : BottomPlace);
-        PointWithHand(next);
+        var isNew = next.Control != null && (last == null || next.Window != last.Window);
+        if (next.Hand == null) Explain(next);
+        else PointWithHand(next, isNew || next.Way.Count > 0 ? SecondsUntilStill : 0);
+    }
+
+    /// <summary>The player does something else: what he is to do draws his eye.</summary>
+    public void Beckon()
+    {
+        if (_hand.IsShown) _hand.Wobble();
+        if (_arrow.IsShown) _arrow.Wobble();
     }
 
     public void Hide() => Show(null, null);
@@ -67,17 +73,28 @@ public sealed class LessonPointers
         if (bubble != null && !_arrow.IsShown) _arrow.AnimateShow(bubble.Face, 0, ArrowDistance);
     }
 
-    private static bool IsLow(Prompt prompt)
+    /// <summary>Lights it, and says what it is good for. What is lit or said already stays.</summary>
+    private void Explain(Prompt prompt)
     {
-        var thing = prompt.Light ?? prompt.Control;
-        return thing != null && Framework.Ui.Arranging.UIUtils.GetWorldRectCenter(thing).Y < Screen.Size.Y * LowShare;
+        if (prompt.Light is { } light && !_frame.IsShown) _frame.PlayFadeIn(light, Rim);
+        if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
+        var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object);
+        (isTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, place);
     }
 
-    private void PointWithHand(Prompt prompt)
+    private IEnumerable<Rect> GoalsOf(Prompt prompt)
     {
-        if (prompt.Hand is not { } spot) return;
-        _hand.AnimateShow(spot.Thing, spot.Offset, HandRotation, 0, prompt.Way.Count > 0 ? SecondsUntilDrag : 0, isFlipped: false, () =>
+        if ((prompt.Light ?? prompt.Control) is { } control) yield return UIUtils.GetWorldRect(control);
+        var size = new Vector2(GoalSize * Screen.Size.Y);
+        foreach (var corner in prompt.Way.Select(spot => _hand.PixelsOf(spot) - (size / 2))) yield return new(corner.X, corner.Y, size.X, size.Y);
+    }
+
+    private void PointWithHand(Prompt prompt, float delay)
+    {
+        var spot = prompt.Hand!.Value;
+        _hand.AnimateShow(spot.Thing, spot.Offset, HandRotation, 0, delay, isFlipped: false, () =>
         {
+            Explain(prompt);
             _hand.SetHandItem(prompt.Goods);
             if (prompt.Way.Count > 0) _hand.AnimateDragAlong(prompt.Way, SecondsForEachPlace);
             else if (prompt.IsDoubleTap) _hand.AnimateDoubleTap();

@@ -6,8 +6,6 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 /// <summary>Takes every touch of the screen but those of one thing.</summary>
 public sealed class TouchShield : Component
 {
-    [Inject] private readonly TutorialHandController _hand = null!;
-
     private RectTransform? _opening;
 
     /// <summary>Left, right, below and above the opening.</summary>
@@ -24,12 +22,6 @@ public sealed class TouchShield : Component
     public void Open()
     {
         foreach (var side in Sides) side.Object.SetActive(false);
-    }
-
-    /// <summary>Something else was touched: the hand says no.</summary>
-    public void Refuse()
-    {
-        if (_hand.IsShown) _hand.Wobble();
     }
 
     protected override void OnEnable() => Open();
@@ -55,9 +47,7 @@ public sealed class TouchShield : Component
 }
 
 /// <summary>Nothing to be seen.</summary>
-public sealed class TouchCatcher : Graphic, IPointerDown
+public sealed class TouchCatcher : Graphic
 {
-    public void OnPointerDown(PointerEvent e) => Object.GetAbove<TouchShield>()?.Refuse();
-
     protected override void Draw(SKCanvas canvas, in GraphicInfo info) { }
 }

@@ -13,6 +13,9 @@ public sealed class TutorialBubbleController : Component
     private Tweener? _showTween;
     private bool _isShown;
 
+    /// <summary>Somebody speaks, or is about to.</summary>
+    public bool IsShown => _isShown || _showTween != null;
+
     public SceneObject Content { get; set; } = null!; // these are set by whoever builds the scene
     public RectTransform BubbleRectTransform { get; set; } = null!;
     public Label Text { get; set; } = null!;

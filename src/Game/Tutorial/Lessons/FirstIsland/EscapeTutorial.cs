@@ -14,6 +14,7 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
     protected override void Begin()
     {
         base.Begin();
+        Free(StillCamera); // the player may look round once more
         Trace.Do(
             LevelUps,
             () =>
