@@ -27,6 +27,9 @@ public sealed class GuidePath : Component
     private const float FarAway = 12;
     private const float FarFromCamera = 25;
 
+    /// <summary>In cells. Pointers that stand nearer hide one another.</summary>
+    private const float PointerRoom = 7;
+
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly StoryLayers _layers = null!;
@@ -65,7 +68,7 @@ public sealed class GuidePath : Component
         Show(focusDestination ? _revealPathSearcher.FindPath(destination).Path : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination).Path, destination, placePointer, focusDestination);
     }
 
-    /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment all of them are shown.</summary>
+    /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is room.</summary>
     public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration)
     {
         Reset();
@@ -78,8 +81,15 @@ public sealed class GuidePath : Component
         }
 
         Show(path, destination, placePointer: false, focusDestination);
-        var pointers = mapItems.Select(item => (item.Rect.Position, Pointer: _pictures.PlaceWorldPointer(item.Rect.Position))).ToList();
-        var kept = pointers.FindLast(pointer => pointer.Position == destination).Pointer;
+        var kept = _pictures.PlaceWorldPointer(destination);
+        var taken = new List<Vector2I> { destination };
+        foreach (var cell in mapItems.Select(item => item.Rect.Position))
+        {
+            if (taken.Exists(other => Distance(other, cell) < PointerRoom)) continue;
+            taken.Add(cell);
+            _pictures.PlaceWorldPointer(cell);
+        }
+
         _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearOtherWorldPointers(kept)).On(this);
     }
 
