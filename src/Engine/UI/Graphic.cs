@@ -1,3 +1,4 @@
+using System.Numerics;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
@@ -16,6 +17,9 @@ public abstract class Graphic : Component
     public bool TakesTouches { get; set; } = true;
 
     public RectTransform RectTransform => (RectTransform)Transform;
+
+    /// <summary>Whether a touch at a point of its rectangle is meant for it.</summary>
+    protected internal virtual bool Covers(Vector2 point) => true;
 
     /// <summary>Makes the rectangle as large as what it shows.</summary>
     public virtual void UseNativeSize() { }

@@ -22,7 +22,7 @@ public static class TutorialScene
     {
         var canvas = b.New<Canvas>("TutorialCanvas");
         canvas.Order = CanvasOrder;
-        AddShield(b, canvas);
+        b.Container.BindSelf<TouchShield>().AsInstance(b.New<TouchShield>(nameof(TouchShield), canvas.Transform).Filling());
         AddMask<TutorialCircularFocusComponent>(b, canvas).Image.IsRound = true;
         AddMask<TutorialRectangleFocusComponent>(b, canvas);
         AddBubble(b, canvas, TutorialBubbleController.TopAnchored, Align.UpperCenter);
@@ -34,14 +34,6 @@ public static class TutorialScene
 
     /// <summary>Each moves at its own time, and none has the others drawn anew.</summary>
     private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;
-
-    private static void AddShield(SceneBuilder b, Canvas canvas)
-    {
-        var layer = NewLayer(b, canvas, nameof(TouchShield));
-        var shield = layer.Object.Add<TouchShield>();
-        shield.Sides = [.. Enumerable.Range(0, 4).Select(_ => b.New<TouchCatcher>("Side", layer).At(Align.LowerLeft))];
-        b.Container.BindSelf<TouchShield>().AsInstance(shield);
-    }
 
     private static T AddMask<T>(SceneBuilder b, Canvas canvas) where T : TutorialFocusComponent
     {

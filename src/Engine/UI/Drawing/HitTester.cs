@@ -31,7 +31,7 @@ internal static class HitTester
             Test(child, Vector2.Transform(point, inverse), scale * CanvasSystem.ScaleOf(matrix), takes, into);
         }
 
-        if (takes && node.Object.Get<Graphic>() is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point)) into.Add(node.Object);
+        if (takes && node.Object.Get<Graphic>() is { Enabled: true, TakesTouches: true } graphic && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
     }
 
     /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>

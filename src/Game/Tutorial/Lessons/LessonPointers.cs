@@ -49,7 +49,7 @@ public sealed class LessonPointers
         }
 
         if (next is { Control: null, Window: null }) _shield.Open();
-        else _shield.Close(next.Control);
+        else _shield.Close(new[] { next.Control, next.Exit }.OfType<RectTransform>());
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);
         if (next.Hand == null) Explain(next);

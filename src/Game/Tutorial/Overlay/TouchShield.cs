@@ -3,51 +3,33 @@ using SkiaSharp;
 
 namespace BrindleCove.Game.Tutorial.Overlay;
 
-/// <summary>Takes every touch of the screen but those of one thing.</summary>
-public sealed class TouchShield : Component
+/// <summary>Takes every touch of the screen but those of a few things. Nothing of it is seen.</summary>
+public sealed class TouchShield : Graphic
 {
-    private RectTransform? _opening;
+    private readonly List<RectTransform> _openings = [];
 
-    /// <summary>Left, right, below and above the opening.</summary>
-    public IReadOnlyList<TouchCatcher> Sides { get; set; } = null!; // set by whoever builds the scene
+    public TouchShield() => TakesTouches = false;
 
-    /// <param name="opening">What can still be touched; none: nothing.</param>
-    public void Close(RectTransform? opening)
+    /// <param name="openings">What can still be touched.</param>
+    public void Close(params IEnumerable<RectTransform> openings)
     {
-        _opening = opening;
-        Place();
-        foreach (var side in Sides) side.Object.SetActive(true);
+        Open();
+        _openings.AddRange(openings);
+        TakesTouches = true;
     }
 
     public void Open()
     {
-        foreach (var side in Sides) side.Object.SetActive(false);
+        _openings.Clear();
+        TakesTouches = false;
     }
 
-    protected override void OnEnable() => Open();
-    protected override void OnLateUpdate() => Place();
-
-    private void Place()
+    protected override bool Covers(Vector2 point)
     {
-        var size = this.Rect().Rect.Size;
-        var hole = _opening.IsAlive() ? UIUtils.GetWorldRect(_opening!) : new(0, 0, 0, 0);
-        var (low, high) = (hole.Position / Screen.Size * size, new Vector2(hole.XMax, hole.YMax) / Screen.Size * size);
-        Put(0, Vector2.Zero, new(low.X, size.Y));
-        Put(1, new(high.X, 0), size);
-        Put(2, new(low.X, 0), new(high.X, low.Y));
-        Put(3, new(low.X, high.Y), new(high.X, size.Y));
+        var area = RectTransform.Rect;
+        var pixels = (point - area.Position) / area.Size * Screen.Size;
+        return !_openings.Exists(opening => opening.IsAlive() && UIUtils.GetWorldRect(opening).Contains(pixels));
     }
 
-    private void Put(int side, Vector2 from, Vector2 to)
-    {
-        var rect = Sides[side].RectTransform;
-        rect.AnchoredPosition = from;
-        rect.SetSize(Vector2.Max(Vector2.Zero, to - from));
-    }
-}
-
-/// <summary>Nothing to be seen.</summary>
-public sealed class TouchCatcher : Graphic
-{
     protected override void Draw(SKCanvas canvas, in GraphicInfo info) { }
 }

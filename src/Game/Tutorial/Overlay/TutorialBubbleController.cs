@@ -50,6 +50,11 @@ public sealed class TutorialBubbleController : Component
 
     protected override void OnEnable() => Content.SetActive(false);
 
+    protected override void OnStart()
+    {
+        foreach (var portrait in Portraits.Values) _ = portrait.Sprite?.IsReady; // a picture is read once somebody asks for it: here, before anybody speaks
+    }
+
     private void Show(BubbleCharacter character, string key, Vector2 place)
     {
         _isShown = true;
