@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -24,6 +26,7 @@ public sealed class Pupil(TestGame game)
     {
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         if (!hand.IsShown && !arrow.IsShown) return TryLook();
+        CheckView(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
         if (!hand.IsShown) game.Loop.Finger.Tap(arrow.PointedAt);
         else if (hand.Way.Count == 0) game.Loop.Finger.Tap(hand.PointedAt);
         else
@@ -34,6 +37,15 @@ public sealed class Pupil(TestGame game)
         }
 
         return true;
+    }
+
+    /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
+    private static void CheckView(Vector2 place)
+    {
+        var isCovered = new[] { TutorialBubbleController.TopAnchored, TutorialBubbleController.BottomAnchored }
+            .Select(id => Contexts.Of(SceneNames.Main).Resolve<TutorialBubbleController>(id))
+            .Any(bubble => bubble.IsShown && UIUtils.GetWorldRect(bubble.Animator.Rect()).Contains(place));
+        if (isCovered || !new Rect(0, 0, Screen.Size.X, Screen.Size.Y).Contains(place)) throw new InvalidOperationException($"What a lesson points at can't be seen at {place}");
     }
 
     /// <summary>Something is only lit to be looked at: any touch goes on.</summary>

@@ -36,7 +36,7 @@ public sealed class LessonPointers
         _arrow.AnimateHide();
         _hand.AnimateHide();
         if (next?.Light == null || next.Light != last?.Light) _frame.PlayFadeOut();
-        if (next?.Words == null || next.Words != last?.Words || next.Window != last?.Window)
+        if (next?.Words == null || (next.Words, next.Window, next.Control) != (last?.Words, last?.Window, last?.Control))
         {
             _topBubble.AnimateHide();
             _bottomBubble.AnimateHide();

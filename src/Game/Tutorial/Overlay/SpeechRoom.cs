@@ -6,7 +6,7 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 internal static class SpeechRoom
 {
     /// <summary>What is pointed at counts so much more than the rest of its window.</summary>
-    private const float Importance = 20;
+    private const float Importance = 1000;
 
     /// <summary>The bubble with its speaker, round its place.</summary>
     private static readonly Rect Bubble = new(-426, -84, 826, 327);
