@@ -5,6 +5,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
@@ -107,6 +108,18 @@ public class LessonTests
         game.Seconds(1);
         Assert.Equal(before, Held());
         Assert.DoesNotContain(key.Describe(), line => line.StartsWith("Left by a lesson", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Whoever_touches_something_else_is_beckoned_back()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var arrow = game.Get<TutorialArrowController>();
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(1);
+        game.TapIn("Quest", "Button");
+        game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
     }
 
     /// <summary>People stroll when nobody needs them, whatever lessons do.</summary>
