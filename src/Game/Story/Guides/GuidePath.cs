@@ -28,7 +28,7 @@ public sealed class GuidePath : Component
     private const float FarFromCamera = 25;
 
     /// <summary>In cells. Pointers that stand nearer hide one another.</summary>
-    private const float PointerRoom = 7;
+    private const float PointerRoom = 12;
 
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
