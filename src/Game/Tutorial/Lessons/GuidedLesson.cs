@@ -3,6 +3,8 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Hud.Tweens.Targets;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -53,6 +55,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
+    [Inject] private readonly TweenRootComponent _flights = null!;
 
     private readonly HashSet<string> _seen = [];
     private Prompt? _shown;
@@ -87,7 +90,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
         var isBusy = IsBusy;
         var next = isBusy ? null : Next();
-        if (next != null && IsAnotherWindowOpen(next)) (next, isBusy) = (null, true);
+        if (next != null && (IsAnotherWindowOpen(next) || WouldHideRewards(next))) (next, isBusy) = (null, true);
         if (next != null || isBusy) _lastDeed = Time.UnscaledNow;
         if (next != null || Time.UnscaledNow - _lastDeed <= LongestPause)
         {
@@ -202,6 +205,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
+
+    /// <summary>They still fly, and everything is to lie in the dark.</summary>
+    private bool WouldHideRewards(Prompt prompt) => prompt.Light != null && _shown?.Light == null && _flights.Object.GetBelow<ScreenBaseTween>() != null;
 
     private void Show(Prompt? next)
     {
