@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items;
@@ -42,6 +45,18 @@ public sealed class RestorationTests
         game.RunUntil(() => game.RuinOnMap.StageRoots[2].ActiveSelf);
         game.RunUntil(() => (game.Coins, game.Gems) == (coins + 5, gems + 1));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void What_was_handed_over_to_the_last_piece_can_be_built_with()
+    {
+        using var game = new QuestGame();
+        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Rope, 2);
+        game.OpenRuin();
+        game.TapIn("Requirement", "Button");
+        Assert.Equal(0, game.Count(QuestGame.Wood));
+        Assert.Equal(ButtonColor.Green, Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Color);
     }
 
     [Fact]

@@ -23,8 +23,9 @@ public sealed class PartialProgressManager : Manager
     {
         if (!IsModelUsable(model) || model.GetPartialExchangeData(givenIngredient) is not { } given) return;
         var amount = Math.Min(HeldOf(given), model.GetRemainingRequiredData(given));
-        if (amount > 0 && _exchangeManager.ProcessAtomic(new ExchangeData(given.Type, given.SubType, -amount), logConstant, reasonItemId))
-            given.Value += amount;
+        if (amount <= 0) return;
+        given.Value += amount; // first: whoever hears of the payment looks here
+        if (!_exchangeManager.ProcessAtomic(new ExchangeData(given.Type, given.SubType, -amount), logConstant, reasonItemId)) given.Value -= amount;
     }
 
     /// <summary>The player holds everything that is still missing.</summary>
