@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.UI;
 
-/// <summary>A sprite, or a plain rectangle in its colour while there is none.</summary>
+/// <summary>A sprite, or a plain rectangle in its colour while there is none. One that keeps its aspect is a picture: without its sprite it shows nothing.</summary>
 public class Image : Graphic, ILayoutSource
 {
     private Sprite? _sprite;
@@ -76,6 +76,7 @@ public class Image : Graphic, ILayoutSource
     {
         if (Sprite == null)
         {
+            if (KeepsAspect) return;
             using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(tint.ToArgb()) };
             canvas.DrawRect(info.Area, paint);
             return;

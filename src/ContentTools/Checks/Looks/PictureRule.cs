@@ -34,6 +34,8 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
         .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
             "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
+        .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (
+            table.GetLimitThumbnailsBundleName(), info.GetLimitableType())),
         .. content.Islands.SelectMany(island => island.Kinds).Select(kind => ("generated-map-items", ItemKind.NameOf(kind.Type, kind.Subtype))),
     ];
 

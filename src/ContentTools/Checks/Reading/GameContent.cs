@@ -90,6 +90,9 @@ public sealed class GameContent
     /// <summary>A table in the form in which the game has it.</summary>
     public T Table<T>(string name) => (T)_tables[name];
 
+    /// <summary>All tables that are alike in something.</summary>
+    public IEnumerable<T> TablesWith<T>() => _tables.Values.OfType<T>();
+
     /// <param name="id">As saves and scenes know it: "DecorationSlot_LampStand_1_2".</param>
     public bool HasItem(string id) => Islands.Exists(island => island.Pieces.ContainsKey(id));
 

@@ -51,7 +51,7 @@ public static class AreaBuilders
         var area = parts.Root.Object.Add<T>();
         (area.Place, area.ActionItem, area.DraggableItem, area.SlidyItem) = (place, parts, b.Draggable(parts, icon), parts.Slidy());
         (area.DraggableItem.CanvasRT, area.DraggableItem.DraggableItemRoot) = (popup.Rect(), popup.Transform);
-        if (icon != null) parts.Icon.Sprite = Pictures.Icon(icon);
+        if (icon != null) parts.Icon.Sprite = parts.GrayIcon.Sprite = Pictures.Icon(icon);
         parts.ShowChosen(true);
         return area;
     }
