@@ -1,5 +1,6 @@
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Quests.Tasks.Trade;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -27,6 +28,19 @@ public sealed class TaskHandlerTests
         wanted.AddParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE, """["Pine","Oak"]""");
         var parameters = new KeyValueParameters($"MapIndex:Base_MapItemSubTypeMultiple:{happened}_X:1_");
         Assert.Equal(counts, Handler.MatchSeveral(TaskOf(wanted), parameters));
+    }
+
+    [Theory]
+    [InlineData(2004, true)]
+    [InlineData(2005, false)]
+    public void A_decoration_counts_on_any_stand(int placed, bool counts) =>
+        Assert.Equal(counts, new PlaceDecorationTaskHandler().MatchTaskParameters(TaskOf(Placing("Stand 3", 2004)), Placing("Stand 1", placed), false));
+
+    private static KeyValueParameters Placing(string stand, int decoration)
+    {
+        var parameters = new KeyValueParameters($"{TaskParameterConstants.DECORATION_ITEM_TYPE}:{decoration}_");
+        parameters.AddParam(TaskParameterConstants.DECORATION_SLOT_ID, stand);
+        return parameters;
     }
 
     private static QuestTaskModel TaskOf(KeyValueParameters parameters) => new(new(), new() { TaskParameters = parameters });

@@ -48,7 +48,7 @@ public sealed class HaveDecorationItemTaskHandler : DecorationTaskHandler
     protected override string GetTitleKey(QuestTaskModel task) => "task.decorationitem.have";
 }
 
-/// <summary>Put a decoration on its stand.</summary>
+/// <summary>Put a decoration on a stand. The task names one, to lead there, but stands look alike: any of them will do.</summary>
 public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
 {
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -60,6 +60,9 @@ public sealed class PlaceDecorationTaskHandler : DecorationTaskHandler
     /// <summary>More copies stand on the islands than lie in the storage.</summary>
     public override int GetTrueProgress(QuestTaskModel task) =>
         _decorationManager.GetDecorationItemModelByType(DecorationOf(task.TaskInfo)) is { } item && item.PlacedCount > item.TotalCount - item.PlacedCount ? 1 : 0;
+
+    public override bool MatchTaskParameters(QuestTaskModel task, KeyValueParameters parameters, bool ignoreMapIndex) =>
+        parameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE) == DecorationOf(task.TaskInfo);
 
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => GetTrueProgress(task) >= task.TaskInfo.Target;
     public override void ShowHint(QuestTaskModel task) => TaskHintHelper.ShowDecorationSlot(SlotOf(task.TaskInfo));
