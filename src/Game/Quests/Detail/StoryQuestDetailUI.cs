@@ -25,7 +25,7 @@ public sealed class StoryQuestDetailUI : Component
     private const float CloseSeconds = 0.1f;
     private const int RewardSlots = 3;
 
-    // The band of the screen, from below, in which the panel stays.
+    // The band of the screen, from below, in which the panel stays. If it is too tall, it reaches further down.
     private const float LowestShare = 0.2f;
     private const float HighestShare = 0.84f;
 
@@ -232,7 +232,7 @@ public sealed class StoryQuestDetailUI : Component
         var beside = area.ToLocal(row.QuestImage.Transform.Position).Y;
         var (screen, half) = (area.Rect.Height, this.Rect().Rect.Height / 2);
         var (lowest, highest) = (area.Rect.Y + (screen * LowestShare) + half, area.Rect.Y + (screen * HighestShare) - half);
-        var middle = lowest > highest ? lowest : Math.Clamp(beside, lowest, highest);
+        var middle = lowest > highest ? MathF.Max(highest, area.Rect.Y + half) : Math.Clamp(beside, lowest, highest);
         Transform.LocalPosition = Transform.LocalPosition with { Y = middle };
         Parts.Tail.Transform.LocalPosition = Parts.Tail.Transform.LocalPosition with { Y = Math.Clamp(beside - middle, -half + 50, half - 50) };
     }
