@@ -19,7 +19,7 @@ public sealed class ExpeditionPopupMapButton : Component
     private const int FirstIslandOrder = 2;
     private const string FirstIsland = "TreasureIsland";
     private const float RemarkSeconds = 1;
-    private static readonly Vector2 RemarkMargin = new(0, 40);
+    private const float RemarkBelowTop = 34;
 
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -139,6 +139,11 @@ public sealed class ExpeditionPopupMapButton : Component
         Remark(key, replacements);
     }
 
-    private void Remark(string key, params string[] replacements) =>
-        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds, RemarkMargin);
+    /// <summary>It lies over the upper part of its own island, and hides no other.</summary>
+    private void Remark(string key, params string[] replacements)
+    {
+        var middle = _tooltip.Transform.Parent!.ToLocal(Transform.Position);
+        var top = new Vector2(middle.X, middle.Y + (this.Rect().Rect.Height / 2) - RemarkBelowTop);
+        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), RemarkSeconds, top);
+    }
 }
