@@ -93,6 +93,7 @@ public static class BubbleTemplates
         (chest.MyRect, chest.RewardItem, chest.RewardsRoot) = (area, RewardItem, rewards.RectTransform);
         chest.FakeButtonGray = b.Slice(area, "button-grey", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
         chest.FakeButtonGreen = b.Slice(area, "button-green", 180, 66, 0.7f).At(Align.LowerCenter, 0, 16).Object;
+        chest.OpenText = b.Text(area, TextStyle.Amount.OneLine, "verb.open", 160, 44).At(Align.LowerCenter, 0, 30).Object;
         chest.ResourceItemInventoryAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleRight), "", 80, 44).At(Align.LowerCenter, -42, 30);
         chest.ResourceItemNeededAmountText = b.Label(area, TextStyle.Amount.Aligned(Align.MiddleLeft), "", 80, 44).At(Align.LowerCenter, 42, 30);
         return chest;

@@ -6,7 +6,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
-/// <summary>What lies in a chest, and the key that it wants.</summary>
+/// <summary>What lies in a chest, and the key that it wants. Some want none.</summary>
 public sealed class SpecialChestInteractionUI : Component
 {
     private const int MAX_REWARD_SHOW = 4;
@@ -29,6 +29,7 @@ public sealed class SpecialChestInteractionUI : Component
     public SceneObject FakeButtonGray { get; set; } = null!;
     public Label ResourceItemInventoryAmountText { get; set; } = null!;
     public Label ResourceItemNeededAmountText { get; set; } = null!;
+    public SceneObject OpenText { get; set; } = null!;
 
     public void Init(ExchangeData? itemRequirement, List<ExchangeData> rewards)
     {
@@ -42,14 +43,24 @@ public sealed class SpecialChestInteractionUI : Component
 
     public void Refresh()
     {
-        if (_itemRequirement is not { Type: not ExchangeType.None } needed) return;
+        var needed = _itemRequirement is { Type: not ExchangeType.None } ? _itemRequirement : null;
+        OpenText.SetActive(needed == null);
+        ResourceItemNeededAmountText.Object.SetActive(needed != null);
+        ResourceItemInventoryAmountText.Object.SetActive(needed != null);
+        var isEnough = needed == null || ShowPrice(needed);
+        FakeButtonGreen.SetActive(isEnough);
+        FakeButtonGray.SetActive(!isEnough);
+    }
+
+    /// <summary>True if the player can pay it.</summary>
+    private bool ShowPrice(ExchangeData needed)
+    {
         var held = _inventoryManager.GetValue(needed.Type, needed.SubType);
         var isEnough = held >= needed.Value;
         ResourceItemNeededAmountText.Text = "/" + needed.Value.ToString(CultureInfo.InvariantCulture);
         ResourceItemInventoryAmountText.Text = HeldAmount.Text(held);
         _textColorInfoProvider.SetTextColor(ResourceItemInventoryAmountText, isEnough ? TextColorType.White : TextColorType.Red);
-        FakeButtonGreen.SetActive(isEnough);
-        FakeButtonGray.SetActive(!isEnough);
+        return isEnough;
     }
 
     private void ShowRewards(List<ExchangeData> rewards)

@@ -27,8 +27,10 @@ public sealed class TimerMapItemInteractionUI : BasicMapItemInteractionUI
         var bubble = b.New<RectTransform>("TimerBubble").Sized(0, 0).Object.Add<TimerMapItemInteractionUI>();
         bubble.CanvasGroup = bubble.Object.Add<CanvasGroup>();
         var area = b.Bubble(bubble, Width, Height, tail: 0.5f).At(Align.LowerCenter, 0, 22);
-        bubble.RewardIcon = b.Picture(area, null, 62).CenteredAt(Align.UpperCenter, -36, -52);
-        bubble.RewardText = b.Label(area, TextStyle.Amount.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 90, 44).At(Align.UpperCenter, 48, -32);
+        bubble.RewardIcon = b.Picture(area, null, 62).CenteredAt(Align.UpperCenter, -48, -52);
+        var amount = TextStyle.Amount.Sized(36).OneLine;
+        b.Label(area, amount, "+", 28, 44).At(Align.UpperCenter, 4, -32); // without it the gift looks like a price
+        bubble.RewardText = b.Label(area, amount.Aligned(Align.MiddleLeft), "", 74, 44).At(Align.UpperCenter, 54, -32);
         bubble.UseButton = b.Button(area, ButtonColor.Green, "verb.open", 164, 62).At(Align.LowerCenter, 0, 11).Named("OpenButton");
         bubble.TimeSpanUI = b.Clock(area, 148, 42);
         bubble.TimeSpanUI.Root.CenteredAt(Align.UpperCenter, 0, 2);
