@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Model;
@@ -19,6 +20,11 @@ public abstract class GoodsTaskHandler : BasicTaskHandler
         var map = task.QuestInfo.MapIndex;
         TaskHintHelper.ShowResourceItem(GoodsOf(task), MapTypeHelper.IsEventMap(map) ? map : null, HintedDeed);
     }
+
+    /// <summary>Names the goods, too: icons don't tell everybody.</summary>
+    public override string GetTranslation(QuestTaskModel task) =>
+        LocalizationManager.GetLocalizedString(GetTitleKey(task), "goods", LocalizationManager.GetLocalizedString(
+            InventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, GoodsOf(task), 1))));
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetIcon(image, GoodsOf(task));
 

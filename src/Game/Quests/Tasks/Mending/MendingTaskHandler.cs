@@ -43,7 +43,14 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
 
     protected UnifiedMapDataModel? MapOf(TaskInfo task) => MapPlacementDataManager.GetMapDataModel(task.MapIndex());
 
-    /// <summary>What the button of the present stage says, such as "Mend the bridge".</summary>
+    /// <summary>"Bridge: Mend".</summary>
+    public override string GetTranslation(QuestTaskModel task) =>
+        BuildingInfoManager.GetRestorableBuildingInfo(task.TaskInfo.SubType()) is { } building && GetTitleKey(task) is { Length: > 0 } deed
+            ? LocalizationManager.GetLocalizedString(
+                "task.mapitem.restore", "building", LocalizationManager.GetLocalizedString(building.TranslationKey), "deed", LocalizationManager.GetLocalizedString(deed))
+            : "";
+
+    /// <summary>What the button of the present stage says, such as "Mend".</summary>
     protected override string GetTitleKey(QuestTaskModel task)
     {
         var stages = BuildingInfoManager.GetRestorableBuildingInfo(task.TaskInfo.SubType())?.RestorationRequirements;
