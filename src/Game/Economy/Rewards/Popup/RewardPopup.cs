@@ -1,7 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy.Rewards.Popup;
@@ -11,9 +13,14 @@ public class RewardPopup : RewardWindow<RewardPopupData>
 {
     private const int MostInGrid = 10;
 
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
     private readonly List<RewardUIElement> _rewardItems = [];
 
     public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
+
+    /// <summary>Bears the name of a gift that comes alone. Not every window has it.</summary>
+    public LocalizedLabelUI? InfoText { get; set; }
     public RectTransform GridItemRoot { get; set; } = null!;
     public ScrollView ScrollArea { get; set; } = null!;
     public ScrollArrows Arrows { get; set; } = null!;
@@ -53,12 +60,20 @@ public class RewardPopup : RewardWindow<RewardPopupData>
         var isGrid = Data.Rewards.Count <= MostInGrid;
         GridItemRoot.Object.SetActive(isGrid);
         ScrollArea.Object.SetActive(!isGrid);
+        var template = InfoText != null && Data.Rewards is [var only] ? ShowLarge(InfoText, only) : RewardUIElementTemplate;
         foreach (var reward in Data.Rewards)
         {
-            var item = RewardUIElementTemplate.Create(isGrid ? GridItemRoot : ScrollArea.Content);
+            var item = template.Create(isGrid ? GridItemRoot : ScrollArea.Content);
             item.Init(reward);
             _rewardItems.Add(item);
         }
         if (!isGrid) Arrows.Refresh();
+    }
+
+    private Template<RewardUIElement> ShowLarge(LocalizedLabelUI nameText, ExchangeData reward)
+    {
+        nameText.SetLocalizationTextKey(_inventoryInfoProvider.GetNameTranslationKey(reward));
+        GridItemRoot.Object.Get<Grid>()!.CellSize = RewardTemplates.LargeSize;
+        return RewardTemplates.LargeElement;
     }
 }

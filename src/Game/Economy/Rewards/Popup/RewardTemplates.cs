@@ -10,15 +10,15 @@ public static class RewardTemplates
 {
     private const float CardWidth = 146;
     private const float CardHeight = 164;
+    private const float LargeCard = 1.6f;
     private const int Columns = 5;
     private const float RoomWidth = 800;
 
-    public static Template<RewardUIElement> Element { get; } = new(nameof(RewardUIElement), b =>
-    {
-        var element = b.New<RewardUIElement>(nameof(RewardUIElement)).Sized(CardWidth, CardHeight);
-        element.Parts = b.RewardItem(element, null, "", CardWidth, CardHeight);
-        return element;
-    });
+    public static Template<RewardUIElement> Element { get; } = NewElement(1);
+
+    /// <summary>For a gift that comes alone.</summary>
+    public static Template<RewardUIElement> LargeElement { get; } = NewElement(LargeCard);
+    public static Vector2 LargeSize => LargeCard * new Vector2(CardWidth, CardHeight);
 
     public static void Register()
     {
@@ -26,13 +26,21 @@ public static class RewardTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(AnimatedRewardPopup), MakeAnimatedRewardPopup);
     }
 
+    private static Template<RewardUIElement> NewElement(float size) => new(nameof(RewardUIElement), b =>
+    {
+        var (width, height) = (CardWidth * size, CardHeight * size);
+        var element = b.New<RewardUIElement>(nameof(RewardUIElement)).Sized(width, height);
+        element.Parts = b.RewardItem(element, null, "", width, height);
+        return element;
+    });
+
     private static RewardPopup MakeRewardPopup(Builder b)
     {
         var popup = b.Popup<RewardPopup>(920, 0, ribbon: RibbonColor.Gold);
         b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
-        b.Text(popup.Body, TextStyle.Hint, "ui.popup.reward.info");
+        popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
         b.AddRewards(popup, RoomWidth);
         return popup;
     }
