@@ -57,11 +57,12 @@ public abstract class MapItemPopup : BrcBasePopup
         endCallback();
     }
 
-    /// <summary>A tap on another thing of the kind goes there.</summary>
+    /// <summary>A tap on another thing of the kind goes there; one on the thing itself changes nothing.</summary>
     public override void OnOutsideClick()
     {
         if (IsClosing) return;
         var next = MapItem is null ? null : HitAt(_inputWrapper.GetTouchPosition());
+        if (next is { } same && IsChosen(same)) return;
         PopupManager.Hide(this);
         if (next is { } hit) GoOnWith(hit);
     }
@@ -94,6 +95,9 @@ public abstract class MapItemPopup : BrcBasePopup
 
     /// <summary>The player has touched something else on the map; this popup is closing.</summary>
     protected abstract void GoOnWith(Hit hit);
+
+    /// <summary>The player has touched what the popup is about.</summary>
+    protected virtual bool IsChosen(Hit hit) => false;
 
     /// <summary>The place on the map round which the content hangs.</summary>
     protected virtual Vector3 Middle => MapItem.GetRectCenterWorldPosition();

@@ -96,6 +96,9 @@ public sealed class AnimalPopup : MapItemPopup
             && slot != _slot && slot.MapItem == MapItem) House.TriggerClickOn(slot);
     }
 
+    protected override bool IsChosen(Hit hit) =>
+        hit.Collider.Object.Get<AnimalBuildingSlot>() == _slot && _slot.Model!.State is not (AnimalState.Empty or AnimalState.Depleted);
+
     private AnimalBuildingItemBehaviour House => MapItem.Behavivours.OfType<AnimalBuildingItemBehaviour>().First();
     private bool IsDragging => AnimalActionItems.Any(item => item.DraggableItem.IsDragging);
     private AnimalRecipe? RecipeOfSlot => _animalBuildingManager.GetRecipeOfSlotModel(MapItem.Definition, _slot.Model!);
@@ -147,7 +150,7 @@ public sealed class AnimalPopup : MapItemPopup
     {
         var (building, animal) = (MapItem.Definition, _slot.Model!);
         ProducingArea.NameText.Text = NameOf(recipe.Product);
-        ProducingArea.LeftText.Text = _localizationManager.GetLocalizedString("label.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
+        ProducingArea.LeftText.Text = _localizationManager.GetLocalizedString("animals.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
         ProducingArea.Show(new(
             () => _animalBuildingManager.GetRecipeTime(building, recipe), () => _animalBuildingManager.GetRemainingTime(building, animal),
