@@ -78,7 +78,7 @@ public static class EconomyTemplates
         item.AmountText = b.Label(card, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 90, 40).At(Align.LowerLeft, 20, 4);
         item.NameText = b.Label(card, TextStyle.Heading.Sized(30).Aligned(Align.LowerLeft).OneLine).Filling(new Insets(122, 22, 16, 60));
         item.InfoText = b.Label(card, TextStyle.Small.Sized(22).Aligned(Align.UpperLeft)).Filling(new Insets(122, 60, 16, 6));
-        item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperRight, 4, 0).Object;
+        item.NewIndicator = b.Flag(card, "levelup.new").Transform.Parent!.At(Align.UpperLeft, 2, 0).Object; // over the picture: names need the rest
         item.NewIndicator.Transform.LocalScale = new(0.7f);
         return item;
     }

@@ -45,7 +45,7 @@ public static class SideQuestTemplates
         var popup = b.Popup<MapSideQuestsPopup>(920, 776, footer: false);
         var window = popup.Frame().Window;
         popup.Island = b.Island(window, 190).CenteredAt(Align.UpperLeft, 42, -40);
-        popup.StoryText = b.Label(popup.Body, TextStyle.Hint.Sized(29), "", 740, 40).At(Align.UpperCenter, 26, -4);
+        popup.StoryText = b.Label(popup.Body, TextStyle.Hint.Sized(28).OneLine, "", 710, 40).At(Align.UpperCenter, 56, -4);
         popup.QuestArea = b.Column(popup.Body, 14).At(Align.UpperCenter, 0, -58).Rect();
         b.Glow(window, 112).CenteredAt(Align.UpperLeft, 778, -636);
         popup.Bar = b.GoalBar(window, BarWidth, 52).CenteredAt(Align.UpperLeft, 404, -652);
