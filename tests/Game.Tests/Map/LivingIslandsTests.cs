@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -108,6 +109,24 @@ public sealed class LivingIslandsTests
         Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         Assert.False(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", "RemoteAltered_DryHedge_3_2"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_healed_seal_stays_for_tea()
+    {
+        using var game = Start("BramsDen");
+        var seal = game.Reveal("Encounter_Seal_4_1");
+        var encounters = game.Get<IEncounterManager>();
+        var (info, model) = (encounters.GetEncounterInfo("Seal"), encounters.GetOrCreateEncounterModel(seal.Definition));
+        while (!encounters.IsEncounterCompleted(model, info))
+            encounters.ApplyPlayerAction(info.EnergyBasedPlayerActionPool.EnergyBasedPlayerActionDetails[0], model, info, seal);
+        encounters.FinalizeEncounterCompletion(seal, isRemoved: true, isApplicationQuitting: false);
+        game.RunUntil(HasTea);
+        game.CloseFor(60);
+        Assert.True(HasTea());
+        Assert.Empty(game.Errors);
+
+        bool HasTea() => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("BramsDen", "RemoteAltered_SealTea_4_1");
     }
 
     [Fact]
