@@ -15,6 +15,9 @@ public static class StoryScene
     /// <summary>Bubbles and arrows lie over those of the map and below the counters.</summary>
     private const int BubblesOrder = -9;
 
+    /// <summary>Arrows that stay wait behind the bubbles of the map: those were asked for.</summary>
+    private const int StandingArrowsOrder = -11;
+
     /// <summary>Call it before the container for popups stands on the canvas: windows open over the story.</summary>
     public static void AddTo(SceneBuilder b, Canvas canvas)
     {
@@ -23,6 +26,8 @@ public static class StoryScene
         var dots = b.New<PathDots>("PathDots", NewLayer(b, overMap, "Path")).Filling();
         var arrows = b.Group(overMap, "Arrows").Filling();
         AddBubbles(b, overMap);
+        var standingArrows = b.New<Canvas>("StandingArrows");
+        standingArrows.Order = StandingArrowsOrder;
 
         // Each moves at its own time, and none has the others drawn anew.
         AddBars(b, NewLayer(b, canvas, "CutsceneBars"));
@@ -32,7 +37,7 @@ public static class StoryScene
         AddSkipButton(b, NewLayer(b, canvas, "CutsceneSkip"));
         AddTitleCard(b, NewLayer(b, canvas, "TitleCard"));
         var screenArrows = NewLayer(b, canvas, "ScreenArrows");
-        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, screenArrows, dots));
+        b.Container.BindSelf<StoryLayers>().AsInstance(new StoryLayers(dialogues, choices, arrows, standingArrows.RectTransform, screenArrows, dots));
     }
 
     private static RectTransform NewLayer(Builder b, Canvas canvas, string name) => b.New<Canvas>(name, canvas.Transform).Filling().RectTransform;

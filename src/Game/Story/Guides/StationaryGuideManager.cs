@@ -34,7 +34,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager
             return;
         }
 
-        var arrow = arrows.Create(_layers.Arrows);
+        var arrow = arrows.Create(_layers.StandingArrows);
         arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
         arrow.Object.SetActive(!_isAnyPopupOpen);
         _arrowComponents[mapItem] = arrow;
@@ -78,7 +78,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager
     protected override void OnLateUpdate()
     {
         foreach (var arrow in _arrowComponents.Values)
-            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.Arrows.Rect.Size);
+            if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size);
     }
 
     private void Tap(MapItem mapItem)
