@@ -4,7 +4,9 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.PowerUps;
 
@@ -100,6 +102,29 @@ public sealed class DynamiteTests
         {
             Assert.Equal(all.Take(count), blast.GetPowerUpAffectedMapItems(Small, cell, energy.Take(count + 1).Sum() - 1, 5));
         }
+    }
+
+    [Fact]
+    public void A_keg_that_lies_about_explodes_for_gems()
+    {
+        using var game = TestGame.Start(options => options.Island = "BramsDen");
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 7);
+        var map = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!;
+        var keg = game.Reveal(map.MapItemDefinitionsByDefinitionId.Values.First(item => item.ItemType == MapItemType.DynamiteMapItem).Id!);
+        var id = keg.Definition.Id!;
+        game.Seconds(10);
+        game.Get<CameraController>().SetPositionAndZoom(keg.Definition.Rect.Position, 0);
+
+        game.Tap(id);
+        game.Seconds(1);
+        game.Tap(id);
+        game.Seconds(1);
+        Assert.Equal((7, true), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
+        game.Press(Key.Enter); // "Buy this dynamite?"
+        game.Seconds(5);
+        Assert.Equal((2, false), (game.Count(ExchangeType.Score, ScoreType.Gem), game.IsOnMap(id)));
+        Assert.Empty(game.Errors);
     }
 
     private static IEnumerable<Vector2I> Cells(MapItem item)

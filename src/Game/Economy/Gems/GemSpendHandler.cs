@@ -29,13 +29,15 @@ public sealed class GemSpendHandler
             onGemSpendConfirmed?.Invoke();
             return;
         }
-        onConfirmationTriggered?.Invoke(_popupManager.Show(new GemSpendConfirmationPopupData
+
+        var question = _popupManager.Show(new GemSpendConfirmationPopupData
         {
             Price = price,
             Reason = reason,
             OnGemSpendConfirmed = onGemSpendConfirmed,
             OnCancelCallback = onCancelCallback,
             IsSourceActive = isSourceActive,
-        }));
+        });
+        onConfirmationTriggered?.Invoke(question);
     }
 }

@@ -61,7 +61,11 @@ public sealed class MapItemsController : Component
 
     /// <summary>As <see cref="CreateMapItem(MapItemDefinition)"/>, once the template of the item is there.</summary>
     public void CreateMapItemAsync(MapItemDefinition definition, Action<MapItem>? completed) => StartRoutine(
-        _mapItemTemplateManager.GetTemplateAsync(definition, _ => completed?.Invoke(CreateMapItem(definition, 0))));
+        _mapItemTemplateManager.GetTemplateAsync(definition, _ =>
+        {
+            var item = CreateMapItem(definition, 0);
+            completed?.Invoke(item);
+        }));
 
     /// <summary>For an item whose main cell isn't deep in the fog: it is clear, or lies at the edge beside a cell one can walk on.</summary>
     public bool IsNonInnerItemSpawnable(MapItemDefinition definition)
