@@ -23,5 +23,12 @@ public static class EventSystem
     public static void AddTouchHook(ITouchHook hook) => Pointers.AddHook(hook);
     public static void RemoveTouchHook(ITouchHook hook) => Pointers.RemoveHook(hook);
 
+    /// <summary>Asked about each touch of the world; none: the front thing is touched.</summary>
+    public static IAimAid? AimAid
+    {
+        get => Pointers.AimAid;
+        set => Pointers.AimAid = value;
+    }
+
     private static PointerSystem Pointers => GameLoop.Current.Get<PointerSystem>();
 }

@@ -22,6 +22,7 @@ public sealed class PointerSystem : EngineSystem
     public override int Order => 10;
 
     internal SceneObject? Selected { get; private set; }
+    internal IAimAid? AimAid { get; set; }
 
     /// <summary>Ten pixels at 1080 lines: a finger that trembles drags nothing.</summary>
     private float DragThreshold => Loop.Host.Platform.Size.Y / 108f;

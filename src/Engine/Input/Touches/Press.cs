@@ -39,6 +39,7 @@ internal sealed class Press
         if (_hit != null || Camera.Main is not { } camera) return;
         if (!loop.Get<ColliderWorld>().Ray(camera.ScreenToWorld(touch.Position), camera.Forward, out var hit)) return;
         (_hit, _point) = (hit.Collider.Object, hit.Point);
+        if (loop.Get<PointerSystem>().AimAid is { } aid) _hit = aid.Aim(touch.Position, _hit);
     }
 
     public void Begin(PointerSystem pointers)

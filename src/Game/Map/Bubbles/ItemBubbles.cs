@@ -28,6 +28,12 @@ public sealed class ItemBubbles : Component
 
     public BasicMapItemInteractionUI? BubbleOf(MapItem mapItem) => _bubbles.Find(bubble => bubble.MapItem == mapItem);
 
+    public void AddMarkedItems(List<MapItem> into)
+    {
+        if (!IsShown) return;
+        foreach (var bubble in _bubbles) into.Add(bubble.MapItem);
+    }
+
     /// <summary>So many lie ready, made below the canvas: they need the services of this scene.</summary>
     public void PreparePool(int count)
     {

@@ -21,7 +21,7 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Map.Interaction;
 
 /// <summary>Taps on what can be cleared: the first one shows the price, the second one pays it.</summary>
-public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IInterruptible
+public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {
     private const int ComingSoonLevel = 999;
 
@@ -80,6 +80,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     public void HideAll() => Bubbles.Show(false);
     public void ShowAll() => Bubbles.Show(true);
     public BasicMapItemInteractionUI? GetFocusedInteractionUI() => Bubbles.FocusedBubble;
+    public void AddMarkedItems(List<MapItem> into) => Bubbles.AddMarkedItems(into);
     public void LockInterrupt() => HideAll();
     public void UnlockInterrupt() => ShowAll();
 

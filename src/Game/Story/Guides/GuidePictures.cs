@@ -7,7 +7,7 @@ using BrindleCove.Game.Map.Model;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>What guides draw with: one arrow over the map, one beside a button, and pointers over the fog. Only one picture is ever on the screen.</summary>
-public sealed class GuidePictures : Component
+public sealed class GuidePictures : Component, IItemMarker
 {
     private const float CameraZoom = 0.5f;
 
@@ -23,6 +23,7 @@ public sealed class GuidePictures : Component
 
     private readonly List<WorldArrowComponent> _worldPointers = [];
     private WorldArrowComponent? _worldArrow;
+    private MapItem? _itemWithArrow;
     private UIArrowComponent? _uiArrow;
 
     /// <summary>Something is pointed at.</summary>
@@ -36,12 +37,19 @@ public sealed class GuidePictures : Component
     public WorldArrowComponent SetWorldArrow(Vector3 worldPosition, MapItem mapItem, Action? onArrowClickCallback = null)
     {
         _stationaryGuideManager.RemoveStationaryGuide(mapItem);
-        return ShowArrow(worldPosition, mapItem.GetRectCenterWorldPosition(), () =>
+        var arrow = ShowArrow(worldPosition, mapItem.GetRectCenterWorldPosition(), () =>
         {
             _screenInteractionHandler.DiscardInteraction();
             if (mapItem.IsValidObj()) _signalBus.Fire(new MapItemTouchSuccessSignal(mapItem));
             onArrowClickCallback?.Invoke();
         });
+        _itemWithArrow = mapItem;
+        return arrow;
+    }
+
+    public void AddMarkedItems(List<MapItem> into)
+    {
+        if (_itemWithArrow != null) into.Add(_itemWithArrow);
     }
 
     /// <summary>The bubble of an item that can be cleared.</summary>
@@ -88,7 +96,7 @@ public sealed class GuidePictures : Component
     public void ClearObjects()
     {
         if (_worldArrow.IsAlive()) _worldArrow!.Object.Destroy();
-        _worldArrow = null;
+        (_worldArrow, _itemWithArrow) = (null, null);
         ClearUIArrow();
         ClearOtherWorldPointers(null);
     }

@@ -9,7 +9,7 @@ public sealed class GuidesInstaller : FeatureInstaller
     {
         Container.BindSelfAndInterfaces<StationaryGuideManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<GuideManager>().AsComponent().Single().Eager();
-        Container.BindSelf<GuidePictures>().AsComponent().Single();
+        Container.BindSelfAndInterfaces<GuidePictures>().AsComponent().Single();
         Container.BindSelf<GuidePath>().AsComponent().Single();
         Container.BindSelf<ItemPortraits>().AsObject().Single();
         Container.BindSelf<GoalView>().AsObject().Single();

@@ -7,7 +7,7 @@ using BrindleCove.Game.Story.Cutscenes;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <inheritdoc cref="IStationaryGuideManager"/>
-public sealed class StationaryGuideManager : Component, IStationaryGuideManager
+public sealed class StationaryGuideManager : Component, IStationaryGuideManager, IItemMarker
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
@@ -46,6 +46,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager
     }
 
     public bool HasStationaryGuide(MapItem mapItem) => _arrowComponents.ContainsKey(mapItem);
+
+    public void AddMarkedItems(List<MapItem> into) => into.AddRange(_arrowComponents.Keys);
 
     public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset)
     {

@@ -7,6 +7,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Tests.Map.People;
@@ -152,6 +153,32 @@ public sealed class TapTests
         var head = game.Camera.GetCamera().WorldToScreen(arlen.GetBubbleAnchor());
         Assert.False(UIUtils.GetWorldRect(price).Contains(head));
         Assert.NotEqual(free, UIUtils.GetWorldRectCenter(price));
+    }
+
+    /// <summary>A pine stands in front of the daisies and hides them.</summary>
+    [Fact]
+    public void What_is_marked_is_touched_also_behind_a_neighbour_and_a_little_beside_it()
+    {
+        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        MapItem? touched = null;
+        game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
+        var (hidden, pine, free) = (game.ItemAt(6, 6)!, game.ItemAt(5, 5)!, game.ItemAt(3, 9)!);
+        var beside = game.PlaceOf(3, 9) + new Vector2(50, 0);
+
+        Assert.Equal(pine, TouchedAt(game.PlaceOf(6, 6), null));
+        Assert.Equal(hidden, TouchedAt(game.PlaceOf(6, 6), hidden));
+        Assert.Equal(pine, TouchedAt(game.Camera.GetCamera().WorldToScreen(pine.GetUIAnchorPosition()) - new Vector2(0, 20), hidden));
+        Assert.Null(TouchedAt(beside, null));
+        Assert.Equal(free, TouchedAt(beside, free));
+
+        MapItem? TouchedAt(Vector2 place, MapItem? marked)
+        {
+            touched = null;
+            game.Handler.ShowFocusedBasicMapItemUI(marked);
+            game.Loop.Finger.Tap(place);
+            return touched;
+        }
     }
 
     [Fact]

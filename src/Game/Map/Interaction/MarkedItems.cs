@@ -1,0 +1,66 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters.Views;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Map.Items;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>
+/// What the player is pointed at can be touched wherever it stands: behind a neighbour, under the edge of the fog, and a little
+/// beside it. A neighbour only wins where it is smaller or nearer to the finger.
+/// </summary>
+public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
+{
+    /// <summary>So far beside it, as a share of the screen's height.</summary>
+    private const float Reach = 0.025f;
+
+    [Inject] private readonly List<IItemMarker> _markers = [];
+    [Inject] private readonly ICameraController _cameraController = null!;
+
+    private readonly List<MapItem> _marked = [];
+
+    public void Initialize() => EventSystem.AimAid = this;
+
+    public void Dispose()
+    {
+        if (EventSystem.AimAid == this) EventSystem.AimAid = null;
+    }
+
+    public SceneObject Aim(Vector2 pixels, SceneObject hit)
+    {
+        var neighbour = hit.Get<MapItemCollider>();
+        if (neighbour == null && !IsBackgroundOrPerson(hit)) return hit;
+        _marked.Clear();
+        foreach (var marker in _markers) marker.AddMarkedItems(_marked);
+        if (_marked.Count == 0 || (neighbour != null && _marked.Contains(neighbour.MapItem))) return hit;
+
+        var (aim, least) = (hit, neighbour == null ? float.MaxValue : ToFarEdge(OnScreen(neighbour)));
+        foreach (var item in _marked)
+        {
+            if (!item.IsValidObj() || item.GetActiveMapItemCollider() is not { MeshCollider.Enabled: true } mark) continue;
+            var box = OnScreen(mark);
+            var reach = (box.Size / 2) + new Vector2(Reach * Screen.Size.Y);
+            if (((pixels - box.Center) / reach).LengthSquared() > 1 || ToFarEdge(box) >= least) continue;
+            (aim, least) = (mark.Object, ToFarEdge(box));
+        }
+
+        return aim;
+
+        float ToFarEdge(Rect box) => Vector2.Distance(pixels, box.Center) + (box.Size.Length() / 2);
+    }
+
+    private static bool IsBackgroundOrPerson(SceneObject hit) =>
+        hit.Get<GroundCollider>() != null || hit.Get<StaticItemCollider>() != null || hit.Get<CharacterCollider>() != null;
+
+    private Rect OnScreen(MapItemCollider collider)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var vertex in collider.MeshCollider.Vertices)
+        {
+            var place = _cameraController.GetCamera().WorldToScreen(collider.Transform.ToWorld(new(vertex, 0)));
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+        }
+
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+}
