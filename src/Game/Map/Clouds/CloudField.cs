@@ -41,8 +41,11 @@ internal sealed class CloudField
     /// <summary>The fog as it is now. What it was before stays known until <see cref="Settle"/>.</summary>
     public void Spread(CloudTiles tiles)
     {
-        // That tile has the place in its middle. A cloud hangs over on all sides, so it leaves the edges free.
-        foreach (var place in _places) place.IsFoggy = tiles.GetCloudPartType(NearestTile(place.Cell - Vector2I.One)) == CloudPartType.Fill;
+        // The first tile has the place in its middle, the second lies behind. A cloud hangs over on all sides and rises over what
+        // stands behind it, so it leaves both free.
+        foreach (var place in _places) place.IsFoggy = IsFull(place.Cell - Vector2I.One) && IsFull(place.Cell + Vector2I.One);
+
+        bool IsFull(Vector2I cell) => tiles.GetCloudPartType(NearestTile(cell)) == CloudPartType.Fill;
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
         FindOpenAreas();
