@@ -1,8 +1,10 @@
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
@@ -41,5 +43,26 @@ public class GoalTests
 
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Daisies stand round the bramble: it is seen, but nobody gets there.</summary>
+    [Fact]
+    public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_he_gets_there()
+    {
+        var island = TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6).WithMeta(MetaType.AlwaysVisible, 6, 6);
+        foreach (var (x, y) in new[] { (5, 6), (7, 6), (6, 5), (6, 7) }) island.With(MapItemType.Flower, "Daisies", x, y);
+        using var game = new TouchGame(island);
+        var bramble = game.ItemAt(6, 6)!;
+        game.Get<IGuideManager>().AddMapItemGuide(bramble);
+        game.Loop.Seconds(3);
+        var first = game.Bubbles.FocusedMapItem!;
+        Assert.Equal("Daisies", first.Definition.ItemSubType);
+        Assert.False(game.Get<GuidePictures>().IsAnyShown);
+
+        game.Signals.Fire(new MapItemTouchSuccessSignal(bramble));
+        Assert.Equal(first, game.Bubbles.FocusedMapItem);
+        game.Signals.Fire(new MapItemTouchSuccessSignal(first));
+        game.UntilCleared();
+        Assert.Equal(bramble, game.Bubbles.FocusedMapItem);
     }
 }

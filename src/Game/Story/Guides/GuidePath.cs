@@ -17,7 +17,7 @@ namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
 /// The way through fog and thicket: first the player sees where it leads, then what to clear first. It grows shorter as he clears it,
-/// and ends when he goes elsewhere.
+/// and ends when he goes elsewhere. A goal that lies in the open needs no pointer: it would hide where the work starts.
 /// </summary>
 public sealed class GuidePath : Component
 {
@@ -51,7 +51,7 @@ public sealed class GuidePath : Component
     private IReadOnlyList<Vector2I> _activePath = [];
     private MapItem? _activePathFirstItem;
     private Tweener? _clearingPointers;
-    private bool _isUncovering;
+    private Action? _onOpened;
 
     /// <summary>There is a way to be cleared.</summary>
     public bool IsActive => _activePath.Count > 0;
@@ -62,16 +62,19 @@ public sealed class GuidePath : Component
     /// <param name="destination">Where it leads.</param>
     /// <param name="placePointer">A pointer stands at its end.</param>
     /// <param name="focusDestination">The player sees the end first.</param>
-    public void ShowPath(Vector2I destination, bool placePointer, bool focusDestination)
+    /// <param name="onOpened">The whole way is cleared.</param>
+    public void ShowPath(Vector2I destination, bool placePointer, bool focusDestination, Action onOpened)
     {
         Reset();
+        _onOpened = onOpened;
         Show(focusDestination ? _revealPathSearcher.FindPath(destination).Path : _questRestrictionsDisabledForTargetPathSearcher.FindPath(destination).Path, destination, placePointer, focusDestination);
     }
 
     /// <summary>To the first item, or to another one near the camera that is easier to reach. For a moment others are shown, too, where there is room.</summary>
-    public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration)
+    public void ShowPath(IReadOnlyList<MapItemDefinition> mapItems, bool focusDestination, float clearUnfocusedPointerDuration, Action onOpened)
     {
         Reset();
+        _onOpened = onOpened;
         var camera = _cameraController.CameraPositionController.GetCellPosition();
         var destination = mapItems[0].Rect.Position;
         var path = _revealPathSearcher.FindPath(destination).Path;
@@ -81,11 +84,11 @@ public sealed class GuidePath : Component
         }
 
         Show(path, destination, placePointer: false, focusDestination);
-        var kept = _pictures.PlaceWorldPointer(destination);
+        var kept = _cloudManager.IsClearPosition(destination) ? null : _pictures.PlaceWorldPointer(destination);
         var taken = new List<Vector2I> { destination };
         foreach (var cell in mapItems.Select(item => item.Rect.Position))
         {
-            if (taken.Exists(other => Distance(other, cell) < PointerRoom)) continue;
+            if (_cloudManager.IsClearPosition(cell) || taken.Exists(other => Distance(other, cell) < PointerRoom)) continue;
             taken.Add(cell);
             _pictures.PlaceWorldPointer(cell);
         }
@@ -106,7 +109,7 @@ public sealed class GuidePath : Component
     {
         _activePath = [];
         _activePathFirstItem = null;
-        _isUncovering = false;
+        _onOpened = null;
         _clearingPointers?.Kill();
         _clearingPointers = null;
         _layers.PathDots.Clear();
@@ -120,10 +123,9 @@ public sealed class GuidePath : Component
     public void SetFirstItemOnPath(IReadOnlyList<Vector2I> path, out int dotStartIndex, int searchStartIndex = 0)
     {
         (_activePathFirstItem, dotStartIndex) = (null, 0);
-        var items = _mapLoadManager.GetActiveMap()?.MapItemsController;
         for (var i = searchStartIndex < path.Count ? searchStartIndex : 0; i < path.Count; i++)
         {
-            if (items?.GetMapItemAtCell(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
+            if (ItemAt(path[i]) is not { } item || !IsMapItemAvailable(item) || !CanBeWorkedOn(item.Definition)) continue;
             (_activePathFirstItem, dotStartIndex) = (item, i);
         }
     }
@@ -142,17 +144,13 @@ public sealed class GuidePath : Component
         {
             if (IsActive && signal.MapItem != _activePathFirstItem) Reset(); // he went elsewhere
         });
-        Listen<MapItemRemoveProcessEndedSignal>(signal =>
-        {
-            if (IsActive && signal.MapItem == _activePathFirstItem) _isUncovering = true;
-        });
         Listen<CloudRefreshMapItemsEndSignal>(() =>
         {
-            if (!_isUncovering) return;
-            _isUncovering = false;
-            ClearSubPath();
+            if (_activePathFirstItem is { } first && ItemAt(first.Definition.Rect.Position) != first) ClearSubPath();
         });
     }
+
+    private MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer, bool focusDestination)
     {
@@ -175,7 +173,7 @@ public sealed class GuidePath : Component
         }
 
         MoveCamera(path, first, destination, focusDestination);
-        if (placePointer) _pictures.PlaceWorldPointer(destination);
+        if (placePointer && !_cloudManager.IsClearPosition(destination)) _pictures.PlaceWorldPointer(destination);
         if (_activePathFirstItem != null) AnimatePath(first);
     }
 
@@ -233,16 +231,12 @@ public sealed class GuidePath : Component
     /// <summary>The next piece is clear: its dots go, and the player sees what comes now.</summary>
     private void ClearSubPath()
     {
-        if (_activePath.Count <= 1)
+        if (_activePath.Count <= 1 || _layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
         {
+            if (_activePath.Count > 1) _cameraController.MoveAndNormalizedZoom(_activePath[^1], CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+            var onOpened = _onOpened;
             Reset();
-            return;
-        }
-
-        if (_layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
-        {
-            _cameraController.MoveAndNormalizedZoom(_activePath[^1], CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
-            Reset();
+            onOpened?.Invoke();
             return;
         }
 

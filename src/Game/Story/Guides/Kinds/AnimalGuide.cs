@@ -23,7 +23,7 @@ public sealed class AnimalGuide : MapGuide
         if (ItemAt(_mapItemDefinition.Rect.Position)?.GetMapItemBehaviour<AnimalBuildingItemBehaviour>() is not { } house
             || house.GetSlot(_animalSlotModel.Id) is not { } slot)
         {
-            Path.ShowPath(_mapItemDefinition.Rect.Position, placePointer: true, focusDestination: true); // its house lies in the fog
+            Path.ShowPath(_mapItemDefinition.Rect.Position, placePointer: true, focusDestination: true, ShowAgain); // its house lies in the fog
             ListenToTouches(item => item.Definition == _mapItemDefinition);
             return;
         }

@@ -24,7 +24,7 @@ public class CellPositionGuide : MapGuide
         ListenToTouches(item => item.Definition.Rect.Contains(cell));
     }
 
-    protected virtual void ShowHidden() => Path.ShowPath(FocusedCellPosition, placePointer: true, focusDestination: true);
+    protected virtual void ShowHidden() => Path.ShowPath(FocusedCellPosition, placePointer: true, focusDestination: true, ShowAgain);
 }
 
 /// <summary>Leads to the first of several cells. As long as it lies in the fog, all of them are shown for a moment.</summary>

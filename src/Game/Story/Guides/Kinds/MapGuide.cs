@@ -40,6 +40,13 @@ public abstract class MapGuide : Guide
         return true;
     }
 
+    /// <summary>The way is open: now the goal itself is pointed at.</summary>
+    protected void ShowAgain()
+    {
+        Deafen();
+        Show();
+    }
+
     /// <param name="isTarget">The player taps what the guide leads to.</param>
     protected void ListenToTouches(Func<MapItem, bool> isTarget)
     {
@@ -51,8 +58,11 @@ public abstract class MapGuide : Guide
 
         void OnTouched(MapItem item)
         {
-            if (isTarget(item)) Complete();
-            else if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else he clears the way
+            if (!isTarget(item))
+            {
+                if (!Path.IsFirstMapItemOnPath(item.Definition)) Cancel(); // else he clears the way
+            }
+            else if (IsSeen(item.Definition.Rect.Position)) Complete(); // else he still needs to know where to begin
         }
     }
 }

@@ -39,7 +39,7 @@ public class MapItemGuide : MapGuide
         {
             if (_isQuestBoundedCheckEnabled) HintQuestBefore(_mapItemDefinition);
             if (!IsRunning) return; // that hint leads elsewhere
-            Path.ShowPath(cell, _isWorldPointerEnabled, focusDestination: true);
+            Path.ShowPath(cell, _isWorldPointerEnabled, focusDestination: true, ShowAgain);
         }
         else if (!ShowSeen(FocusedMapItem, [FocusedMapItem!]))
         {
@@ -84,7 +84,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
             .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).ToList();
         FocusedMapItem = visible.FirstOrDefault();
-        if (FocusedMapItem == null) Path.ShowPath(_allMapItems, focusDestination: true, SecondsForAll);
+        if (FocusedMapItem == null) Path.ShowPath(_allMapItems, focusDestination: true, SecondsForAll, ShowAgain);
         else if (!ShowSeen(FocusedMapItem, visible))
         {
             Cancel();
