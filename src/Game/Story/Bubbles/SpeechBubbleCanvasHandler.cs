@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
@@ -12,6 +13,7 @@ public sealed class SpeechBubbleCanvasHandler : Component
 {
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly IHudController _hudController = null!;
 
     private readonly Dictionary<string, SpeechBubbleUI> _currentSpeechBubbles = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Action> _speechOnCompleteActions = new(StringComparer.Ordinal);
@@ -79,7 +81,27 @@ public sealed class SpeechBubbleCanvasHandler : Component
 
     protected override void OnLateUpdate()
     {
-        foreach (var bubble in _currentSpeechBubbles.Values) bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size);
+        foreach (var (key, bubble) in _currentSpeechBubbles)
+        {
+            bubble.SetLocalPosition(_cameraController.GetCamera(), CanvasRT.Rect.Size);
+            bubble.Object.SetActive(_speechOnCompleteActions.ContainsKey(key) || IsFree(bubble.Area)); // somebody waits for the story
+        }
+    }
+
+    /// <summary>Wholly on the screen, and under no counter, quest or button.</summary>
+    /// <param name="area">From the middle of the canvas.</param>
+    private bool IsFree(Rect area)
+    {
+        var canvas = CanvasRT.Rect.Size;
+        if (area.X < -canvas.X / 2 || area.XMax > canvas.X / 2 || area.Y < -canvas.Y / 2 || area.YMax > canvas.Y / 2) return false;
+        for (var i = 0; i < 9; i++)
+        {
+            var place = area.Position + (area.Size * new Vector2(i % 3, i / 3) / 2);
+            var pixels = ((place / canvas) + new Vector2(0.5f)) * Screen.Size;
+            if (EventSystem.TopUiAt(pixels) is { } above && _hudController.IsHudElement(above)) return false;
+        }
+
+        return true;
     }
 
     private static string KeyOf(string speechBubbleName, string characterName) => speechBubbleName + "_" + characterName;

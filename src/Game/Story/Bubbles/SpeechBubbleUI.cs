@@ -59,6 +59,16 @@ public sealed class SpeechBubbleUI : Component
         BubbleParent.ScaleTo(1, 0.25f).Eased(Ease.OutBack).On(BubbleParent);
     }
 
+    /// <summary>What the paper covers, from the middle of the canvas.</summary>
+    public Rect Area
+    {
+        get
+        {
+            var (place, size) = (this.Rect().AnchoredPosition + BubbleParent.AnchoredPosition, Paper.RectTransform.Rect.Size);
+            return new(place.X - (size.X / 2), place.Y, size.X, size.Y);
+        }
+    }
+
     public void ToggleView(bool isVisible) => BubbleParent.Object.SetActive(isVisible);
 
     public void SetLocalPosition(Camera camera, Vector2 canvasSize)

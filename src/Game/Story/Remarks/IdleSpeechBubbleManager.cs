@@ -122,6 +122,7 @@ public sealed class IdleSpeechBubbleManager : Manager, ICharacterClickListener
         if (speechIndex >= info.SpeechItems.Count || IsBubblesRestricted) return;
         var remark = new Remark(info, speechIndex);
         _activeBubbles[info.CharacterName] = remark;
+        Occasions.NoteSaid(info);
         _canvasHandler.ShowIdleCharacterSpeechBubble(info, speechIndex);
         remark.Timer = StartRoutine(GoOnLater(remark));
         if (hasCooldown) StartRoutine(CoolDown(info.ReasonId));

@@ -12,6 +12,9 @@ namespace BrindleCove.Game.Story.Remarks;
 /// <summary>Finds a remark that fits the moment; none if nothing does.</summary>
 public sealed class RemarkOccasions
 {
+    /// <summary>So long nobody wants to hear the same again.</summary>
+    private const double RestSeconds = 600;
+
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
@@ -20,11 +23,18 @@ public sealed class RemarkOccasions
     [Inject] private readonly EnergyManager _energyManager = null!;
     [Inject] private readonly IFurnaceManager _furnaceManager = null!;
 
+    private readonly Dictionary<string, double> _saidAt = new(StringComparer.Ordinal);
+
     public IdleSpeechBubbleCollection Remarks { get; set; } = new();
 
-    /// <summary>Of his own about everyday things, or in answer to a tap.</summary>
-    public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason) =>
-        Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList().GetRandomElement();
+    public void NoteSaid(IdleSpeechBubbleInfo info) => _saidAt[info.IdleSpeechBubbleName] = Time.Now;
+
+    /// <summary>Of his own about everyday things, or in answer to a tap: then he would rather repeat himself than be silent.</summary>
+    public IdleSpeechBubbleInfo? FindOf(string characterName, IdleSpeechReason reason)
+    {
+        var fitting = Remarks.InfosByCharacter[characterName].Where(info => info.ReasonId == reason && IsAvailable(info)).ToList();
+        return fitting.FindAll(IsFresh).GetRandomElement() ?? (reason == IdleSpeechReason.CharacterClick ? fitting.GetRandomElement() : null);
+    }
 
     public IdleSpeechBubbleInfo? FindForFullStorage() =>
         _capacityController.FilledCapacity >= _capacityController.Capacity && _upgradeController.CanUpgradeInventory()
@@ -39,7 +49,9 @@ public sealed class RemarkOccasions
             : null;
 
     private IdleSpeechBubbleInfo? FindAny(IdleSpeechReason reason) =>
-        Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) ? info : null;
+        Remarks.InfosByReasonId[reason].ToList().GetRandomElement() is { } info && IsAvailable(info) && IsFresh(info) ? info : null;
+
+    private bool IsFresh(IdleSpeechBubbleInfo info) => !_saidAt.TryGetValue(info.IdleSpeechBubbleName, out var at) || Time.Now - at > RestSeconds;
 
     private bool IsAvailable(IdleSpeechBubbleInfo info) =>
         info.MapIndex == _mapLoadManager.GetActiveMapIndex() && _levelManager.GetLevel() >= info.LevelRequirement

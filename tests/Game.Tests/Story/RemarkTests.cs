@@ -1,0 +1,58 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Story.Bubbles;
+
+namespace BrindleCove.Game.Tests.Story;
+
+public sealed class RemarkTests
+{
+    [Fact]
+    public void Nobody_says_the_same_twice_within_minutes()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var said = new List<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            if (LetSpeak(game, i) is { } bubble) said.Add(bubble.Text.Text);
+            game.Seconds(5);
+        }
+
+        Assert.NotEmpty(said);
+        Assert.Equal(said.Distinct(), said);
+    }
+
+    [Fact]
+    public void A_remark_is_seen_whole_or_not_at_all()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        SpeechBubbleUI? bubble = null;
+        for (var i = 0; bubble == null; i++) bubble = LetSpeak(game, i);
+        var camera = game.Get<CameraController>();
+        var seen = new HashSet<bool>();
+        foreach (var (x, y) in new[] { (0, 0), (0, -0.46f), (0.46f, 0), (-0.4f, -0.3f), (0.42f, 0.4f) })
+        {
+            var head = bubble.Transform.Position;
+            camera.CameraPositionController.SetPosition(
+                camera.GetCamera().OnGround(new Vector2(head.X, head.Y) + (Screen.Size * new Vector2(x, y))));
+            game.Frames(2);
+            seen.Add(bubble.Object.ActiveSelf);
+            if (!bubble.Object.ActiveSelf) continue;
+            var paper = UIUtils.GetWorldRect(bubble.Paper.RectTransform);
+            Assert.True(paper is { X: >= 0, Y: >= 0 } && paper.XMax <= Screen.Size.X && paper.YMax <= Screen.Size.Y);
+            Assert.Null(EventSystem.TopUiAt(paper.Center));
+        }
+
+        Assert.Equal(2, seen.Count);
+    }
+
+    private static SpeechBubbleUI? LetSpeak(TestGame game, int turn)
+    {
+        var people = game.Get<ICharacterManager>().GetAllCharacters();
+        game.Get<SignalBus>().Fire(new CharacterIdleMoveEndedSignal(people[turn % people.Count].GetModel().TemplateName));
+        game.Frames(30);
+        return Scenes.First<SpeechBubbleUI>();
+    }
+}
