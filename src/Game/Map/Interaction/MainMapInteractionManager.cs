@@ -33,6 +33,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private double? _startTime;
     private bool _holdStarted;
     private bool _holdFinished;
+    private bool _isDragged;
 
     public bool IsMapItemTouchAllowed { get; set; } = true;
     protected override bool IsUseAssetLoader => false;
@@ -135,6 +136,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     protected override IEnumerator InitializeManager()
     {
+        _signalBus.Subscribe<CameraDragStartedWithTouchSignal>(OnDragStarted);
         SetManagerReady();
         yield break;
     }
@@ -142,7 +144,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     /// <summary>A second finger means something else.</summary>
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
 
-    private bool IsCameraMoved => Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD;
+    /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
+    private bool IsCameraMoved => _isDragged && Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD;
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
@@ -151,6 +154,8 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private void Track(MapItem? mapItem)
     {
         Clear();
-        (_activeMapItem, _inputStartPoisiton, _startTime) = (mapItem, CameraPosition, Time.SceneNow);
+        (_activeMapItem, _isDragged, _startTime) = (mapItem, false, Time.SceneNow);
     }
+
+    private void OnDragStarted() => (_isDragged, _inputStartPoisiton) = (true, CameraPosition);
 }

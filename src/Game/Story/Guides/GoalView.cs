@@ -11,15 +11,22 @@ public sealed class GoalView
     /// <summary>From the middle of the screen, with room for the bubble over the goal.</summary>
     private static readonly Vector2 FreeMiddle = new(130, -70);
 
+    /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
+    private static readonly Rect Comfortable = new(0.3f, 0.2f, 0.5f, 0.55f);
+
     [Inject] private readonly ICameraController _cameraController = null!;
 
-    public void MoveTo(MapItem item, float seconds = 1, Action? onComplete = null) => MoveTo(item.GetRectCenterWorldPosition(), seconds, null, onComplete);
+    /// <summary>The picture stands still if the item is seen well already: the player may be about to tap.</summary>
+    public void MoveTo(MapItem item)
+    {
+        var (camera, goal) = (_cameraController.GetCamera(), item.GetRectCenterWorldPosition());
+        if (!Comfortable.Contains(camera.WorldToScreen(goal) / camera.PixelSize)) MoveTo(goal);
+    }
 
     /// <param name="goal">On the ground.</param>
     /// <param name="seconds">How long it takes.</param>
     /// <param name="normalizedZoom">None: as near as it is.</param>
-    /// <param name="onComplete">Not called if the player has stopped the camera.</param>
-    public void MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null, Action? onComplete = null)
+    public void MoveTo(Vector3 goal, float seconds = 1, float? normalizedZoom = null)
     {
         var (camera, zoom) = (_cameraController.GetCamera(), _cameraController.CameraZoomController);
         var limits = zoom.ZoomHardLimits;
@@ -27,7 +34,7 @@ public sealed class GoalView
         var middle = camera.PixelSize / 2;
         var shift = camera.OnGround(middle + (FreeMiddle * camera.PixelSize.Y / Height)) - camera.OnGround(middle);
         var place = (goal with { Y = 0 }) - (shift * nearness);
-        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, onComplete);
-        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, onComplete);
+        if (normalizedZoom is { } wanted) _cameraController.MoveAndNormalizedZoom(place, seconds, wanted, null);
+        else _cameraController.CameraPositionController.MoveToPosition(place, seconds, null);
     }
 }

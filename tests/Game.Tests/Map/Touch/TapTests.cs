@@ -51,6 +51,17 @@ public sealed class TapTests
     }
 
     [Fact]
+    public void A_tap_counts_while_the_camera_is_on_its_way()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        Listen(game);
+        game.Camera.MoveAndNormalizedZoom(new Vector2I(12, 12), 1, 0, null);
+        game.Loop.Seconds(0.2f);
+        game.Loop.Finger.Hold(game.PlaceOf(6, 6), 0.3f);
+        Expect("tap");
+    }
+
+    [Fact]
     public void Somebody_walks_to_the_ground_that_is_tapped()
     {
         using var game = new TouchGame(TouchGame.Island(), people: ["Arlen"]);
