@@ -145,6 +145,15 @@ public sealed class CameraPositionController : Component, IInterruptible
         _activeMoveDrag = MoveDrag;
     }
 
+    /// <summary>At once, as far as the island reaches. Not while somebody moves the camera.</summary>
+    public void Shift(Vector3 by)
+    {
+        if (UpdateLockBin.IsLocked() || _sequence != null || _transformToFollow != null || _mapLoadManager.GetActiveMap() is not { } map) return;
+        var before = TransformToMove.Position;
+        TransformToMove.Position = _bounds.Clamp(before + by, map.MapDefinitions);
+        _targetPosition += TransformToMove.Position - before;
+    }
+
     public void LockInterrupt() => UpdateLockBin.Add(InterruptLock);
     public void UnlockInterrupt() => UpdateLockBin.Remove(InterruptLock);
 

@@ -5,17 +5,19 @@ namespace BrindleCove.Game.Map.Cameras;
 
 /// <summary>
 /// How near the map's camera looks: half the visible height in units. Two fingers or the wheel change it, a little beyond the
-/// limits too, from where it springs back.
+/// limits too, from where it springs back. What lies under the pointer stays there.
 /// </summary>
 public sealed class CameraZoomController : Component
 {
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly CameraPositionController _positionController = null!;
 
     private readonly Vector2[] _pinchOriginPositions = new Vector2[2];
     private float _targetZoom;
     private float _activeZoomDrag;
     private bool _zoomStarted;
+    private Vector2? _pointer;
     private Tweener? _sequence;
 
     public Camera Cam { get; set; } = null!; // set by whoever builds the scene
@@ -80,7 +82,7 @@ public sealed class CameraZoomController : Component
     public void Push(float factor)
     {
         if (UpdateLockBin.IsLocked() || GlobalLockBin.IsLocked() || _sequence != null) return;
-        _targetZoom = Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y);
+        (_targetZoom, _pointer) = (Math.Clamp(_targetZoom * factor, ZoomHardLimits.X, ZoomHardLimits.Y), null);
     }
 
     public float GetZoom() => Cam.OrthographicSize;
@@ -101,13 +103,18 @@ public sealed class CameraZoomController : Component
         else if (!_inputWrapper.IsPinchDragging()) EndPinch();
         else if (_zoomStarted) Pinch();
         else StartPinch();
-        SetOrthographicSize(Cam.OrthographicSize + ((_targetZoom - Cam.OrthographicSize) * Time.Share(Math.Clamp(_activeZoomDrag, 0, 1))));
+        var size = Cam.OrthographicSize + ((_targetZoom - Cam.OrthographicSize) * Time.Share(Math.Clamp(_activeZoomDrag, 0, 1)));
+        if (size == Cam.OrthographicSize) return;
+        var held = _pointer is { } pointer ? Cam.OnGround(pointer) : default;
+        SetOrthographicSize(size);
+        if (_pointer is { } same) _positionController.Shift(held - Cam.OnGround(same));
     }
 
     private void StartPinch()
     {
         if (_inputWrapper.IsPointerOverUI()) return;
         _inputWrapper.GetPinchPositions().CopyTo(_pinchOriginPositions, 0);
+        _pointer = (_pinchOriginPositions[0] + _pinchOriginPositions[1]) / 2;
         (_targetZoom, _activeZoomDrag, _zoomStarted) = (Cam.OrthographicSize, ZoomDrag, true);
         _signalBus.Fire<CameraZoomStartedSignal>();
     }

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
@@ -57,6 +58,19 @@ public sealed class CameraTests
             game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, notches), Middle));
             game.Loop.Seconds(1);
         }
+    }
+
+    [Fact]
+    public void The_wheel_zooms_towards_the_pointer()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 7));
+        game.Camera.SetPositionAndZoom(new(10, 10), 0.7f);
+        game.Loop.Frames(2);
+        var pine = game.PlaceOf(6, 7);
+        game.Loop.Window.Report(new PlatformEvent.Wheel(new(0, 2), pine));
+        game.Loop.Seconds(2);
+        Assert.InRange(game.Camera.CameraZoomController.GetZoom(), 6, 9.5f);
+        Assert.InRange(Vector2.Distance(pine, game.PlaceOf(6, 7)), 0, 12);
     }
 
     [Fact]
