@@ -65,4 +65,19 @@ public class GoalTests
         game.UntilCleared();
         Assert.Equal(bramble, game.Bubbles.FocusedMapItem);
     }
+
+    [Fact]
+    public void While_the_player_is_led_somewhere_all_other_arrows_rest()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 9));
+        var (goal, guides) = (game.ItemAt(9, 9)!, game.Get<IGuideManager>());
+        game.Get<IStationaryGuideManager>().AddStationaryGuide(game.ItemAt(6, 6));
+        Assert.Single(Arrows());
+        guides.AddMapItemGuide(goal);
+        Assert.Empty(Arrows());
+        guides.ResetGuide();
+        Assert.Single(Arrows());
+
+        static IEnumerable<WorldArrowComponent> Arrows() => Scenes.All<WorldArrowComponent>().Where(arrow => arrow.Object.ActiveInHierarchy);
+    }
 }

@@ -89,6 +89,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
 
         (_isGuideActive, _activeGuide) = (true, next);
         next.StartGuide(() => OnCancelled(next), () => OnCompleted(next));
+        if (_activeGuide == next) _signalBus.Fire<GuideStartedSignal>();
         if (_activeGuide == next && next is MapItemGuide guide) _signalBus.Fire(new MapItemGuideStartedSignal(guide));
     }
 

@@ -2,6 +2,9 @@ using BrindleCove.Game.Story.Guides.Kinds;
 
 namespace BrindleCove.Game.Story.Guides;
 
+/// <summary>The player is led somewhere.</summary>
+public sealed record GuideStartedSignal;
+
 /// <summary>The player isn't led anywhere any more.</summary>
 public sealed record GuideResetSignal;
 

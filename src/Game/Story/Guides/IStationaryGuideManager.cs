@@ -3,8 +3,8 @@ using BrindleCove.Game.Map.Items;
 namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
-/// Arrows that stay over things which call for a tap. Each has one at most. They are out of sight while a window is open or a
-/// scene is played.
+/// Arrows that stay over things which call for a tap. Each has one at most. They are out of sight while a window is open, a
+/// scene is played or the player is led somewhere.
 /// </summary>
 public interface IStationaryGuideManager
 {

@@ -19,6 +19,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private readonly Dictionary<MapItem, WorldArrowComponent> _arrowComponents = [];
     private readonly Dictionary<Button, UIArrowComponent> _uiArrowComponents = [];
     private bool _isAnyPopupOpen;
+    private bool _isAnyGuideActive;
 
     public void AddStationaryGuide(MapItem? mapItem, ITemplate? template = null, Action? onClick = null, Vector3? worldPosition = null)
     {
@@ -36,7 +37,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
         var arrow = arrows.Create(_layers.StandingArrows);
         arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
-        arrow.Object.SetActive(!_isAnyPopupOpen);
+        arrow.Object.SetActive(IsShown);
         _arrowComponents[mapItem] = arrow;
     }
 
@@ -47,13 +48,17 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
     public bool HasStationaryGuide(MapItem mapItem) => _arrowComponents.ContainsKey(mapItem);
 
-    public void AddMarkedItems(List<MapItem> into) => into.AddRange(_arrowComponents.Keys);
+    public void AddMarkedItems(List<MapItem> into)
+    {
+        foreach (var (item, arrow) in _arrowComponents)
+            if (arrow.IsAlive() && arrow.Object.ActiveSelf) into.Add(item);
+    }
 
     public void AddStationaryUIGuide(Button button, Quaternion rotation, Vector3 offset)
     {
         if (HasStationaryUIGuide(button)) return;
         var arrow = ArrowTemplates.ScreenArrow.Create(_layers.ScreenArrows);
-        arrow.Object.SetActive(!_isAnyPopupOpen);
+        arrow.Object.SetActive(IsShown);
         arrow.Transform.LocalRotation = rotation;
         arrow.Transform.LocalScale = Vector3.Zero;
         arrow.Init(button.Clicked.Invoke);
@@ -75,6 +80,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         Listen<PopupStateChangeSignal>(OnPopupStateChangedSignal);
         Listen<CutscenePlayStartedSignal>(OnCutscenePlayStarted);
         Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
+        Listen<GuideStartedSignal>(() => Rest(true));
+        Listen<GuideResetSignal>(() => Rest(false));
     }
 
     protected override void OnLateUpdate()
@@ -82,6 +89,8 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         foreach (var arrow in _arrowComponents.Values)
             if (arrow.IsAlive()) arrow.Follow(_cameraController.GetCamera(), _layers.StandingArrows.Rect.Size);
     }
+
+    private bool IsShown => !_isAnyPopupOpen && !_isAnyGuideActive;
 
     private void Tap(MapItem mapItem)
     {
@@ -97,7 +106,13 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
     private void Hide(bool isHidden)
     {
         _isAnyPopupOpen = isHidden;
-        SetAllActive(!isHidden);
+        SetAllActive(IsShown);
+    }
+
+    private void Rest(bool isAnyGuideActive)
+    {
+        _isAnyGuideActive = isAnyGuideActive;
+        SetAllActive(IsShown);
     }
 
     private void SetAllActive(bool isActive)
