@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Map.Items.Looks;
 /// <list type="table">
 /// <item><term>picture</term><description>its sprite, or a list of which each place takes one</description></item>
 /// <item><term>stages</term><description>in place of it: a sprite for each stage, the ruin first</description></item>
-/// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them</description></item>
+/// <item><term>touch</term><description>"cells" if only its cells can be touched, not the picture above them; of stages that is the ruin</description></item>
 /// <item><term>atlas</term><description>"world" if it isn't said</description></item>
 /// <item><term>bits</term><description>what flies about when it is cleared, if its type doesn't tell: one of <see cref="ClearingEffects.ByName"/></description></item>
 /// <item><term>weather</term><description>"None", "Rainy" or "Snowy": what it is like on the island once this is mended or cleared</description></item>
@@ -53,7 +53,7 @@ public static class MapItemBuilder
         foreach (var picture in pictures)
         {
             var stage = builder.New("Stage" + item.StageRoots.Count, item.Transform);
-            var renderer = item.AddPicture(stage, [picture], atlas, onCells);
+            var renderer = item.AddPicture(stage, [picture], atlas, onCells && item.StageRoots.Count == 0);
             var anchor = builder.New("UIAnchor", stage.Transform).Transform;
             item.StageAnchors.Add(anchor);
             item.Parts.Add(new MapItemAnchor(renderer, top => anchor.Position = top));
