@@ -39,11 +39,7 @@ public sealed class BuildingInteractionHandler : Component, IBuildingInteraction
         var item = signal.MapItem;
         if (item.Definition.ItemType.IsBuilding() && FindGatekeeper(item) is { } gatekeeper)
         {
-            if (gatekeeper.CheckClickRequirements())
-            {
-                OfferTap(item);
-                return;
-            }
+            if (gatekeeper.CheckClickRequirements() && OfferTap(item)) return;
         }
         else if (IsComingSoon(item.Definition)) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
         else if (item.Definition.ItemType.IsBuilding() && OfferTap(item)) return; // a ruin that asks for nothing
