@@ -51,7 +51,8 @@ internal sealed class QuestGame : IDisposable
     /// <param name="picture">The size of the window, if pictures are to be taken.</param>
     /// <param name="bridges">How many bridges the second quest wants.</param>
     /// <param name="toll">Coins that the first step of a bridge costs, too.</param>
-    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0)
+    /// <param name="brambles">So many grow there that no quest wants.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -59,6 +60,7 @@ internal sealed class QuestGame : IDisposable
         foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         island.With(MapItemType.Tree, "Pine", 12, 8).With(MapItemType.Tree, "Pine", 13, 11)
             .With(MapItemType.RestorableBuilding, "TestBridge", 10, 13, width: 4, height: 2);
+        for (var i = 0; i < brambles; i++) island.With(MapItemType.Bush, "Bramble", 10 + i, 7);
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
@@ -149,7 +151,7 @@ internal sealed class QuestGame : IDisposable
         {
             ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal),
             ["RestorableBuildings"] = toll == 0 ? Buildings : Buildings.Replace("\"v\":2}],", $"\"v\":2}},{{\"t\":2,\"st\":1,\"v\":{toll}}}],", StringComparison.Ordinal),
-            ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]}]}""",
+            ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]},{"Type":60,"SubType":"Bramble","EnergyRequirement":1}]}""",
             ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",
         });
     }

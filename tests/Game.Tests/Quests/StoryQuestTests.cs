@@ -2,6 +2,8 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -192,5 +194,22 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
 
         int Ingredients() => panel.Parts.IngredientItems.Count(item => item.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void Whoever_clears_something_for_a_quest_is_shown_the_next_thing_for_it()
+    {
+        using var game = new QuestGame(brambles: 6);
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (items, bubbles) = (game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController, game.Get<BasicMapItemInteractionHandler>());
+        var pine = items.GetMapItemAtCell(new(12, 8))!;
+        bubbles.ClearAll();
+        bubbles.ShowRandomInteractionUIs(pine);
+        game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(pine));
+        game.RunUntil(() => items.GetMapItemAtCell(new(12, 8)) == null);
+        Assert.Equal("Bramble", bubbles.Bubbles.FocusedMapItem!.Definition.ItemSubType);
+        game.Seconds(6);
+        Assert.Equal("Pine", bubbles.Bubbles.FocusedMapItem!.Definition.ItemSubType);
     }
 }

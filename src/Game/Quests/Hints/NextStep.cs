@@ -4,6 +4,7 @@ using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
@@ -16,7 +17,8 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Shows the player once for each quest where to begin: as soon as nothing else wants his eyes, the camera brings the goal into the
-/// free middle of the screen, and the goal is marked. What lies on another island, or must be bought, waits for the hint button.
+/// free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for it. What
+/// lies on another island, or must be bought, waits for the hint button.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -33,11 +35,19 @@ public sealed class NextStep : Component
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
 
     private readonly HashSet<int> _shown = [];
+    private StoryQuestModel? _clearedFor;
 
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
+
+    protected override void OnCreate() => Listen<MapItemRemoveProcessEndedSignal>(signal =>
+    {
+        if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+    });
 
     private IEnumerator Watch()
     {
@@ -45,12 +55,31 @@ public sealed class NextStep : Component
         {
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (!IsFree()) continue;
+            GoOn();
             var next = _storyQuestManager.GetActiveQuests().Where(quest => !_shown.Contains(quest.QuestInfo.QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
             if (next == null) continue;
             _shown.Add(next.QuestInfo.QuestId);
             Show(next);
         }
+    }
+
+    /// <summary>Unless the next thing for the quest is marked already.</summary>
+    private void GoOn()
+    {
+        if (_clearedFor is not { } quest) return;
+        _clearedFor = null;
+        var marked = _basicMapItemInteractionHandler.GetFocusedInteractionUI()?.MapItem;
+        if ((marked == null || !IsFor(quest, marked.Definition)) && quest.GetFirstUnfinishedTaskModel() is { } task && IsHere(task)) Show(task);
+    }
+
+    /// <summary>Clearing it is what the quest asks for, or gives that.</summary>
+    private bool IsFor(StoryQuestModel quest, MapItemDefinition item)
+    {
+        if (!item.ItemType.IsBasicMapItem() || quest.GetFirstUnfinishedTaskModel()?.TaskInfo is not { } task) return false;
+        return task.TaskParameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)
+            ? _mapItemInfoManager.GetInfo(item)?.HasResourceInBaseRewards(task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)) == true
+            : NamesKind(task) && item.ItemType == task.ItemType() && item.ItemSubType == task.SubType();
     }
 
     /// <summary>Nothing else wants the player's eyes.</summary>
@@ -89,9 +118,12 @@ public sealed class NextStep : Component
         if (IsJourney(task)) return task.TaskInfo.MapIndex() != here;
         if (parameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE))
             return IsInReach(_resourceItemSearcher.FindAllMapItemsInMap(here, parameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)));
-        return parameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) && parameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE)
-            && task.TaskInfo.ItemType() != MapItemType.None && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
+        return NamesKind(task.TaskInfo) && task.TaskInfo.ItemType() != MapItemType.None
+            && IsInReach(_mapItemSearcher.FindAllMapItemsInMap(here, task.TaskInfo.ItemType(), task.TaskInfo.SubType()));
     }
+
+    private static bool NamesKind(TaskInfo task) =>
+        task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_TYPE) && task.TaskParameters.HasParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE);
 
     private static bool IsInReach(MapItemSearchResult found) => found.Found && !found.IsOnlyQuestBounded();
 }
