@@ -12,8 +12,11 @@ public static class AtlasWriter
 
     private const int LargestPage = 4096;
 
-    /// <summary>Clear pixels round each sprite: without them neighbours shine through at small zoom.</summary>
-    private const int Margin = 2;
+    /// <summary>
+    /// Clear pixels round each sprite. Seen from afar, a pixel at its edge is mixed from a square of that many, and neighbours
+    /// would show as thin lines.
+    /// </summary>
+    private const int Margin = 8;
 
     private static readonly SKPngEncoderOptions Quick = new(SKPngEncoderFilterFlags.Sub, zLibLevel: 4);
 
