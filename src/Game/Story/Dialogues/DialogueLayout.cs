@@ -11,8 +11,10 @@ internal static class DialogueLayout
 
     /// <summary>The panel covers where the portraits end.</summary>
     private const float Floor = 140;
-    private const float OuterPlace = 590;
-    private const float InnerPlace = 130;
+
+    /// <summary>The four stand equally far apart, so that nobody hides a face.</summary>
+    private const float OuterPlace = 690;
+    private const float InnerPlace = 230;
     private const float TagHeight = 78;
 
     public static DialogueUI Build(Builder b)
