@@ -1,4 +1,5 @@
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -45,6 +46,26 @@ public class VoyageTests
         AssertFree(game);
         Sail(game, Here(game) == Home ? "TreasureIsland" : Home);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_player_comes_home_to_what_he_looked_at()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        game.TapTitleAway();
+        var camera = game.Get<ICameraController>();
+        camera.SetPositionAndZoom(new(24, 84), 0.5f);
+        game.Frames(2);
+        var before = camera.CameraPositionController.GetCellPosition();
+        var arrived = false;
+        game.Get<IExpeditionManager>().StartChangeExpedition("TreasureIsland", _ => arrived = true);
+        game.Seconds(1.5f); // the camera has gone to the ship
+        Assert.NotEqual(before, camera.CameraPositionController.GetCellPosition());
+        game.Get<ICameraLastStateManager>().SaveCameraLastState();
+        game.RunUntil(() => arrived, maxSeconds: 30);
+
+        Sail(game, Home);
+        Assert.Equal(before, camera.CameraPositionController.GetCellPosition());
     }
 
     [Theory]

@@ -42,6 +42,7 @@ public sealed class CameraLastStateManager
     {
         _signalBus.TryUnsubscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
         _signalBus.TryUnsubscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        _signalBus.TryUnsubscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
         base.Dispose();
     }
 
@@ -65,11 +66,19 @@ public sealed class CameraLastStateManager
         _quitHelper.TriggerBeforeQuitActions += SaveCameraLastState;
         _signalBus.Subscribe<MainSceneVisibleSignal>(OnMainSceneVisible);
         _signalBus.Subscribe<ExpeditionVisibleSignal>(OnExpeditionVisible);
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
         yield break;
     }
 
     private void OnMainSceneVisible(MainSceneVisibleSignal signal) => _seenMapIndex = signal.VisibleMapIndex;
     private void OnExpeditionVisible(ExpeditionVisibleSignal signal) => _seenMapIndex = signal.LoadedMapIndex;
+
+    /// <summary>From now on the camera follows the ship, and the player wants to come back to what he looked at.</summary>
+    private void OnExpeditionChangeStarted()
+    {
+        Remember();
+        _seenMapIndex = null;
+    }
 
     private void Remember()
     {
