@@ -77,7 +77,8 @@ internal sealed class PagePaints : IDisposable
         return effect.ToShader(uniforms, children);
     }
 
-    // Reading a picture inside a branch would break its mipmaps.
+    // Reading a picture inside a branch would break its mipmaps. Graphics cards round: at its upper and left edge a piece of the ground
+    // may be asked for a hair outside, and a line of another piece would show there. So each column and row begins a pixel early.
     private static SKRuntimeEffect Compile(bool effects)
     {
         var text = $$"""
@@ -85,9 +86,9 @@ internal sealed class PagePaints : IDisposable
             const float s = {{Step}};
             {{(effects ? ColorLooks.ShaderText() + Glint.ShaderText : "")}}
             half4 main(float2 p) {
-                {{(effects ? "float kind = floor(p.y / s); p.y -= kind * s;" : "")}}
+                {{(effects ? "float kind = floor((p.y + 1) / s); p.y -= kind * s;" : "")}}
                 half4 x = a.eval(p), y = b.eval(p - float2(s, 0)), z = c.eval(p - float2(2 * s, 0));
-                half4 color = p.x < s ? x : p.x < 2 * s ? y : z;
+                half4 color = p.x + 1 < s ? x : p.x + 1 < 2 * s ? y : z;
                 {{(effects ? $"if (kind > {(int)ColorLook.Shine}) return color + half4(half3(color.a * glint(p, kind - {(int)ColorLook.Shine})), 0); return look(color, kind);" : "return color;")}}
             }
             """;
