@@ -22,6 +22,9 @@ public abstract class AssetReader
     /// <summary>The rest, on the game's thread, in the frame in which the answer is given.</summary>
     public virtual object? Finish(AssetRow row, object? decoded) => decoded;
 
+    /// <summary>All of it inside one call, on the game's thread, for those who can't wait.</summary>
+    public virtual object? ReadNow(AssetRow row, Type wanted) => Finish(row, Decode(row, wanted));
+
     /// <summary>The bundle is unloaded together with its objects.</summary>
     public virtual void Release(AssetRow row, object asset) { }
 }

@@ -14,6 +14,9 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
+    /// <summary>Pictures and sounds of unloaded bundles. Somebody may still use them, and then they aren't read again.</summary>
+    private readonly Dictionary<(string Bundle, string Name, string Path), WeakReference<object>> _letGo = [];
+
     public override void OnCreate()
     {
         foreach (var type in typeof(AssetReader).Assembly.GetTypes())
@@ -97,7 +100,9 @@ internal sealed class AssetSystem : EngineSystem
         foreach (var (key, slot) in _slots.Where(pair => pair.Key.Row.Bundle.Equals(bundle, StringComparison.OrdinalIgnoreCase)).ToList())
         {
             _slots.Remove(key);
-            if (withObjects && slot.Asset != null) slot.Reader.Release(slot.Row, slot.Asset);
+            if (slot.Asset == null) continue;
+            if (withObjects) slot.Reader.Release(slot.Row, slot.Asset);
+            else if (!slot.Reader.MindsType) _letGo[FileOf(slot.Row)] = new(slot.Asset);
         }
 
         _bundles.Remove(bundle);
@@ -166,7 +171,7 @@ internal sealed class AssetSystem : EngineSystem
         var slot = SlotOf(row, type);
         if (slot == null) next(null);
         else slot.Then(next);
-        if (isNew && slot != null) FillLater(slot, type);
+        if (isNew && slot is { IsLoaded: false }) FillLater(slot, type);
     }
 
     /// <summary>Whoever finds a picture of an atlas by a row knows it by the row's name. It stays the same object.</summary>
@@ -185,6 +190,8 @@ internal sealed class AssetSystem : EngineSystem
         return null;
     }
 
+    private static (string Bundle, string Name, string Path) FileOf(AssetRow row) => (row.Bundle, row.Name, row.Path);
+
     private (AssetRow Row, Type? Type) KeyOf(AssetRow row, Type type) =>
         (row, _readers.TryGetValue(row.Kind, out var reader) && reader.MindsType ? type : null);
 
@@ -200,6 +207,7 @@ internal sealed class AssetSystem : EngineSystem
 
         var slot = new AssetSlot(row, reader);
         _slots.Add(KeyOf(row, type), slot);
+        if (_letGo.Remove(FileOf(row), out var old) && old.TryGetTarget(out var asset)) slot.Fill(asset);
         return slot;
     }
 
@@ -207,7 +215,7 @@ internal sealed class AssetSystem : EngineSystem
         () => slot.Reader.Decode(slot.Row, type),
         (decoded, error) => Fill(slot, () => error == null ? slot.Reader.Finish(slot.Row, decoded) : throw error));
 
-    private static void FillNow(AssetSlot slot, Type type) => Fill(slot, () => slot.Reader.Finish(slot.Row, slot.Reader.Decode(slot.Row, type)));
+    private static void FillNow(AssetSlot slot, Type type) => Fill(slot, () => slot.Reader.ReadNow(slot.Row, type));
 
     private static void Fill(AssetSlot slot, Func<object?> read)
     {

@@ -1,3 +1,4 @@
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Waiting;
 
@@ -20,6 +21,9 @@ public static class Assets
 
     /// <summary>At once, from the bundle "resources".</summary>
     public static T? Resource<T>(string path) where T : class => System.LoadNow(ResourceBundle, path, typeof(T)) as T;
+
+    /// <summary>The atlas that bears the name of its bundle, at once. Its pages follow when they are first drawn.</summary>
+    public static SpriteAtlas? Atlas(string bundle) => System.LoadNow(bundle, bundle, typeof(SpriteAtlas)) as SpriteAtlas;
 
     /// <summary>Everything of that type whose path begins with the folder.</summary>
     public static IReadOnlyList<T> Resources<T>(string folder) where T : class =>

@@ -1,4 +1,6 @@
 using BrindleCove.Engine.Assets;
+using BrindleCove.Engine.Graphics.Loading;
+using BrindleCove.Engine.Hosting;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -13,6 +15,13 @@ public class SpriteAtlas(string name, IReadOnlyDictionary<string, Sprite> sprite
 
     public Sprite? Get(string name) => sprites.GetValueOrDefault(name);
     object? IAssetHolder.Get(string name) => Get(name);
+
+    /// <summary>Lets all pages be read in the background, and not when somebody first draws them.</summary>
+    public void ReadAhead()
+    {
+        if (GameLoop.Current.Host.WorksInline) return;
+        foreach (var page in pages.OfType<FileTexture>()) page.Ask();
+    }
 
     /// <summary>Its sprites show nothing from now on.</summary>
     public void Dispose()

@@ -126,6 +126,7 @@ public sealed class ExpeditionJourney
         _cameraFreezer.RemoveLock(ExpeditionKeys.ChangeLock, UnfreezeSeconds).Forget();
         App.CollectGarbage(); // nobody sees a pause behind the loading screen
         _arrival.SetCamera(loaded);
+        yield return PicturesInView.Wait();
         _ship?.ComeIn();
         yield return _transitionUI.Hide();
     }

@@ -127,6 +127,30 @@ public sealed class AtlasTests : IDisposable
         Assert.Equal("0000ff", _easel.ColorAt(0, 0.5f));
     }
 
+    [Fact]
+    public void What_is_still_in_use_is_not_read_twice()
+    {
+        File.WriteAllText(Path.Combine(_folder, "bundle.json"), """{"rows":[{"name":"trees","kind":"atlas","file":"trees.json"}]}""");
+        var atlas = Assets.Atlas("trees");
+        BundleStore.Unload("trees", withObjects: false);
+        SpriteAtlas? again = null;
+        Assets.Load<SpriteAtlas>("trees", "trees", loaded => again = loaded);
+        _easel.Loop.Frames(3);
+        Assert.NotNull(atlas);
+        Assert.Same(atlas, again);
+    }
+
+    [Fact]
+    public void A_curtain_can_wait_for_the_pictures_behind_it()
+    {
+        var square = _easel.Square("ff0000");
+        square.Sprite = AtlasReader.Open("trees", Path.Combine(_folder, "trees.json")).Get("Pine");
+        var curtain = Routine.Start(PicturesInView.Wait());
+        Assert.True(curtain.IsRunning);
+        while (curtain.IsRunning) _easel.Loop.Frames(1);
+        Assert.True(square.Sprite!.IsReady);
+    }
+
     public void Dispose()
     {
         _easel.Dispose();

@@ -31,13 +31,15 @@ public sealed class AtlasReader : AssetReader
         return Build(row.Name, file, pages);
     }
 
+    public override object? ReadNow(AssetRow row, Type wanted) => Open(row.Name, row.Path, IsOnDemand(row));
+
     public override void Release(AssetRow row, object asset) => ((SpriteAtlas)asset).Dispose();
 
     /// <summary>At once, with pages that follow when they are first drawn.</summary>
-    public static SpriteAtlas Open(string name, string path)
+    public static SpriteAtlas Open(string name, string path, bool isOnDemand = false)
     {
         var file = ReadFile(path);
-        return Build(name, file, PagesOf(file, path, isOnDemand: false));
+        return Build(name, file, PagesOf(file, path, isOnDemand));
     }
 
     private static bool IsOnDemand(AssetRow row) => row.Fields.TryGetProperty("onDemand", out var value) && value.GetBoolean();

@@ -3,7 +3,10 @@ using SkiaSharp;
 
 namespace BrindleCove.Engine.Graphics.Loading;
 
-/// <summary>Lets workers read pictures and brings one of them to the graphics card per frame, since a large one takes a while.</summary>
+/// <summary>
+/// Lets workers read pictures and brings one of them to the graphics card per frame, since a large one takes a while. Nobody minds
+/// that while a curtain hides the frame.
+/// </summary>
 internal sealed class TextureLoader : EngineSystem
 {
     /// <summary>Pages that are read on demand: what a wide window shows at once, and twice as much around it.</summary>
@@ -18,6 +21,12 @@ internal sealed class TextureLoader : EngineSystem
 
     /// <summary>Somebody will see the pictures. Where nothing is drawn, none is read.</summary>
     public bool IsNeeded => Loop.Host.Surface != null;
+
+    /// <summary>The last frame lacked a picture that is on its way.</summary>
+    public bool IsMissed => _underWay.Any(WasWanted) || _decoded.Any(next => WasWanted(next.Texture));
+
+    /// <summary>Nobody sees the frames, so that they may take long.</summary>
+    public bool IsHidden { get; set; }
 
     private GRContext? Graphics => Loop.Host.Surface?.Graphics;
 
@@ -50,7 +59,7 @@ internal sealed class TextureLoader : EngineSystem
         while (_decoded.TryDequeue(out var next))
         {
             Arrive(next.Texture, next.Picture);
-            if (Graphics != null) return;
+            if (Graphics != null && !(IsHidden && IsMissed)) return;
         }
     }
 
@@ -68,6 +77,8 @@ internal sealed class TextureLoader : EngineSystem
             if (texture.TryGetTarget(out var living)) living.Dispose(); // before the graphics card is let go
         }
     }
+
+    private bool WasWanted(FileTexture texture) => texture.LastWanted >= Frame - 1;
 
     private void Keep(FileTexture texture)
     {

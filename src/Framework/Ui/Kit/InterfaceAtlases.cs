@@ -1,8 +1,6 @@
-using BrindleCove.Engine.Graphics.Loading;
-
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>The pictures that every screen uses, by the names of their files.</summary>
+/// <summary>The pictures that every screen uses, by the names of their files. They stay in memory.</summary>
 public sealed class InterfaceAtlases : EngineSystem
 {
     private readonly Dictionary<string, SpriteAtlas> _atlases = new(StringComparer.Ordinal);
@@ -11,7 +9,7 @@ public sealed class InterfaceAtlases : EngineSystem
     {
         if (!_atlases.TryGetValue(name, out var atlas))
         {
-            atlas = AtlasReader.Open(name, Path.Combine(Loop.Host.ContentFolder, name, name + ".json"));
+            atlas = Assets.Atlas(name) ?? throw new InvalidOperationException($"The content has no atlas \"{name}\"");
             _atlases.Add(name, atlas);
         }
 

@@ -3,18 +3,29 @@ namespace BrindleCove.Framework.Ui.Kit;
 /// <summary>Sprites of the interface by name.</summary>
 public static class Pictures
 {
+    private const string Pieces = "ui";
+    private const string Icons = "icons";
+    private const string Avatars = "avatars";
+    private const string Portraits = "portraits";
+
     /// <summary>A piece of the interface: frames, buttons, ribbons.</summary>
-    public static Sprite Ui(string name) => From("ui", name);
+    public static Sprite Ui(string name) => From(Pieces, name);
 
     /// <summary>A picture of goods, places and deeds.</summary>
-    public static Sprite Icon(string name) => From("icons", name);
-    public static Sprite Avatar(string name) => From("avatars", name);
+    public static Sprite Icon(string name) => From(Icons, name);
+    public static Sprite Avatar(string name) => From(Avatars, name);
 
     /// <summary>Somebody's face, such as "iris" or "iris-happy". Null where nobody has drawn it.</summary>
-    public static Sprite? FindPortrait(string name) => Atlas("portraits").Get(name);
+    public static Sprite? FindPortrait(string name) => Atlas(Portraits).Get(name);
 
     /// <summary>Null where content names an icon that nobody has drawn.</summary>
-    public static Sprite? FindIcon(string name) => Atlas("icons").Get(name);
+    public static Sprite? FindIcon(string name) => Atlas(Icons).Get(name);
+
+    /// <summary>Reads them all in the background, so that no window opens without its pictures.</summary>
+    public static void ReadAhead()
+    {
+        foreach (var atlas in (string[])[Pieces, Icons, Avatars, Portraits]) Atlas(atlas).ReadAhead();
+    }
 
     private static Sprite From(string atlas, string name) =>
         Atlas(atlas).Get(name) ?? throw new ArgumentException($"No picture \"{name}\" in the atlas \"{atlas}\"", nameof(name));

@@ -30,6 +30,7 @@ public sealed class PreloaderSceneLoader : Component
     private const float BarSpeed = 0.25f;
     private const float FadeSeconds = 0.75f;
     private const float ActivationProgress = 0.9f;
+    private const int GlanceShrink = 16;
     private const string SoundBundle = "sounds";
 
     [Inject] private readonly UserManager _userManager = null!;
@@ -267,11 +268,21 @@ public sealed class PreloaderSceneLoader : Component
     private void OnSaveProgressClicked() => _popupManager.Show(new PopupData("SaveProgressPopup"));
 
     /// <summary>In the background, while the player looks at the button: first things shouldn't make the island jerk.</summary>
-    private static void PrepareForPlay()
+    private void PrepareForPlay()
     {
         if (!App.IsSeen) return;
+        LookAtIsland();
+        Pictures.ReadAhead();
+        StartRoutine(Rehearsal.Run(_view.Canvas));
         App.PrepareCode(typeof(App).Assembly, typeof(PopupManager).Assembly, typeof(PreloaderSceneLoader).Assembly);
         Assets.LoadAll<Sound>(SoundBundle, _ => { });
+    }
+
+    /// <summary>What the camera sees is read from now on.</summary>
+    private static void LookAtIsland()
+    {
+        var size = Screen.Size / GlanceShrink;
+        RootOfMainScene(SceneNames.CameraRoot).GetBelow<Camera>(inactive: true)!.Capture((int)size.X, (int)size.Y).Dispose();
     }
 
     private void OnPlayButtonClicked()
@@ -301,7 +312,7 @@ public sealed class PreloaderSceneLoader : Component
     private static IEnumerator Reveal(Image fade, SignalBus signals)
     {
         // Nobody sees a pause behind black.
-        yield return Rehearsal.Run(fade.Transform.Parent!);
+        yield return PicturesInView.Wait();
         App.CollectGarbage();
         fade.ColorTo(Color.Black.WithAlpha(0), FadeSeconds).OnComplete(() =>
         {

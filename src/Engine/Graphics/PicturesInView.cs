@@ -1,0 +1,28 @@
+using System.Collections;
+using BrindleCove.Engine.Graphics.Loading;
+using BrindleCove.Engine.Hosting;
+using BrindleCove.Engine.Waiting;
+
+namespace BrindleCove.Engine.Graphics;
+
+/// <summary>What is drawn asks for its pictures, and they arrive some frames later. Behind a curtain one can wait for them.</summary>
+public static class PicturesInView
+{
+    /// <summary>Some things show themselves, and ask, only when others have arrived.</summary>
+    private const int QuietFrames = 3;
+
+    /// <summary>Ends when nothing misses its picture any more. The player must see none of it: frames may take long.</summary>
+    public static IEnumerator Wait()
+    {
+        var loader = GameLoop.Current.Get<TextureLoader>();
+        loader.IsHidden = true;
+        try
+        {
+            for (var quiet = 0; quiet < QuietFrames; quiet = loader.IsMissed ? 0 : quiet + 1) yield return null;
+        }
+        finally
+        {
+            loader.IsHidden = false;
+        }
+    }
+}
