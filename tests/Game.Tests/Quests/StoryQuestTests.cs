@@ -58,7 +58,7 @@ public sealed class StoryQuestTests
         game.ReportPine();
         game.Frames(framesAfterItsEnd);
         game.Kill();
-        game.Seconds(3);
+        game.TapTitleAway();
         if (!game.Quests.IsFinished(QuestGame.Pines))
         {
             Assert.Equal((coins, gems, wood), (game.Coins, game.Gems, game.Count(QuestGame.Wood)));
@@ -77,6 +77,9 @@ public sealed class StoryQuestTests
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
         game.ReportPine();
         game.ReportPine();
+        game.Seconds(6);
+        Assert.Equal(0, claimed); // the name of the island comes first
+        game.TapTitleAway();
         game.RunUntil(game.List.IsCompleteAnimationPlaying);
         Assert.Null(game.List.GetQuestAreaItem(QuestGame.Bridge));
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
@@ -88,6 +91,7 @@ public sealed class StoryQuestTests
     public void The_seal_leaves_in_view_what_was_mended()
     {
         using var game = new QuestGame();
+        game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
         game.ReportPine();
         game.ReportPine();
@@ -163,6 +167,7 @@ public sealed class StoryQuestTests
     public void A_quest_for_a_building_says_what_it_asks_for(int bridges)
     {
         using var game = new QuestGame(bridges: bridges);
+        game.TapTitleAway();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
         game.ReportPine();
         game.ReportPine();

@@ -69,7 +69,7 @@ public sealed class QuestCompletion : Component
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
         yield return WaitForRest(deeds);
-        while (_stage.IsCutscenePlaying || !Area.IsCompletelyShown()) yield return null;
+        while (_stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
         Celebrate(quest, row, onClaimed);
     }

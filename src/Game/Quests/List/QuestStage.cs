@@ -18,12 +18,15 @@ public sealed class QuestStage
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
-    /// <summary>One that still waits doesn't count: it may wait for the rewards of a quest that is to be celebrated first.</summary>
-    public bool IsCutscenePlaying => _cutscenePlayQueue?.IsPlaying() == true;
+    /// <summary>
+    /// A scene is played, or the island shows its name. A scene that still waits doesn't count: it may wait for the rewards of a quest
+    /// that is to be celebrated first.
+    /// </summary>
+    public bool IsTaken => _titleCard?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true;
 
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
-        _titleCard?.IsPlaying != true && !IsCutscenePlaying && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
+        !IsTaken && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()
         && (_cutscenePlayQueue == null || _cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsPeekCutscenePreCutscene());
 
     /// <summary>What people are doing right now. It may have ended a quest before the last stroke.</summary>

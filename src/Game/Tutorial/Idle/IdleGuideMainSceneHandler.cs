@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Idle;
@@ -10,14 +9,14 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
 {
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
-    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly QuestStage _stage = null!;
     [Inject(Id = IdleGuideManager.Hand)] private readonly TutorialHandController _hand = null!;
 
     private bool _isCanceled;
 
     public int Priority => 10;
     public bool CanActivate() =>
-        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_cutscenePlayQueue.IsPlaying()
+        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_stage.IsTaken
         && _storyQuestsArea.GetSortedActiveQuests().Count > 0;
 
     public void StartGuide()

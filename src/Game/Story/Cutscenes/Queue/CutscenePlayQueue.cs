@@ -142,7 +142,12 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
         {
             if (_cutsceneManager.GetCutsceneInfo(next.CutsceneName).GetStarterCommandInfo() is { } start)
                 _mapDescriptorCinematic.ForceStart(start.GetCameraPos(), start.GetCameraZoom());
-            if (!next.IsPreCutscene) yield return _unclaimedQuests.WaitForRewards();
+            if (!next.IsPreCutscene)
+            {
+                do yield return null; // rewards come after the title, and that begins in this moment
+                while (_mapDescriptorCinematic.IsPlaying);
+                yield return _unclaimedQuests.WaitForRewards();
+            }
         }
 
         _locks.HoldEyes();
