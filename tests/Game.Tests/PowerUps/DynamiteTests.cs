@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -21,10 +22,13 @@ public sealed class DynamiteTests
     public void What_is_outlined_is_what_goes_and_costs_one_stick()
     {
         using var game = StartWithDynamite(2);
-        var before = Things(game);
+        var (before, prices) = (Things(game), game.Get<IBasicMapItemInteractionHandler>());
+        Assert.NotNull(prices.ShowFocusedBasicMapItemUI(Items(game).Find(item => item.Definition.ItemType.IsBasicMapItem())));
         var shown = LightInTheMiddle(game);
         Assert.NotEmpty(shown);
+        game.Seconds(1);
         Assert.Equal((2, before.Count), (Sticks(game), Things(game).Count)); // the fuse burns
+        Assert.Null(prices.GetFocusedInteractionUI());
 
         game.RunUntil(() => Sticks(game) == 1);
         var after = Things(game);

@@ -11,6 +11,7 @@ public sealed class BlastLocks
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly ScreenInteractionHandler _screenInteractionHandler = null!;
     [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
     public void Hold()
     {
@@ -19,6 +20,7 @@ public sealed class BlastLocks
         _screenInteractionHandler.LockBin.Add(LOCK_NAME);
         _hudController.AddInteractableLockToAll(LOCK_NAME);
         _hudController.AddHideLockToAll(LOCK_NAME);
+        _priceBubbles.ClearAll(); // or the player pays for what is about to go
     }
 
     public void Release()
