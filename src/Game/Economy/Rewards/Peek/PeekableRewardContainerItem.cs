@@ -85,7 +85,6 @@ public sealed class PeekableRewardContainerItem : Component
         Transform.SetParent(_focusedRoot);
         _isContainerVisible = true;
         Scale(1, Ease.OutBack);
-        Listen<ScreenInteractionSignal>(OnTouch);
         _signalBus.Fire<PeekableRewardShowSignal>();
     }
 
@@ -117,6 +116,8 @@ public sealed class PeekableRewardContainerItem : Component
     }
 
     public void SetTargetText(string text) => TargetText.Text = text;
+
+    protected override void OnEnable() => Listen<ScreenInteractionSignal>(OnTouch);
 
     private void Fill(IReadOnlyList<ExchangeData> rewards)
     {
