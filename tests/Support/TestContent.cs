@@ -70,8 +70,10 @@ public sealed class TestContent : IDisposable
     public void ChangeTable(string name, Action<JsonNode> change) => ChangeText("collections", name, change);
 
     /// <summary>New players take another opening path than the content says.</summary>
-    public void ChoosePath(string path) =>
-        ChangeText("resources", "OfflineStart/Firebase_Remote_Configs", values => values["base_tutorial_scenario"] = path);
+    public void ChoosePath(string path) => SetRemoteValue("base_tutorial_scenario", path);
+
+    public void SetRemoteValue(string name, JsonNode value) =>
+        ChangeText("resources", "OfflineStart/Firebase_Remote_Configs", values => values[name] = value);
 
     private void ChangeText(string bundle, string name, Action<JsonNode> change)
     {

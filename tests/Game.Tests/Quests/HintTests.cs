@@ -59,6 +59,23 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "Base")]
+    public void A_quest_that_the_list_shows_only_at_home_is_looked_for_there(bool isHidden, string wayTo)
+    {
+        using var game = TestGame.Start(options =>
+            (options.Island, options.Content) = ("TreasureIsland", content => content.SetRemoteValue("expedition_hide_base_quests", isHidden)));
+        const int Jetty = 2005;
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
+        story.CheckNewQuests();
+        game.Seconds(3);
+        game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
+        Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
+        Assert.Empty(game.Errors);
+    }
+
     private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)
     {
         var (seen, next) = (new HashSet<int>(), new Queue<StoryQuestInfo>(story.GetNoQuestRequiredInfos()));

@@ -55,7 +55,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         if (SearchQuestRequirement(questId) is not { } open) return;
         var info = _storyQuestManager.GetStoryQuestInfo(open);
         _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", info?.TranslationKey ?? ""]);
-        if (_storyQuestsArea.GetQuestAreaItem(open) is not { } row || !row.Object.ActiveInHierarchy)
+        if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
         {
             if (_mapLoadManager.GetActiveMapIndex() is { } here && here == info?.MapIndex) return;
             _guideManager.ResetGuide();
