@@ -14,6 +14,8 @@ public sealed class DynamiteStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "TreasureIsland"));
         game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
+        game.Seconds(0.5f);
         game.Tap("DynamiteButton");
         game.Seconds(1);
         album.Add(game, "dynamite-shop");
