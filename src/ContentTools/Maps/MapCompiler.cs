@@ -63,7 +63,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
         foreach (var item in layout.Items)
         {
             if (layout.Pieces.GetValueOrDefault(item.Id!) is not { Quest: > 0 } piece) continue;
-            foreach (var cell in item.Rect) Add(cell, new(MetaType.QuestRequirement) { Data = [$"{piece.Quest}"] });
+            List<string> quests = piece.OtherPathQuest == 0 ? [$"{piece.Quest}"] : [$"{piece.OtherPathQuest}", $"{piece.Quest}"];
+            foreach (var cell in item.Rect) Add(cell, new(MetaType.QuestRequirement) { Data = quests });
         }
 
         foreach (var meta in layout.Source.Metas)

@@ -98,6 +98,9 @@ public sealed class PlacedItem
     /// <summary>The first quest that needs it. Until then it is locked.</summary>
     public int Quest { get; set; }
 
+    /// <summary>The same on the other opening path, where <see cref="Quest"/> counts as finished from the first day.</summary>
+    public int OtherPathQuest { get; set; }
+
     /// <summary>A building that people walk across once it is mended.</summary>
     public bool Crossing { get; set; }
 }

@@ -30,22 +30,20 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private LevelUnlockableBuildingInfo? _levelUnlockableBuildingInfo;
-    private bool? _isQuestRequirementExist;
-    private int _questRequirement = int.MinValue;
 
     /// <summary>None for a kind that needs no level.</summary>
     public LevelUnlockableBuildingInfo? LevelUnlockableBuildingInfo =>
         _levelUnlockableBuildingInfo ??= BuildingInfoManager.GetLevelUnlockableBuildingInfo(MapItem.Definition.ItemSubType);
 
-    public bool IsQuestRequirementExist => _isQuestRequirementExist ??= FindQuestRequirement();
+    public bool IsQuestRequirementExist => MetaManager.GetRequiredQuest(MapItem.Definition) != null;
 
     /// <summary>The smallest number there is if no quest is needed.</summary>
-    public int QuestRequirement => IsQuestRequirementExist ? _questRequirement : int.MinValue;
+    public int QuestRequirement => MetaManager.GetRequiredQuest(MapItem.Definition) ?? int.MinValue;
 
     public override void Dispose()
     {
         // The object may come back as another building.
-        (_levelUnlockableBuildingInfo, _isQuestRequirementExist, _questRequirement) = (null, null, int.MinValue);
+        _levelUnlockableBuildingInfo = null;
         base.Dispose();
     }
 
@@ -122,8 +120,4 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         yield return NavigationManager.GetCalculationWaiter(map, NavigationGroupType.All);
         if (IsInitialized && MapPlacementDataManager.GetMapDataModel(map) != null) ExecuteRefreshInteractionArrow();
     }
-
-    private bool FindQuestRequirement() =>
-        MetaManager.GetMetaDataByType(MapItem.Definition, MetaType.QuestRequirement) is { } meta
-        && int.TryParse(meta.Data.FirstOrDefault(), NumberStyles.Integer, CultureInfo.InvariantCulture, out _questRequirement);
 }

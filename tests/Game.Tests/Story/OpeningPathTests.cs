@@ -2,6 +2,7 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -18,6 +19,8 @@ public class OpeningPathTests
         TestContent content = null!;
         using var game = TestGame.Start(options => options.Content = copy => (content = copy).ChoosePath(path));
         AssertPath(game, path);
+        var home = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!;
+        Assert.False(game.Get<MetaManager>().IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
         content.ChoosePath(later);
         game.CloseFor(60);
         AssertPath(game, path);

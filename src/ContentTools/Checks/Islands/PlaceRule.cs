@@ -53,8 +53,9 @@ public sealed class PlaceRule : IContentRule
     {
         foreach (var item in island.Items)
         {
-            if (island.Pieces.GetValueOrDefault(item.Id!) is { Quest: > 0 } piece && !content.Story.Exists(quest => quest.QuestId == piece.Quest))
-                yield return Wrong(island, item.Id!, $"it waits for the quest {piece.Quest}, which doesn't exist.");
+            if (island.Pieces.GetValueOrDefault(item.Id!) is not { } piece) continue;
+            foreach (var id in new[] { piece.Quest, piece.OtherPathQuest }.Where(id => id > 0 && !content.Story.Exists(quest => quest.QuestId == id)))
+                yield return Wrong(island, item.Id!, $"it waits for the quest {id}, which doesn't exist.");
         }
 
         foreach (var meta in island.Source.Metas

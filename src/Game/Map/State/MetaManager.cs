@@ -65,8 +65,11 @@ public sealed class MetaManager : Manager
     /// <summary>Finished or being played.</summary>
     public bool IsQuestReached(string mapIndex, int questId) => IsQuestFinished(mapIndex, questId) || IsQuestActive(mapIndex, questId);
 
+    /// <summary>The item is locked until this quest begins. None: it never was.</summary>
+    public int? GetRequiredQuest(MapItemDefinition definition) => QuestOf(definition, MetaType.QuestRequirement);
+
     public bool IsMapItemQuestRequirementSatisfied(MapItemDefinition definition) =>
-        QuestOf(definition, MetaType.QuestRequirement) is not { } quest || IsQuestReached(definition.MapIndex, quest);
+        GetRequiredQuest(definition) is not { } quest || IsQuestReached(definition.MapIndex, quest);
 
     public bool IsMapItemQuestVisibilitySatisfied(MapItemDefinition definition) =>
         QuestOf(definition, MetaType.QuestVisibility) is not { } quest || IsQuestFinished(definition.MapIndex, quest);
@@ -104,11 +107,18 @@ public sealed class MetaManager : Manager
         _mapPlacementDataManager.GetMapDataModel(mapIndex)?.MetaDefinitionItemsByPosition
         ?? throw new InvalidOperationException($"No data of the map \"{mapIndex}\"");
 
-    /// <summary>A remark that names no quest holds nobody back; the content check finds it.</summary>
+    /// <summary>
+    /// Of several, such as one for each opening path, the first that isn't finished. A remark that names no quest holds nobody back;
+    /// the content check finds it.
+    /// </summary>
     private int? QuestOf(MapItemDefinition definition, MetaType type)
     {
         if (GetMetaDataByType(definition, type) is not { } meta) return null;
-        if (int.TryParse(meta.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) return quest;
+        for (var i = 0; i < meta.Data.Count && int.TryParse(meta.Data[i], CultureInfo.InvariantCulture, out var quest); i++)
+        {
+            if (i == meta.Data.Count - 1 || !IsQuestFinished(definition.MapIndex, quest)) return quest;
+        }
+
         LogManager.sendLogErrorEvent(
             "A quest meta names no quest", LogPriority.HIGH, nameof(MetaManager), nameof(QuestOf),
             new Dictionary<string, object?> { ["Item"] = definition.Id, ["MetaType"] = type.ToString() });
