@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Tutorial;
@@ -19,6 +20,7 @@ public class OpeningPathTests
         TestContent content = null!;
         using var game = TestGame.Start(options => options.Content = copy => (content = copy).ChoosePath(path));
         AssertPath(game, path);
+        Assert.DoesNotContain(game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap("Base"), person => person.TemplateName == "Tobo");
         var home = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!;
         Assert.False(game.Get<MetaManager>().IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
         content.ChoosePath(later);

@@ -21,6 +21,9 @@ public sealed class CharacterInfo
 public sealed class CharacterBaseSpawnInfo
 {
     public int SpawnQuestId { get; set; }
+
+    /// <summary>The same on the other opening path of the story.</summary>
+    public int OtherPathQuestId { get; set; }
     public int X { get; set; }
     public int Y { get; set; }
 }

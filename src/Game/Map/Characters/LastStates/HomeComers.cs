@@ -35,8 +35,10 @@ public sealed class HomeComers : IDisposable
         var hasChanged = false;
         foreach (var info in _characterInfoManager.GetCollection().CharacterInfos)
         {
-            var questId = info.CharacterBaseSpawnInfo.SpawnQuestId;
-            if (questId == 0 || isSettled(info.TemplateName)) continue;
+            var home = info.CharacterBaseSpawnInfo;
+            if (home.SpawnQuestId == 0 || isSettled(info.TemplateName)) continue;
+            // The quests of the path that this player doesn't take count as finished.
+            var questId = home.OtherPathQuestId == 0 || _storyQuestManager.IsFinished(home.OtherPathQuestId) ? home.SpawnQuestId : home.OtherPathQuestId;
             if (_storyQuestManager.IsFinished(questId))
             {
                 settle(HomeOf(info));
