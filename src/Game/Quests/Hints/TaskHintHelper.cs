@@ -81,8 +81,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
 
         if (chain != null && !found.Found) found = FindResource(resourceItemType, null);
 
-        // Trees beyond a broken bridge, or the market's chest, are no help to who has felled all others.
-        if (found.Found && !found.OpenItems.Any(CanClear) && _hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType))
+        // Trees beyond a broken bridge or beyond the sea, or the market's chest, are no help to who has felled all others.
+        if (found.Found && !found.OpenItems.Any(item => item.MapIndex == (mapIndex ?? ActiveMapIndex) && CanClear(item)) && _hintRespawnHandler.RespawnMapItemOfResourceItem(mapIndex ?? ActiveMapIndex, resourceItemType))
             found = FindResource(resourceItemType, mapIndex);
         if (found.IsOnlyQuestBounded()) _questRequirementSearcher.ShowQuestHint(found);
         else if (found.Found)
