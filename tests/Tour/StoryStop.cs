@@ -2,6 +2,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Tutorial;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -30,7 +31,7 @@ public sealed class StoryStop : ITourStop
         album.Add(game, "title-card");
         game.Seconds(3);
         do Pass(game);
-        while (!IsQuiet(game));
+        while (!IsQuiet(game) || game.Get<ITutorialManager>().IsAnyTutorialActive()); // the first lesson lets go of whoever won't listen
 
         SmallStory.Queue(game, "talk");
         VisitDialogue(game, album);
