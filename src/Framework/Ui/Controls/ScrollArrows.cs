@@ -25,7 +25,7 @@ public sealed class ScrollArrows : Component
             View.NormalizedPosition = new(0, 1);
         }
         View.Horizontal = IsScrollNeeded;
-        ShowArrows(Vector2.Zero);
+        ShowArrows(View.NormalizedPosition);
     }
 
     protected override void OnCreate()
