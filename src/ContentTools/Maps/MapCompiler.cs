@@ -29,6 +29,7 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             DefaultNaturalElement = source.Weather,
             GridPivot = source.Pivot,
             ZoomHardLimits = source.Zoom,
+            FirstView = source.FirstView,
             MapItemDefinitions = layout.Items,
             MultipleItemDefinitions = LayersOf(layout),
             MetaDefinitionItems = MetasOf(layout),

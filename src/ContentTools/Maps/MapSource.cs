@@ -4,6 +4,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.ContentTools.Maps;
 
@@ -29,6 +30,7 @@ public sealed class MapSource
     public Vector2I Pivot { get; set; }
 
     public Vector2 Zoom { get; set; } = new(6, 15);
+    public MapView? FirstView { get; set; }
 
     /// <summary>The light in its clouds.</summary>
     public Color Fog { get; set; } = Color.White;

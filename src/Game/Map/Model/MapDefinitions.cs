@@ -24,6 +24,10 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     public Vector2I GridPivot { get; set; }
 
     public Vector2 ZoomHardLimits { get; set; }
+
+    /// <summary>What a player sees who has never been here. Without it he sees the land round the party.</summary>
+    public MapView? FirstView { get; set; }
+
     public NaturalStationaryElementType DefaultNaturalElement { get; set; }
     public List<MapItemDefinition> MapItemDefinitions { get; set; } = [];
     public List<MultipleItemDefinition> MultipleItemDefinitions { get; set; } = [];
@@ -105,6 +109,9 @@ public sealed class MapDefinitions : IJsonOnDeserialized
 
 /// <summary>Reward subtype to the items that pay it.</summary>
 public sealed class MapItemsOfRewardSubType : Dictionary<int, List<MapItemDefinition>>;
+
+/// <summary>A place in the middle of the screen. At zoom 0 it is seen from nearest by, at 1 from farthest off.</summary>
+public sealed record MapView(Vector2I Cell, float Zoom);
 
 /// <summary>Where in the order of drawing a cell stands.</summary>
 public sealed record MapCellItemSortData(Vector2I Position, int SortOrder);
