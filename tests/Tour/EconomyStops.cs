@@ -84,7 +84,7 @@ public sealed class RewardStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
-        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 400), 0);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Experience, 2000), 0);
         game.RunUntil(() => game.IsShown("LevelUpPopup"));
         game.Seconds(1);
         album.Add(game, "level-up");
