@@ -30,8 +30,8 @@ public static class TransitionScreen
         screen.Listeners.Add(AddFade(picture));
 
         screen.LoadingSlider = builder.Bar(root, 620);
-        screen.LoadingSlider.Track.At(Align.LowerCenter, 0, 120);
-        screen.LoadingText = builder.Text(root, TextStyle.Counter, "preloader.ui.loading", 620, 50).At(Align.LowerCenter, 0, 176).Object;
+        screen.LoadingSlider.Track.At(Align.LowerCenter, 0, 90);
+        screen.LoadingText = builder.Text(root, TextStyle.Counter, "preloader.ui.loading", 620, 50).At(Align.LowerCenter, 0, 34).Object;
         root.Object.SetActive(false);
         builder.Container.BindSelf<TransitionUI>().AsInstance(screen);
         return screen;
