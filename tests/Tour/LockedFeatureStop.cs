@@ -14,7 +14,8 @@ public sealed class LockedFeatureStop : ITourStop
         game.TapTitleAway();
         foreach (var type in Enum.GetValues<FeatureType>().Except([FeatureType.None, FeatureType.MysteriousCave]))
         {
-            game.Get<LockedFeatures>().Explain(type, 8);
+            if (type == FeatureType.Decoration) game.Get<LockedFeatures>().Explain(type, "expedition", "Tumbledown Isle");
+            else game.Get<LockedFeatures>().Explain(type, 8);
             game.RunUntil(() => game.IsShown(nameof(FeatureUnlockPopup)));
             game.Seconds(1);
             album.Add(game, $"locked-{type}");
