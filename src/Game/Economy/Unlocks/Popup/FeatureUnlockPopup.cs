@@ -29,7 +29,7 @@ public sealed class FeatureUnlockPopup : GamePopup<FeatureUnlockPopupData>
         popup.FeatureIcon = b.Picture(popup.Body, null, 360).Sized(480, 360).At(Align.UpperCenter, 0, -14);
         popup.ShortDescBackground = b.Slice(popup.Body, "panel-parchment", 600, 96).At(Align.UpperCenter, 0, -410);
         popup.RequirementIcon = b.Icon(popup.ShortDescBackground, "experience", 70).CenteredAt(Align.MiddleLeft, 64, 2);
-        popup.ShortDescText = b.Label(popup.ShortDescBackground, TextStyle.Heading, "", 440, 60).At(Align.MiddleCenter, 40, 2);
+        popup.ShortDescText = b.Label(popup.ShortDescBackground, TextStyle.Heading, "", 410, 60).At(Align.MiddleCenter, 25, 2);
         popup.DescText = b.Label(popup.Body, TextStyle.Body, "", 600, 90).At(Align.UpperCenter, 0, -524);
         return popup;
     });
