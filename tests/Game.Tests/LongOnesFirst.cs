@@ -1,5 +1,6 @@
 using BrindleCove.Game.Tests.Hud;
 using BrindleCove.Game.Tests.Map;
+using BrindleCove.Game.Tests.Map.Moving;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Game.Tests.Start;
@@ -15,7 +16,7 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
 {
     private static readonly HashSet<string> Long =
     [
-        nameof(GameStartTests), nameof(KilledProcessTests), nameof(IdleIslandTests), nameof(LongPlayTests), nameof(KillTests),
+        nameof(MovingWorldTests), nameof(GameStartTests), nameof(KilledProcessTests), nameof(IdleIslandTests), nameof(LongPlayTests), nameof(KillTests),
         nameof(FirstIslandTests), nameof(CutsceneTests), nameof(CarelessPlayerTests), nameof(RestorationTests), nameof(RewardTests),
     ];
 

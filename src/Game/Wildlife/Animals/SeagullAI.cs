@@ -43,11 +43,7 @@ public sealed class SeagullAI : FlyingAI
         Tween.Value(from, height, seconds, y => Body.Transform.LocalPosition = new(0, y, 0)).Eased(Ease.InOutSine).On(Body.Transform);
     }
 
-    private void TurnRound()
-    {
-        var scale = Body.Transform.LocalScale;
-        Body.Transform.LocalScale = scale with { X = -scale.X };
-    }
+    private void TurnRound() => Body.FlipX = !Body.FlipX;
 
     private IEnumerator LookAbout()
     {

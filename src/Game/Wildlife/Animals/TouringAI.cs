@@ -43,8 +43,7 @@ public abstract class TouringAI : WildlifeAI
     protected void LookTo(Vector3 target)
     {
         var way = target - Transform.Position;
-        var scale = Body.Transform.LocalScale;
-        Body.Transform.LocalScale = scale with { X = MathF.Abs(scale.X) * (way.X - way.Z < 0 ? -1 : 1) };
+        Body.FlipX = way.X - way.Z < 0; // its size belongs to its clips
     }
 
     private static Vector3 PlaceOn(Vector3 from, Vector3 to, float share)
