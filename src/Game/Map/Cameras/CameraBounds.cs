@@ -5,6 +5,9 @@ namespace BrindleCove.Game.Map.Cameras;
 /// <summary>How far the camera may go on a map: along the map's own sides, or along those of the screen.</summary>
 internal sealed class CameraBounds
 {
+    /// <summary>A strip of fog may be that wide, as multiples of the reach, and one still gets across it to the land behind.</summary>
+    private const int WidestStrip = 4;
+
     private MapDefinitions? _map;
     private Vector2 _low;
     private Vector2 _high;
@@ -39,9 +42,18 @@ internal sealed class CameraBounds
     {
         if (open.Count == 0) return to;
         var (nearest, distance) = FindNearest(to, open);
-        if (distance <= reach) return to;
+        if (distance <= reach || IsOpenAhead(from, to, open, reach)) return to;
         reach = Math.Max(reach, FindNearest(from, open).Distance);
         return distance <= reach ? to : nearest + ((to - nearest) * (reach / distance));
+    }
+
+    private static bool IsOpenAhead(Vector3 from, Vector3 to, IReadOnlyList<RectI> open, float reach)
+    {
+        if (from == to) return false;
+        var step = Vector3.Normalize(to - from) * reach;
+        for (var i = 1; i <= WidestStrip; i++)
+            if (FindNearest(to + (step * i), open).Distance < reach / 2) return true;
+        return false;
     }
 
     private static (Vector3 Place, float Distance) FindNearest(Vector3 place, IReadOnlyList<RectI> areas)

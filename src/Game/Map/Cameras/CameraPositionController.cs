@@ -246,11 +246,11 @@ public sealed class CameraPositionController : Component, IInterruptible
         (_targetPosition, _activeMoveDrag) = (TransformToMove.Position, MoveDrag);
     }
 
-    /// <summary>Somewhere in the picture there is always something else than fog, however near one looks from there.</summary>
+    /// <summary>Somewhere in the picture there is always something else than fog, but on the way across a strip of it.</summary>
     private void MoveTarget(Vector3 by, ProcessedMap map)
     {
         var (width, height) = (Screen.Size.X, Screen.Size.Y);
-        var reach = map.MapDefinitions.ZoomHardLimits.X * FogShare * MathF.Min(1, width / height);
+        var reach = Cam.OrthographicSize * FogShare * MathF.Min(1, width / height);
         var open = _cloudManager?.OpenAreas ?? [];
         var steps = Math.Max(1, (int)MathF.Ceiling(by.Length() / LongestStep));
         for (var i = 0; i < steps; i++)

@@ -17,6 +17,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private const float HOLD_DURATION = 0.7f;
     private const float CAMERA_MOVEMENT_THRESHOLD = 0.75f;
 
+    /// <summary>A finger that went so far, as a share of the screen's height, wanted to move the island, even if that can't go there.</summary>
+    private const float LongestTap = 0.05f;
+
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -30,6 +33,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
 
     private MapItem? _activeMapItem;
     private Vector3 _inputStartPoisiton;
+    private Vector2 _touchStart;
     private double? _startTime;
     private bool _holdStarted;
     private bool _holdFinished;
@@ -145,7 +149,9 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private bool IsInteractable => IsMapItemTouchAllowed && _inputWrapper.IsSingleTouching();
 
     /// <summary>By this finger: a camera that goes somewhere by itself spoils no tap.</summary>
-    private bool IsCameraMoved => _isDragged && Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD;
+    private bool IsCameraMoved => _isDragged
+        && (Vector3.Distance(_inputStartPoisiton, CameraPosition) > CAMERA_MOVEMENT_THRESHOLD
+            || Vector2.Distance(_touchStart, _inputWrapper.GetTouchPosition()) > LongestTap * Screen.Size.Y);
     private Vector3 CameraPosition => _cameraController.CameraPositionController.GetWorldPosition();
 
     /// <summary>Real seconds, however fast the game runs. Without a touch it is far too late for anything.</summary>
@@ -154,7 +160,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
     private void Track(MapItem? mapItem)
     {
         Clear();
-        (_activeMapItem, _isDragged, _startTime) = (mapItem, false, Time.SceneNow);
+        (_activeMapItem, _isDragged, _startTime, _touchStart) = (mapItem, false, Time.SceneNow, _inputWrapper.GetTouchPosition());
     }
 
     private void OnDragStarted() => (_isDragged, _inputStartPoisiton) = (true, CameraPosition);

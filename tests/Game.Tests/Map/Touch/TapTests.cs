@@ -39,6 +39,10 @@ public sealed class TapTests
         finger.Drag(tree, tree + new Vector2(250, 0), seconds: 0.15f);
         Expect();
 
+        game.Camera.SetPositionAndZoom(new(0, 0), 1); // the island's end: nothing moves below the finger
+        finger.Drag(game.PlaceOf(6, 6), game.PlaceOf(6, 6) + new Vector2(0, 120), seconds: 0.15f);
+        Expect();
+
         game.Camera.SetPositionAndZoom(new(6, 6), 0);
         game.Get<IMapInteractionManager>().GetOtherInteractionsLockBin().Add("Test");
         finger.Tap(game.PlaceOf(3, 3));
