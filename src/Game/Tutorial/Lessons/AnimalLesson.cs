@@ -30,7 +30,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>None if there is nobody to feed, or no feed.</summary>
     protected Prompt? Feed(string words) =>
         Coop is { } coop && SlotsIn(AnimalState.Waiting) is [var hungry, ..] && Animals.GetRecipeOfSlotModel(coop.Definition, hungry) is { } recipe && Animals.IsRecipeReady(recipe)
-            ? Give(1, AnimalState.Waiting, words)?.Carrying(25)
+            ? Give(1, AnimalState.Waiting, words) is { Window: not null } prompt ? prompt.Carrying(25) : Prompt.Tap(coop)
             : null;
 
     protected List<AnimalSlotModel> SlotsIn(AnimalState state) =>
@@ -42,7 +42,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         if (Coop is not { } coop) return null;
         var slots = coop.Behavivours.OfType<AnimalBuildingItemBehaviour>().First().Slots.FindAll(slot => slot.Model?.State == wanted);
         if (slots.Count == 0) return null;
-        if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop).Says(BubbleCharacter.Maren, words);
+        if (Window<AnimalPopup>() is not { } window) return Prompt.Tap(coop);
         var tool = window.AnimalActionItems[thing];
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
         var spots = slots.Select(slot => new Spot(slot.Transform, new(0, 0.3f, 0)));
