@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -103,6 +105,22 @@ public sealed class OrchardTests
         Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
         Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_tree_is_tapped_on_its_crown_too_and_hides_the_bed_behind_it()
+    {
+        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
+        var (front, behind) = (ItemAt(game, 17, 61), ItemAt(game, 20, 64));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(front.Definition, AppleTree));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(behind.Definition, AppleTree));
+        game.Whole.Seconds(1);
+
+        game.Whole.Tap(SecondBed); // the front tree's crown lies over its middle
+        game.Whole.Seconds(1);
+        Assert.Same(front, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
+        Assert.True(behind.Renderers.Max(plant => plant.Order) < front.Renderers.Min(plant => plant.Order));
     }
 
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)
