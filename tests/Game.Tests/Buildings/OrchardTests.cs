@@ -6,6 +6,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -121,6 +122,22 @@ public sealed class OrchardTests
         game.Whole.Seconds(1);
         Assert.Same(front, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
         Assert.True(behind.Renderers.Max(plant => plant.Order) < front.Renderers.Min(plant => plant.Order));
+    }
+
+    [Fact]
+    public void Later_trees_of_the_cove_stand_between_what_is_behind_and_what_is_in_front()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
+        var (post, first, bees) = (Find("Main", MapItemType.TreeFarmPost), Find("TreeFarmBed", MapItemType.TreeFarmBed), Find("BeeGarden", MapItemType.AnimalBuilding));
+        var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
+
+        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value)); // not hidden by the tree that is there
+        var behind = places.Single(place => place != first.Rect.Position && Column(place) == Column(first.Rect.Position));
+        Assert.InRange(map.MapCellSortDataMap[behind], map.MapCellSortDataMap[bees.Rect.Position] + 1, map.MapCellSortDataMap[first.Rect.Position] - 1);
+
+        MapItemDefinition Find(string subType, MapItemType type) => map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
+        static int Column(Vector2I cell) => cell.X - cell.Y;
     }
 
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)
