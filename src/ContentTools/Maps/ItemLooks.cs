@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Atlases;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Buildings.TreeFarms;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Painting;
 using SkiaSharp;
@@ -67,10 +68,18 @@ public sealed class ItemLooks
     /// <summary>The room that all pictures of the kind take, in units of the world from their anchor, y upwards.</summary>
     public Rect ExtentOf(string kind) => _extents.GetOrAdd(kind, _ =>
     {
-        var all = PicturesOf(kind, out var _).Select(PaintedAreaOf).Aggregate(SKRect.Union);
+        var all = PicturesOf(kind, out var _).Concat(TreesOf(kind)).Select(PaintedAreaOf).Aggregate(SKRect.Union);
         var unit = WorldSprites.PixelsPerUnit;
         return new(all.Left / unit, -all.Bottom / unit, all.Width / unit, all.Height / unit);
     });
+
+    /// <summary>What grows high above the picture of a kind.</summary>
+    private IEnumerable<SvgPicture> TreesOf(string kind)
+    {
+        var row = RowOf(kind);
+        if ((string?)row["use"] != TreeTemplates.Bed || row["plants"] is not JsonObject trees) return [];
+        return trees.Select(tree => _pictures.GetOrAdd($"{AtlasOf(kind)}/{tree.Value}", _ => Load(kind, AtlasOf(kind), tree.Value + TreeTemplates.RipeEnding)));
+    }
 
     private JsonObject RowOf(string kind) => _rows.GetValueOrDefault(kind) as JsonObject
         ?? throw new ContentException($"content/bundles/{Bundle}.json: a row \"{kind}\" is missing. It tells what the item looks like.");

@@ -91,11 +91,23 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
     /// <summary>The order of drawing, from the farthest thing on. Characters need it for every cell that they walk on.</summary>
     private List<MapCellItemSortData> Sort(MapLayout layout)
     {
-        var shapes = layout.Items.Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))).ToList();
+        var laterBeds = LaterTreeBedsOf(layout);
+        var shapes = layout.Items.Concat(laterBeds)
+            .Select(item => SortingShape.Of(item, looks.ExtentOf(ItemKind.NameOf(item.ItemType, item.ItemSubType)))).ToList();
+        var empty = layout.Ground.Where(cell => layout.ItemAt(cell) == null && !laterBeds.Exists(bed => bed.Rect.Contains(cell)));
         var values = new Dictionary<Vector2I, int>();
-        new IsometricSorter().CalculateSorting(shapes, layout.Ground.Where(cell => layout.ItemAt(cell) == null), values, null, short.MinValue);
+        new IsometricSorter().CalculateSorting(shapes, empty, values, null, short.MinValue);
         foreach (var item in layout.Items) item.BaseSortingValue = values[item.Rect.Position];
         return [.. values.Select(value => new MapCellItemSortData(value.Key, value.Value))];
+    }
+
+    /// <summary>Those that the player can buy, as large as the one that is there from the beginning.</summary>
+    private static List<MapItemDefinition> LaterTreeBedsOf(MapLayout layout)
+    {
+        if (layout.Items.Find(item => item.ItemType.IsTreeFarmBed()) is not { } first) return [];
+        return [.. layout.Source.Metas.Where(meta => meta.Type == MetaType.TreeFarmBedPivot).SelectMany(meta => meta.Cells).SelectMany(CellsOf)
+            .Where(cell => layout.ItemAt(cell) == null)
+            .Select(cell => new MapItemDefinition(first.MapIndex, first.ItemType, first.ItemSubType, new(cell.X, cell.Y, first.Rect.Width, first.Rect.Height)))];
     }
 
     private static IEnumerable<Vector2I> CellsOf(RectI rect)

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
+using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
@@ -70,6 +72,20 @@ public sealed class AnimalTests
         game.Whole.Seconds(1);
         Assert.Equal((AnimalState.Empty, coins + hen.ExpirationRewards[0].Value), (slot.State, game.Coins));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void An_empty_house_lacks_an_animal_before_it_lacks_feed()
+    {
+        using var game = NewGame("BeeGarden");
+        game.Give(ExchangeType.Score, ScoreType.Coin, 1000);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<AnimalPopup>()!;
+        Assert.False(popup.InfoArea.Object.ActiveSelf);
+        game.Whole.Tap("BuyAnimalButton");
+        game.Whole.Seconds(1);
+        Assert.True(popup.InfoArea.Object.ActiveSelf);
     }
 
     [Theory]

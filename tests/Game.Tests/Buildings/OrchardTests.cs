@@ -1,9 +1,12 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.TreeFarms;
+using BrindleCove.Game.Buildings.TreeFarms.Popup;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -103,6 +106,38 @@ public sealed class OrchardTests
         Assert.Equal((TreeFarmState.ReadyToClaim, TreeFarmState.ReadyToClaim), (State(game), State(game, 13, 65)));
         Assert.Equal(3, game.Whole.Count(FarmGame.Compost));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_tree_is_tapped_on_its_crown_too_and_hides_the_bed_behind_it()
+    {
+        using var game = NewGame(island => island.With(MapItemType.TreeFarmBed, "TreeFarmBed", 19, 63, bed => bed.Id = SecondBed, width: 3, height: 3));
+        var (front, behind) = (ItemAt(game, 17, 61), ItemAt(game, 20, 64));
+        game.Give(ExchangeType.Score, ScoreType.Coin, 500);
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(front.Definition, AppleTree));
+        Assert.True(game.Get<ITreeFarmManager>().PlantTree(behind.Definition, AppleTree));
+        game.Whole.Seconds(1);
+
+        game.Whole.Tap(SecondBed); // the front tree's crown lies over its middle
+        game.Whole.Seconds(1);
+        Assert.Same(front, game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()?.MapItem);
+        Assert.True(behind.Renderers.Max(plant => plant.Order) < front.Renderers.Min(plant => plant.Order));
+    }
+
+    [Fact]
+    public void Later_trees_of_the_cove_stand_between_what_is_behind_and_what_is_in_front()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var map = game.Get<MapLoadManager>().GetActiveMap()!.MapDefinitions;
+        var (post, first, bees) = (Find("Main", MapItemType.TreeFarmPost), Find("TreeFarmBed", MapItemType.TreeFarmBed), Find("BeeGarden", MapItemType.AnimalBuilding));
+        var places = game.Get<MetaManager>().GetAllPositionsWithMeta("Base", MetaType.TreeFarmBedPivot, _ => true);
+
+        Assert.NotEqual(Column(first.Rect.Position), Column(game.Get<TreeFarmPlacement>().FindPlace(post)!.Value)); // not hidden by the tree that is there
+        var behind = places.Single(place => place != first.Rect.Position && Column(place) == Column(first.Rect.Position));
+        Assert.InRange(map.MapCellSortDataMap[behind], map.MapCellSortDataMap[bees.Rect.Position] + 1, map.MapCellSortDataMap[first.Rect.Position] - 1);
+
+        MapItemDefinition Find(string subType, MapItemType type) => map.MapItemDefinitions.Single(item => item.ItemType == type && item.ItemSubType == subType);
+        static int Column(Vector2I cell) => cell.X - cell.Y;
     }
 
     private static FarmGame NewGame(Action<SmallIsland>? fill = null)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
@@ -10,7 +11,9 @@ namespace BrindleCove.Game.Buildings.Plants;
 /// <param name="Stages">The stages of their life, and how the names of their pictures end.</param>
 /// <param name="Places">Where each stands, in cells from the lowest corner, the farthest first.</param>
 /// <param name="Scale">Of their pictures.</param>
-public sealed record Planting(IReadOnlyList<(string Stage, string Ending)> Stages, IReadOnlyList<Vector2> Places, float Scale = 1);
+/// <param name="AreTouched">They rise so far above their bed that they can be tapped themselves.</param>
+public sealed record Planting(
+    IReadOnlyList<(string Stage, string Ending)> Stages, IReadOnlyList<Vector2> Places, float Scale = 1, bool AreTouched = false);
 
 /// <summary>
 /// What grows in a bed. A plant gets its pictures when it is first seen there, since a bed may bear any of many and shows one.
@@ -23,6 +26,7 @@ public sealed class PlantedBed : Component
     private const float SproutSeconds = 0.2f;
 
     [Inject] private readonly MapItemTemplateManager _templateManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     private readonly Dictionary<int, FarmItemRoot> _roots = [];
 
@@ -95,9 +99,17 @@ public sealed class PlantedBed : Component
         plant.Transform.LocalScale = new(Planting.Scale, Planting.Scale, 1);
         plant.Sprite = _templateManager.GetSprite(new(name, MapItemBuilder.WorldAtlas));
         MapItem.AddPlant(plant);
+        if (Planting.AreTouched) MakeTouchable(plant);
         if (_templateManager.GetSprite(new(name + MapItemPicture.ShadowEnding, MapItemBuilder.WorldAtlas)) is not { } shade) return;
         var shadow = plant.Object.Add<SpriteRenderer>();
         (shadow.Sprite, shadow.SortingLayer) = (shade, MapLayers.Shadow);
         MapItem.Shadows.Add(shadow);
+    }
+
+    private void MakeTouchable(SpriteRenderer plant)
+    {
+        var touch = MapItem.AddOutline(plant.Object, plant);
+        MapItem.Parts[^1].Fit(MapItem.Definition, _templateManager.GetSprite);
+        touch.Init(_mapInteractionManager);
     }
 }

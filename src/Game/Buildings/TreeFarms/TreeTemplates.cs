@@ -13,12 +13,15 @@ public static class TreeTemplates
     /// <summary>The post at which tree beds are bought.</summary>
     public const string Post = "MapItem.TreePost";
 
+    /// <summary>Of the picture of a tree in full fruit, its largest.</summary>
+    public const string RipeEnding = "-ripe";
+
     private static readonly Planting Planting = new(
         [
-            (nameof(TreeFarmState.Waiting), "-empty"), (nameof(TreeFarmState.Producing), "-growing"), (nameof(TreeFarmState.ReadyToClaim), "-ripe"),
+            (nameof(TreeFarmState.Waiting), "-empty"), (nameof(TreeFarmState.Producing), "-growing"), (nameof(TreeFarmState.ReadyToClaim), RipeEnding),
             (nameof(TreeFarmState.Depleted), "-bare"),
         ],
-        [new(0, 0)]);
+        [new(0, 0)], AreTouched: true);
 
     public static void Register()
     {

@@ -21,10 +21,19 @@ public sealed class MapSortingManager : Component
     /// <summary>Begins with the values of the active map.</summary>
     public void CacheSortings() => _sortingCache = new(ActiveMap.MapDefinitions.MapCellSortDataMap);
 
-    /// <summary>Sorts beds and their walls among themselves, from the lowest value that their cells have.</summary>
+    /// <summary>
+    /// Sorts beds and their walls among themselves, from the lowest value that their cells have. Tree beds keep the values of
+    /// their cells: the map has counted on a tree there, and a lower one would lie behind what its crown covers.
+    /// </summary>
     public void CacheFarmSortings()
     {
-        var farms = ActiveMap.MapItemsController.GetAllMapItems().FindAll(IsFarmItem);
+        var items = ActiveMap.MapItemsController.GetAllMapItems();
+        foreach (var bed in items.Where(item => item.Definition.ItemType.IsTreeFarmBed()))
+        {
+            if (_sortingCache.TryGetValue(bed.Definition.Rect.Position, out var value)) bed.Definition.BaseSortingValue = value;
+        }
+
+        var farms = items.FindAll(IsFarmItem);
         if (farms.Count == 0) return;
 
         var lowest = farms.Min(item => _sortingCache.GetValueOrDefault(item.Definition.Rect.Position));
@@ -47,6 +56,6 @@ public sealed class MapSortingManager : Component
     private ProcessedMap ActiveMap => _mapLoadManager.GetActiveMap() ?? throw new InvalidOperationException("No map is active");
 
     private static bool IsFarmItem(MapItem item) =>
-        item.Definition.ItemType is MapItemType.FarmBuilding or MapItemType.TreeFarmBed
+        item.Definition.ItemType.IsFarmBuilding()
         || (item.Definition.ItemType == MapItemType.Other && item.Definition.ItemSubType.Contains("FarmWall", StringComparison.Ordinal));
 }

@@ -64,6 +64,6 @@ public sealed class IdleGuideTreeFarmHandler : PopupIdleGuide<TreeFarmPopup>
 
 public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
-    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { } item ? Usable(item) : null;
+    protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { IsUseful: true } item ? Usable(item) : null;
     protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
 }

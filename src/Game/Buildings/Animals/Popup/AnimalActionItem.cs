@@ -33,6 +33,9 @@ public abstract class AnimalActionItem : BaseActionArea
 
     public bool CanBeSelected => !InteractionLockBin.IsLocked() && Count > 0;
 
+    /// <summary>Somebody wants it, and there is some.</summary>
+    public bool IsUseful => CanBeSelected && Stock is null or > 0;
+
     public void Init(AnimalPopup popup, AnimalRecipe recipe, Action<AnimalActionItem> selected)
     {
         (Popup, Recipe, _selected) = (popup, recipe, selected);
@@ -43,10 +46,9 @@ public abstract class AnimalActionItem : BaseActionArea
     public void Refresh()
     {
         var isChosen = Popup.SelectedActionItem == this;
-        var isUseful = CanBeSelected && Stock is null or > 0;
         ActionItem.Amount.Text = Stock?.ToString(CultureInfo.InvariantCulture) ?? "";
-        ActionItem.ShowAvailable(isUseful);
-        ActionItem.ShowChosen(isChosen && isUseful);
+        ActionItem.ShowAvailable(IsUseful);
+        ActionItem.ShowChosen(isChosen && IsUseful);
     }
 
     public override void OnPointerDown(PointerEvent e)
@@ -54,7 +56,7 @@ public abstract class AnimalActionItem : BaseActionArea
         base.OnPointerDown(e);
         if (CanBeSelected) _selected(this);
         if (CanDrag()) return;
-        if (Count == 0) Tooltip.AnimateShow(NobodyText);
+        if (Count == 0) Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
         {
             if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("failedAction", false);
@@ -68,7 +70,7 @@ public abstract class AnimalActionItem : BaseActionArea
     protected abstract void Use(AnimalSlotModel animal);
     protected virtual void TellMissing() { }
 
-    protected override bool CanDrag() => Enabled && CanBeSelected && Stock is null or > 0;
+    protected override bool CanDrag() => Enabled && IsUseful;
     protected override bool CanContinueDrag() => Enabled && !InteractionLockBin.IsLocked();
 
     /// <summary>It always flies home: there may be more to do.</summary>

@@ -119,7 +119,8 @@ public sealed class AnimalPopup : MapItemPopup
 
     private void ShowSlip(AnimalActionItem item)
     {
-        var lacksFeed = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe);
+        var lacksFeed = item is AnimalFeedActionItem && !_animalBuildingManager.IsRecipeReady(item.Recipe)
+            && _animalBuildingManager.GetCurrentAnimalCount(MapItem.Definition) > 0; // an empty house lacks somebody to feed
         var grows = item is AnimalSpecialFeedActionItem && _slot.Model!.State == AnimalState.Producing;
         InfoArea.Object.SetActive(lacksFeed);
         ProducingArea.Object.SetActive(grows);

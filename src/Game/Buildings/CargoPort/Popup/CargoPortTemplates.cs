@@ -10,13 +10,13 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
-    public const float InfoY = -60;
+    public const float InfoY = -130;
     private const float SeaWidth = 1488;
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
     private const float FirstBarrel = 420;
     private const float BarrelSize = 138;
     private const float ShipHeight = 262;
-    private const int MostFinds = 8;
+    private const int FindsInRow = 4;
 
     /// <summary>The middle of the ship at her quay.</summary>
     public const float ShipY = -QuayTop + (ShipHeight / 2) - 62;
@@ -158,19 +158,19 @@ public static class CargoPortTemplates
         var (ground, blocker) = b.Ground(sea, "InfoBubble");
         var info = ground.Object.Add<CargoPortInfoBubble>();
         info.BackgroundBlocker = blocker;
-        var bubble = b.Slice(ground, "bubble", 560, 236).At(Align.UpperRight, -128, 0);
+        var bubble = b.Slice(ground, "bubble", 430, 236).At(Align.UpperRight, -128, 0); // leaves room for the ribbon and the barrels
         info.Root = bubble.RectTransform;
         info.Root.Pivot = new(1, 0.5f);
         info.CanvasGroup = bubble.Object.Add<CanvasGroup>();
-        b.Tail(bubble, Align.MiddleRight, 4);
+        b.Tail(bubble, Align.MiddleRight, 74);
 
-        info.TimeArea = b.Row(bubble, 18).CenteredAt(Align.UpperCenter, 0, -60).RectTransform;
+        info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -48).RectTransform;
         b.Icon(info.TimeArea, "clock", 56);
         info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
         b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
         info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(38).OneLine, "", 170, 44);
-        var finds = b.Row(bubble, 8).CenteredAt(Align.LowerCenter, 0, 78);
-        info.Items = [.. Enumerable.Range(0, MostFinds).Select(_ => b.Picture(finds, null, 60))];
+        var rows = new[] { 124, 56 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));
+        info.Items = [.. rows.SelectMany(row => Enumerable.Range(0, FindsInRow).Select(_ => b.Picture(row, null, 60)))];
         return info;
     }
 }

@@ -8,6 +8,8 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -31,6 +33,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -112,8 +115,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
         RemainingBoostText.Object.SetActive(isBoosted);
         RemainingBoostText.Text = _localizationManager.GetLocalizedString(
             "claimable.boost.left", "count", Number("", _claimableManager.GetRemainingBoostCount(Building)));
-        BoostInfoText.Text = _localizationManager.GetLocalizedString(
-            "claimable.boost.info", ["count", Number("", Booster.BoostAmount), "resourceItem", NameOf(Booster.BoosterRequirement), "rewardItem", NameOf(boosted)]);
+        BoostInfoText.Text = _localizationManager.GetLocalizedString("claimable.boost.info", "count", Number("", Booster.BoostAmount));
         Show(BeforeBoostIcon, BeforeBoostExchangeText, usual);
         Show(AfterBoostIcon, AfterBoostExchangeText, boosted);
         RequirementItem.Init(Booster.BoosterRequirement, () => PopupManager.Hide(this), true, true);
@@ -123,7 +125,11 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 
     private void Boost()
     {
-        if (_claimableManager.BoostMapItem(Building, Booster.Id, UseBoostButton.Transform)) PopupManager.Hide(this);
+        if (_claimableManager.BoostMapItem(Building, Booster.Id, UseBoostButton.Transform))
+        {
+            _groundInteractionHandler.CreateTouchAnimation(Data.MapItem.GetRectCenterWorldPosition(), GroundColliderType.Water);
+            PopupManager.Hide(this);
+        }
         else _tooltip.AnimateShow("ui.claimable.tooltip.cannotboost", ["resourceItem", NameOf(Booster.BoosterRequirement)]);
     }
 

@@ -59,6 +59,6 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
         InfoArea.Name.Text = _localizationManager.GetLocalizedString(chosen.Tree.TranslationKey);
         InfoArea.Hint.Text = _localizationManager.GetLocalizedString("orchard.plant");
         InfoArea.Facts[0].Show(chosen.Tree.Requirement.Value);
-        InfoArea.Facts[1].Show(_localizationManager.GetLocalizedString("label.left", "count", $"{chosen.Left}"));
+        InfoArea.Facts[1].Show(_localizationManager.GetLocalizedString("orchard.room", "count", $"{chosen.Left}"));
     }
 }

@@ -117,13 +117,15 @@ public static class MapItemBuilder
         if (quake) behaviour.MomentaryElement = NaturalMomentaryElementType.Earthquake;
     }
 
-    private static void AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells)
+    /// <summary>The place where a part can be touched: its picture, or else the cells.</summary>
+    public static MapItemCollider AddOutline(this MapItem item, SceneObject part, SpriteRenderer? picture, bool onCells = false)
     {
         var outline = part.Add<PolygonCollider>();
         var touch = part.Add<MapItemCollider>();
         (touch.MapItem, touch.MeshCollider) = (item, outline);
         item.Colliders.Add(touch);
         item.Parts.Add(new MapItemOutline(outline, picture, onCells));
+        return touch;
     }
 
     private static string? Text(AssetRow row, string field) => row.Fields.TryGetProperty(field, out var value) ? value.GetString() : null;

@@ -93,7 +93,8 @@ internal sealed class MapItemLook
         {
             if (!Renderers[i].IsAlive()) continue;
             Renderers[i].SortingLayer = layer;
-            Renderers[i].Order = order + i;
+            // A bed has many plants and stages: counted on, they would reach over the things in front of it. Their age sorts them.
+            Renderers[i].Order = _swaying.Contains(Renderers[i]) ? order : order + i;
         }
     }
 
