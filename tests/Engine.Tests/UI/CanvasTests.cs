@@ -164,6 +164,26 @@ public sealed class CanvasTests : IDisposable
         }
     }
 
+    /// <summary>The texture is painted anew for the other one just then.</summary>
+    [Fact]
+    public void What_moves_when_something_else_has_come_to_rest_is_seen_whole()
+    {
+        _game.Loop.Get<CanvasSystem>().KeepsStill = true;
+        var (moved, rested) = (OnItsOwn("moved", Red), OnItsOwn("rested", Green));
+        for (var frames = 25; frames < 35; frames++)
+        {
+            moved.LocalPosition = default;
+            _game.Seconds(1);
+            rested.LocalPosition = new(-70, frames - 30, 0);
+            _game.Frames(frames);
+            moved.LocalPosition = new(15, 0, 0);
+            _game.Frames(3);
+            Assert.Equal((Red, Red), (At(88, 45), At(102, 45)));
+        }
+
+        Transform OnItsOwn(string name, Color color) => Square(name, color, new SceneObject(name, _canvas.Transform).Add<Canvas>()).Sized(20, 20).Transform.Parent!;
+    }
+
     [Fact]
     public void A_backdrop_looks_the_same_as_a_copy_and_follows_changes()
     {

@@ -48,7 +48,7 @@ internal sealed class InterfacePainter : IDisposable
             return;
         }
 
-        if (frames == 0) picture.IsPainted = false;
+        if (frames == 0) LetGo(picture);
         if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesToStand == 0)) Keep(picture);
         FlushStill();
         _canvas.SetMatrix(ToWindow(place));
@@ -127,6 +127,13 @@ internal sealed class InterfacePainter : IDisposable
         picture.Area = area;
         _still.Add(picture);
         _hasNew = true;
+    }
+
+    /// <summary>It has moved: the texture would show it within its old borders.</summary>
+    private void LetGo(StillPicture picture)
+    {
+        picture.IsPainted = false;
+        _still.Remove(picture);
     }
 
     private void PaintStill(GRContext? graphics)
