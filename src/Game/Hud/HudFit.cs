@@ -2,7 +2,7 @@ namespace BrindleCove.Game.Hud;
 
 /// <summary>
 /// Fits counters and buttons to the window: in a low one they are drawn larger than the rest, so that they can be read, and in a
-/// narrow one the row of counters moves together.
+/// narrow one the row of counters moves together. While some of them are hidden, the others close the gap: windows need the room.
 /// </summary>
 public sealed class HudFit : Component
 {
@@ -13,8 +13,10 @@ public sealed class HudFit : Component
     private const float RightOfRow = 170;
     private const float WidestGap = 84;
     private const float NarrowestGap = 50;
+    private const float CloseSeconds = 0.2f;
 
     private readonly List<HudAreaBaseComponent> _row = [];
+    private int _shown; // a bit for each counter
 
     /// <summary>Adds a counter to the row at the upper edge.</summary>
     public void Add(HudAreaBaseComponent counter) => _row.Add(counter);
@@ -32,7 +34,17 @@ public sealed class HudFit : Component
         var scale = FindScale(layer);
         rect.LocalScale = new(scale, scale, 1);
         rect.SetSize(layer / scale);
-        PlaceRow(layer.X / scale);
+        PlaceRow(layer.X / scale, 0);
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var shown = 0;
+        for (var i = 0; i < _row.Count; i++)
+            if (_row[i].IsShown()) shown |= 1 << i;
+        if (shown == _shown) return;
+        _shown = shown;
+        PlaceRow(this.Rect().Rect.Width, CloseSeconds);
     }
 
     private float FindScale(Vector2 layer)
@@ -41,17 +53,25 @@ public sealed class HudFit : Component
         return Math.Min(1 + ((ScaleWhenLow - 1) * lowness), layer.X / WidthWith(NarrowestGap));
     }
 
-    private void PlaceRow(float width)
+    private void PlaceRow(float width, float seconds)
     {
         var gap = Math.Clamp((width - WidthWith(0)) / Math.Max(1, _row.Count - 1), NarrowestGap, WidestGap);
+        var isAnyShown = _row.Exists(counter => counter.IsShown());
         var x = LeftOfRow;
         foreach (var counter in _row)
         {
+            if (isAnyShown && !counter.IsShown()) continue; // it gets its place when it comes back
             var size = counter.Rect().Rect.Width;
-            if (counter.Transform.Parent == Transform) // else a window has borrowed it
-                counter.Rect().AnchoredPosition = counter.Rect().AnchoredPosition with { X = x + (size / 2) };
+            if (counter.Transform.Parent == Transform) Move(counter.Rect(), x + (size / 2), seconds); // else a window has borrowed it
             x += size + gap;
         }
+    }
+
+    private static void Move(RectTransform counter, float x, float seconds)
+    {
+        var place = counter.AnchoredPosition with { X = x };
+        if (seconds > 0) counter.AnchorTo(place, seconds).Eased(Ease.OutSine).On(counter);
+        else counter.AnchoredPosition = place;
     }
 
     private float WidthWith(float gap)

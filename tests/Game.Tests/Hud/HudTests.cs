@@ -49,6 +49,23 @@ public sealed class HudTests
     }
 
     [Fact]
+    public void Counters_close_the_gap_that_a_hidden_one_leaves()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (hud, coins, energy) = (game.Get<IHudController>(), game.Get<CoinArea>(), game.Get<EnergyArea>());
+        game.Seconds(0.5f);
+        var (first, second) = (LeftOf(energy), LeftOf(coins));
+        hud.AddHideLockToOthers("a", Money);
+        game.Seconds(0.5f);
+        Assert.Equal(first, LeftOf(coins), 0.5f);
+        hud.RemoveHideLockFromAll("a");
+        game.Seconds(0.5f);
+        Assert.Equal((first, second), (LeftOf(energy), LeftOf(coins)));
+
+        static float LeftOf(Component counter) => counter.Rect().AnchoredPosition.X - (counter.Rect().Rect.Width / 2);
+    }
+
+    [Fact]
     public void Areas_lent_to_a_window_come_back_to_their_places()
     {
         using var game = TestGame.Start(options => options.Island = "Base");
