@@ -13,6 +13,7 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Decorations;
@@ -200,6 +201,7 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
     {
         LoadData();
         _signalBus.Subscribe<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _signalBus.Subscribe<ExpeditionFinishedSignal>(GiveExpeditionDecorations);
         GiveExpeditionDecorations();
         CheckAndFixEarnedDecorationItems();
         yield return _templateManager.CacheTemplates(_infos.DecorationItems);

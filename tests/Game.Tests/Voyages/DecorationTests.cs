@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
 
 namespace BrindleCove.Game.Tests.Voyages;
 
@@ -35,6 +36,19 @@ public class DecorationTests
         decorations.RemoveDecorationItemToSlot(LampStand, tub);
         game.Seconds(0.5f);
         Assert.Equal((1, null), (decorations.GetUnPlacedItemCount(PearTub), StandingOn()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
+    {
+        using var game = Start();
+        var (decorations, expeditions) = (game.Get<IDecorationManager>(), game.Get<IExpeditionManager>());
+        expeditions.InitMapData("GardensOfGold");
+        expeditions.FinishExpedition("GardensOfGold");
+        Assert.True(decorations.IsDecorationItemBought(PearTub));
+        game.CloseFor(60);
+        Assert.Equal(1, game.Count(ExchangeType.DecorationItem, PearTub));
         Assert.Empty(game.Errors);
     }
 
