@@ -21,6 +21,7 @@ public sealed class GameContent
     private static readonly JsonSerializerOptions Strict = new(ContentFormat.Options) { UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow };
 
     private readonly Dictionary<string, object> _tables = [];
+    private List<StoryQuestInfo>? _story;
 
     private GameContent(ContentFolders folders) => Folders = folders;
 
@@ -42,7 +43,7 @@ public sealed class GameContent
     /// <summary>Quests that count as finished before the player begins.</summary>
     public IReadOnlyList<int> Passed { get; private set; } = [];
 
-    public List<StoryQuestInfo> Story => Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
+    public List<StoryQuestInfo> Story => _story ??= Table<StoryQuestCollection>("StoryQuests").StoryQuests.FindAll(quest => !Passed.Contains(quest.QuestId));
     public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
         .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
@@ -83,7 +84,7 @@ public sealed class GameContent
     public GameContent Without(IReadOnlyList<int> quests)
     {
         var content = (GameContent)MemberwiseClone();
-        content.Passed = quests;
+        (content.Passed, content._story) = (quests, null);
         return content;
     }
 

@@ -291,8 +291,8 @@ public sealed class TavernManager
     {
         var foods = UsableFoods;
         if (foods.Count == 0) return [];
-        Chance.Play.Shuffle(foods);
-        return [.. Enumerable.Range(0, slotCount).Select(id => _slotFactory.Create(id, GetRandomAvatarId(), foods[id % foods.Count]))];
+        var drawn = RandomIndexGenerator.GetRandomIndexes(slotCount, foods.Count);
+        return [.. Enumerable.Range(0, slotCount).Select(id => _slotFactory.Create(id, GetRandomAvatarId(), foods[drawn[id % drawn.Count]]))];
     }
 
     /// <summary>Something that nobody has ordered, if there is anything.</summary>
@@ -300,10 +300,9 @@ public sealed class TavernManager
     {
         var foods = UsableFoods;
         if (foods.Count == 0) return;
-        var others = foods.FindAll(food => !tavern.Slots.Exists(shown => shown.FoodType == food.Type));
-        var choice = others.Count > 0 ? others : foods;
+        var ordered = tavern.Slots.ConvertAll(shown => foods.FindIndex(food => food.Type == shown.FoodType));
         var state = slot.State;
-        slot.Copy(_slotFactory.Create(slot.Id, slot.CharacterName, choice[Chance.Play.Next(0, choice.Count)]));
+        slot.Copy(_slotFactory.Create(slot.Id, slot.CharacterName, foods[RandomIndexGenerator.GetRandomIndex(foods.Count, ordered)]));
         slot.State = state;
         Save();
     }
