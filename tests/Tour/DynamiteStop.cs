@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Characters;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -14,6 +16,7 @@ public sealed class DynamiteStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "TreasureIsland"));
         game.TapTitleAway();
+        game.Get<ICameraController>().SetPositionAndZoom(game.Get<ICharacterManager>().GetAllCharacters()[0].GetModel().CellPosition, 0.2f);
         game.Get<InventoryManager>().SetValue(ExchangeType.PowerUp, PowerUpType.DynamiteSmall, 0);
         game.Seconds(0.5f);
         game.Tap("DynamiteButton");

@@ -4,7 +4,7 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Tour;
 
-/// <summary>A quest from its first look to its rewards, and a bridge that becomes whole.</summary>
+/// <summary>A quest from its last deed to its rewards, and a bridge that becomes whole.</summary>
 public sealed class FirstIslandStop : ITourStop
 {
     private const int Bridge = 1143;
@@ -16,13 +16,6 @@ public sealed class FirstIslandStop : ITourStop
         using var game = TestGame.Start(options => options.Picture = Album.Size);
         var player = new Beachcomber(game);
         foreach (var quest in Beachcomber.Quests.TakeWhile(quest => quest != Bridge)) player.Play(quest);
-
-        game.RunUntil(() => game.IsShown("Quest"));
-        game.Seconds(2);
-        game.TapIn("Quest", "Button");
-        game.Seconds(0.6f);
-        album.Add(game, "quest-panel");
-        game.TapIn("Quest", "Button");
 
         player.Play(Bridge, () =>
         {
