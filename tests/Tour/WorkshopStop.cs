@@ -69,9 +69,9 @@ public sealed class WorkshopStop : ITourStop
         game.Seconds(100);
         album.Add(game, "ready");
 
+        ReachLevel(game, 14);
         game.Get<PopupManager>().Queue(new ProductionPopupData(mill));
         game.Seconds(1);
-        game.Get<LevelManager>().SetLevel(14);
         game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
         game.Seconds(1);
         album.Add(game, "upgrade");
@@ -98,15 +98,15 @@ public sealed class WorkshopStop : ITourStop
         game.Seconds(1.5f);
     }
 
+    /// <summary>Puts the player at a level, without its celebration and rewards.</summary>
     internal static void ReachLevel(TestGame game, int level)
     {
+        var signals = game.Get<SignalBus>();
+        signals.Fire<LevelCheatStartedSignal>();
         game.Get<LevelManager>().SetLevel(level);
-        game.Seconds(2);
-        while (game.Get<PopupManager>().IsAnyPopupOpen())
-        {
-            game.Press(Key.Enter);
-            game.Seconds(3);
-        }
+        signals.Fire<LevelCheatFinishedSignal>();
+        game.Get<InventoryManager>().SetValue(
+            ExchangeType.Score, ScoreType.Experience, game.Get<ExperienceManager>().GetExperienceTargetForLevel(level - 1));
     }
 
     /// <summary>Makes a building whole that the story still hides, and all that stands round it.</summary>
