@@ -87,6 +87,21 @@ public class DecorationTests
     }
 
     [Fact]
+    public void Every_decoration_fits_on_its_stand()
+    {
+        using var game = Start();
+        var decorations = game.Get<IDecorationManager>();
+        var plinth = game.Reveal(Plinth);
+        foreach (var info in decorations.GetAllDecorationItemInfoList())
+        {
+            game.Get<InventoryManager>().SetValue(ExchangeType.DecorationItem, info.Type, 1);
+            decorations.ReplaceDecorationItemInSlot(plinth, decorations.GetDecorationItemModelByType(info.Type)!.DecorationItemDefinitionId);
+            game.Seconds(0.1f);
+            Assert.InRange(HeightOf(info.Type), 0.5f, 3.5f);
+        }
+    }
+
+    [Fact]
     public void Gems_buy_a_decoration_or_nothing_at_all()
     {
         using var game = Start();
@@ -117,6 +132,7 @@ public class DecorationTests
         game.Seconds(0.5f);
 
         Assert.Equal(Plinth, StandingOn());
+        Assert.InRange(HeightOf(PearTub), 0.5f, 3.5f);
         Assert.Contains("The decoration template is missing", Assert.Single(game.Errors));
     }
 
@@ -126,6 +142,8 @@ public class DecorationTests
         var file = Path.Combine(content.Folder, "collections", Table + ".json");
         content.Add("collections", new() { [Table] = File.ReadAllText(file).Replace("\"PearTub\"", "\"NoSuchTub\"", StringComparison.Ordinal) });
     }
+
+    private static float HeightOf(int type) => Scenes.All<DecorationItem>().Single(item => item.Type == type && item.IsVisible).Renderer.Bounds.Size.Y;
 
     private static string? StandingOn() =>
         Scenes.All<DecorationItem>().Where(item => item.Type == PearTub && item.IsVisible).Select(item => item.DecorationSlotMapItem.Definition.Id).SingleOrDefault();
