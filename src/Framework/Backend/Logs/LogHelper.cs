@@ -17,9 +17,8 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
 {
     public DevLogEntry createDevLog(
         long deviceId, string? file, string? methodName, long line, string? message, object? extra, object? sys, DevLogLevel level,
-        LogPriority priority, string? errorCode, string? requestCode, long enterTime, long logTime) => new()
+        LogPriority priority, string? errorCode, string? requestCode, long enterTime, long logTime) => Sign(new DevLogEntry
         {
-            app = client.config.AppId,
             errorCode = errorCode,
             requestCode = requestCode,
             level = level.ToCachedString(),
@@ -27,25 +26,19 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             file = file,
             methodName = methodName,
             line = line,
-            playerId = client.GetLongAppUserId(),
             message = message,
             logTime = OrNow(logTime),
             enterTime = OrBeginning(enterTime),
             system = sys,
             deviceId = deviceId,
-            device = device,
-            platform = platform,
             extra = extra,
-            clientIp = ApiClient.ClientIp,
-        };
+        });
 
     public AccessLog createAccessLog(
-        long deviceId, object? extra, object? system, long testId, string? testGroup, string? reference, long logTime) => new()
+        long deviceId, object? extra, object? system, long testId, string? testGroup, string? reference, long logTime) => Sign(new AccessLog
         {
-            app = client.config.AppId,
             vendorUserId = client.uvid,
             vendorId = client.vid.ToCachedString(),
-            playerId = client.GetLongAppUserId(),
             logTime = OrNow(logTime),
             extra = extra,
             system = system,
@@ -53,18 +46,13 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             deviceId = deviceId,
             testId = testId,
             testGroup = testGroup,
-            device = device,
-            platform = platform,
             gameVersion = gameVersion,
-            clientIp = ApiClient.ClientIp,
-        };
+        });
 
     public ActionLog createActionLog(
         long deviceId, long actionId, long itemId, object? sys, object? extra, string? funnelName, long testId, string? testGroup,
-        LogPriority priority, long enterTime, long logTime) => new()
+        LogPriority priority, long enterTime, long logTime) => Sign(new ActionLog
         {
-            app = client.config.AppId,
-            playerId = client.GetLongAppUserId(),
             actionId = actionId,
             itemId = itemId,
             priority = (long)priority,
@@ -76,12 +64,9 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             deviceId = deviceId,
             testId = testId,
             testGroup = testGroup,
-            device = device,
-            platform = platform,
             gameVersion = gameVersion,
-            clientIp = ApiClient.ClientIp,
             system = sys,
-        };
+        });
 
     /// <param name="deviceId">Of the machine.</param>
     /// <param name="actionId">Why it changed.</param>
@@ -91,10 +76,8 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
     /// <param name="level">Of the player.</param>
     public DiffLog createDiffLog(
         long deviceId, long actionId, long diffType, long diff, long current, long level, long itemId, object? extra, long testId,
-        string? testGroup, LogPriority priority, long enterTime, long logTime) => new()
+        string? testGroup, LogPriority priority, long enterTime, long logTime) => Sign(new DiffLog
         {
-            app = client.config.AppId,
-            playerId = client.GetLongAppUserId(),
             diffType = diffType,
             diff = diff,
             reason = actionId,
@@ -108,20 +91,15 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             deviceId = deviceId,
             testId = testId,
             testGroup = testGroup,
-            device = device,
-            platform = platform,
             gameVersion = gameVersion,
-            clientIp = ApiClient.ClientIp,
-        };
+        });
 
     public StateLog createStateLog(
         long deviceId, long actionId, object? sys, object? extra, long testId, string? testGroup, string? reference, LogPriority priority,
-        long enterTime, long logTime) => new()
+        long enterTime, long logTime) => Sign(new StateLog
         {
-            app = client.config.AppId,
             vendorId = client.vid.ToCachedString(),
             vendorUserId = client.uvid,
-            playerId = client.GetLongAppUserId(),
             logTime = OrNow(logTime),
             enterTime = OrBeginning(enterTime),
             priority = (long)priority,
@@ -131,19 +109,14 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             deviceId = deviceId,
             testId = testId,
             testGroup = testGroup,
-            device = device,
-            platform = platform,
             gameVersion = gameVersion,
-            clientIp = ApiClient.ClientIp,
             system = sys,
-        };
+        });
 
     public PaymentLog createPaymentLog(
         long deviceId, long itemId, double? amount, long itemCount, string? offerType, string? paymentVendorId, float usdExchangeRate,
-        string? currency, long orderId, string? status, object? extra, object? system, long testId, string? testGroup, long logTime) => new()
+        string? currency, long orderId, string? status, object? extra, object? system, long testId, string? testGroup, long logTime) => Sign(new PaymentLog
         {
-            app = client.config.AppId,
-            playerId = client.GetLongAppUserId(),
             paymentVendorId = paymentVendorId,
             logTime = OrNow(logTime),
             deviceId = deviceId,
@@ -157,32 +130,32 @@ public sealed class LogHelper(WispCoreClient client, string platform, string dev
             offerType = offerType,
             testId = testId,
             testGroup = testGroup,
-            device = device,
-            platform = platform,
             orderId = orderId,
             status = status,
             gameVersion = gameVersion,
-            clientIp = ApiClient.ClientIp,
-        };
+        });
 
     /// <param name="logType">What was measured.</param>
     /// <param name="contextName">Where.</param>
     /// <param name="priority">Decides whether the record is sent, and isn't part of it.</param>
-    public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) => new()
+    public PerformanceLog createPerformanceLog(int? logType, string? contextName, object? sys, object? extra, LogPriority priority) => Sign(new PerformanceLog
     {
         logType = logType,
         contextName = contextName,
-        app = client.config.AppId,
-        playerId = client.GetLongAppUserId(),
         enterTime = Timestamp.GetEnterTimeInSeconds(),
         logTime = Timestamp.GetServerTimeInSeconds(),
         extra = extra,
-        device = device,
-        platform = platform,
         gameVersion = gameVersion,
-        clientIp = ApiClient.ClientIp,
         system = sys,
-    };
+    });
+
+    /// <summary>Adds what stands in every record: which game, who plays, and on what.</summary>
+    private T Sign<T>(T log) where T : IPlayerRecord
+    {
+        (log.app, log.playerId) = (client.config.AppId, client.GetLongAppUserId());
+        (log.device, log.platform, log.clientIp) = (device, platform, ApiClient.ClientIp);
+        return log;
+    }
 
     private static long OrNow(long time) => time < 1 ? Timestamp.GetServerTimeInSeconds() : time;
     private static long OrBeginning(long time) => time < 1 ? Timestamp.GetEnterTimeInSeconds() : time;

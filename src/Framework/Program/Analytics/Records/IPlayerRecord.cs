@@ -1,8 +1,11 @@
 namespace BrindleCove.Framework.Program.Analytics.Records;
 
-/// <summary>Names who was playing. He may be known only when the record is sent.</summary>
+/// <summary>Names who was playing, and on what. The player may be known only when the record is sent.</summary>
 public interface IPlayerRecord
 {
+    string? app { get; set; }
+    string? device { get; set; }
+    string? platform { get; set; }
     long? playerId { get; set; }
     string? clientIp { get; set; }
 
