@@ -64,6 +64,8 @@ public sealed class LogUploadTests : IDisposable
         _framework.Game.Seconds(30);
         for (var i = 0; i < 40; i++) LogManager.LogDev(DevLogLevel.INFO, "again", LogPriority.HIGH, "Parrot", "Talk");
         _framework.Game.Seconds(30);
+        LogManager.LogDev(DevLogLevel.INFO, "and again", LogPriority.HIGH, "Parrot", "Talk");
+        _framework.Game.Seconds(30);
         var heard = _sent.Where(record => record["file"]?.GetValue<string>() == "Parrot").Select(record => record["message"]!.GetValue<string>()).ToList();
         Assert.Equal((26, "Reached Critical Developer Log Count"), (heard.Count(message => message == "again"), heard[^1]));
     }

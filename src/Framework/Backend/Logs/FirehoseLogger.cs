@@ -126,7 +126,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         int errorCode, long enterTime, long logTime)
     {
         var file = className ?? "";
-        if (!_settings.Sends(LogTypes.Dev) || (_fileLogHistory.ContainsKey(file) && _bannedFiles.Contains(file))) return;
+        if (!_settings.Sends(LogTypes.Dev) || _bannedFiles.Contains(file)) return;
         var count = _fileLogHistory.GetValueOrDefault(file);
         if (count > _settings.DevLogBanLimit)
         {
