@@ -52,6 +52,6 @@ public sealed class BundleRequirementController : IRequirementController
     private bool IsExpeditionActive(int mapOrder) =>
         _dataManager.GetData<WispExpeditionsData>(WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS)?.Expeditions.Values
             .FirstOrDefault(expedition => expedition.MapOrder == mapOrder) is { } expedition
-        && MapTypeHelper.IsExpeditionMap(expedition.MapIndex)
+        && !MapTypeHelper.IsBaseMap(expedition.MapIndex) && !MapTypeHelper.IsTutorialMap(expedition.MapIndex)
         && (ExpeditionState)expedition.State is ExpeditionState.Activated or ExpeditionState.Playing;
 }

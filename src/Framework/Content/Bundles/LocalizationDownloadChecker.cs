@@ -15,7 +15,7 @@ public sealed class LocalizationDownloadChecker : Service, IDownloadChecker
 
     protected override IEnumerator InitializeManager()
     {
+        while (!_assetLoader.IsBundleIndexReady()) yield return null;
         SetManagerReady();
-        yield break;
     }
 }
