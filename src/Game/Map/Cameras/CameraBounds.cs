@@ -25,9 +25,7 @@ internal sealed class CameraBounds
                 Math.Clamp(target.Z, Math.Min(y, otherY), Math.Max(y, otherY)));
         }
 
-        var (u, v) = (target.X - target.Z, (target.X + target.Z) / 2);
-        (u, v) = (Math.Clamp(u, _low.X, _high.X), Math.Clamp(v, _low.Y, _high.Y));
-        return new(v + (u / 2), 0, v - (u / 2));
+        return IsometricHelper.IsometricToWorld(Vector2.Clamp(IsometricHelper.WorldToIsometric(target), _low, _high));
     }
 
     /// <summary>
@@ -63,9 +61,7 @@ internal sealed class CameraBounds
         {
             var area = areas[i];
             var open = new Vector3(Math.Clamp(place.X, area.X, area.XMax), 0, Math.Clamp(place.Z, area.Y, area.YMax));
-            var way = place - open;
-            var (right, up) = ((way.X - way.Z) / MathF.Sqrt(2), (way.X + way.Z) / MathF.Sqrt(8)); // the ground is seen at half its height
-            var distance = (right * right) + (up * up);
+            var distance = IsometricHelper.WorldToIsometric(place - open).LengthSquared() / 2; // in units of the world
             if (distance < least) (nearest, least) = (open, distance);
         }
 

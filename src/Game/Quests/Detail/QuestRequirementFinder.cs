@@ -44,7 +44,7 @@ public sealed class QuestRequirementFinder
         if (_restorationManager.GetRestorableBuildingInfo(task.SubType()) is not { RestorationRequirements: { Count: > 0 } stages }) return null;
         var isPartial = task.Type == nameof(TaskType.PartialRestoreMapItem);
         var total = isPartial ? Math.Clamp(task.Target, 1, stages.Count) : stages.Count;
-        var hasTasks = !isPartial && task.Target != 1;
+        var hasTasks = task.Target != 1;
         if (isCompleted)
         {
             var last = stages[total - 1];

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Wildlife.Animals;
 
@@ -42,8 +43,7 @@ public abstract class TouringAI : WildlifeAI
     /// <summary>Left or right on the screen.</summary>
     protected void LookTo(Vector3 target)
     {
-        var way = target - Transform.Position;
-        Body.FlipX = way.X - way.Z < 0; // its size belongs to its clips
+        Body.FlipX = IsometricHelper.WorldToIsometric(target - Transform.Position).X < 0; // its size belongs to its clips
     }
 
     private static Vector3 PlaceOn(Vector3 from, Vector3 to, float share)
