@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -132,6 +133,7 @@ public sealed class StorageTests
         using var game = new EconomyGame().Start();
         game.Set(ExchangeType.ResourceItem, EconomyGame.Bread, 3);
         game.Set(ExchangeType.ResourceItem, EconomyGame.Planks, 4);
+        game.Get<DataManager>().GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!.ResourceItem["rope"] = 2;
         game.Close();
         game.With("ResourceItems", """{"ResourceItemInfos":[{"Type":1011,"Category":"Crafted"}]}""").Start();
         Assert.Equal(4, game.Get<IInventoryCapacityController>().FilledCapacity);

@@ -29,6 +29,10 @@ public class MusicTests
         game.Loop.Seconds(6);
         Assert.Equal(("cove", 1, true), Heard());
 
+        Travel("NoSuchIsland"); // that ends at home
+        game.Loop.Seconds(6);
+        Assert.Equal(("cove", 1, true), Heard());
+
         game.Get<SoundManager>().MusicEnable = false;
         Assert.False(Heard().IsPlaying);
 
