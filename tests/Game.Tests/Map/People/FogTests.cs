@@ -109,7 +109,7 @@ public class FogTests
         Assert.Equal(["first there", "first open", "second there", "second open"], order);
         Assert.Equal(MapItemViewState.Normal, game.Game.ItemAt(5, 0)!.ViewState);
         Assert.Null(game.Game.ItemAt(8, 0));
-        Assert.Contains("RevealMapItem MapIndex:TreasureIsland_MapItemType:Tree_MapItemSubType:Pine_", reports.Heard);
+        Assert.Single(reports.Heard, "RevealMapItem MapIndex:TreasureIsland_MapItemType:Tree_MapItemSubType:Pine_");
         Assert.Contains("RevealPosition MapIndex:TreasureIsland_X:4_Y:0_", reports.Heard);
         Assert.DoesNotContain("RevealPosition MapIndex:TreasureIsland_X:7_Y:0_", reports.Heard);
     }
