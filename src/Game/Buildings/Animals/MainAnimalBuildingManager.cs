@@ -7,9 +7,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -20,7 +22,7 @@ namespace BrindleCove.Game.Buildings.Animals;
 /// <inheritdoc cref="IAnimalBuildingManager"/>
 public sealed class MainAnimalBuildingManager
     : SavedByMap<MapAnimalBuildingsModel, WispAnimalBuildingsByMapData, WispAnimalBuildingsOfMapData>,
-        IAnimalBuildingManager, ITimerSubscriber, IDataResettable
+        IAnimalBuildingManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private static readonly TimedKind Time = new() { TimerGroup = "AnimalBuildingManager-Map", PriceKey = "Animal", TimeMultiplierKey = "animal_time_multiplier" };
     private static readonly FertilizerKind SpecialFeed = new(
@@ -211,6 +213,9 @@ public sealed class MainAnimalBuildingManager
         _clock = _container.New<BuildingClock>(Time, this);
         _shortcuts = _container.New<Shortcuts>(_clock, SpecialFeed);
     }
+
+    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.AnimalBuilding
+        && _buildingInfoManager.GetAnimalBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods || recipe.ExpirationRewards.HasGoods(goods));
 
     protected override IEnumerator InitializeManager()
     {

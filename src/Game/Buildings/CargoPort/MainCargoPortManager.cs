@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Moments;
@@ -25,7 +26,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Buildings.CargoPort;
 
 public sealed class MainCargoPortManager
-    : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapCargoPortsModel, WispCargoPortsByMapData, WispCargoPortsOfMapData>, ICargoPortManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private const string DefaultPort = "CargoPortBuilding_PortBuilding_1_1";
     private const string TimerGroup = "CargoPortManagerSending";
@@ -221,6 +222,9 @@ public sealed class MainCargoPortManager
     protected override MapCargoPortsModel Create(string mapIndex) => new(mapIndex);
     protected override MapCargoPortsModel Read(string mapIndex, WispCargoPortsOfMapData saved) => new(mapIndex, saved);
     protected override WispCargoPortsOfMapData? Write(MapCargoPortsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.CargoPortBuilding && _buildingInfoManager.GetCargoPortBuildingInfo(building.ItemSubType).AllRewardResourceItems.Contains(goods);
 
     protected override IEnumerator InitializeManager()
     {

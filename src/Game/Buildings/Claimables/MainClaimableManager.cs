@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
@@ -24,7 +25,7 @@ using BrindleCove.Game.Timers;
 namespace BrindleCove.Game.Buildings.Claimables;
 
 public sealed class MainClaimableManager
-    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager, ITimerSubscriber,
+    : SavedByMap<MapClaimableMapItemsModel, WispClaimableMapItemsByMapData, WispClaimableMapItemsOfMapData>, IClaimableManager, IGoodsSource, ITimerSubscriber,
         IDataResettable
 {
     public const string TIMER_GROUP_BASE_NAME = "ClaimableManager-Map";
@@ -181,6 +182,10 @@ public sealed class MainClaimableManager
     protected override MapClaimableMapItemsModel Create(string mapIndex) => new(mapIndex);
     protected override MapClaimableMapItemsModel Read(string mapIndex, WispClaimableMapItemsOfMapData saved) => new(mapIndex, saved);
     protected override WispClaimableMapItemsOfMapData? Write(MapClaimableMapItemsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.ClaimableBuilding && !IsClaimLimitReached(building)
+        && _buildingInfoManager.GetClaimableBuildingInfo(building.ItemSubType) is var info
+        && (info.BaseRewards.HasGoods(goods) || info.BoosterInfos.Exists(booster => booster.BoostedRewards.HasGoods(goods)));
 
     protected override IEnumerator InitializeManager()
     {

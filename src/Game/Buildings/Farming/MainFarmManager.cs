@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -25,7 +26,7 @@ namespace BrindleCove.Game.Buildings.Farming;
 
 /// <inheritdoc cref="IFarmManager"/>
 public sealed class MainFarmManager
-    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, ITimerSubscriber, IDataResettable, ILimitableManager
+    : SavedByMap<MapFarmsModel, WispFarmsByMapData, WispFarmsOfMapData>, IFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable, ILimitableManager
 {
     private const string StarterBedType = "Farmbed";
 
@@ -222,6 +223,9 @@ public sealed class MainFarmManager
         _clock = _container.New<BuildingClock>(Time, this);
         _shortcuts = _container.New<Shortcuts>(_clock, Compost);
     }
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.FarmPost && IsProductOfFarm(goods, _buildingInfoManager.GetFarmPostInfo(building.ItemSubType).FarmBuildingType);
 
     protected override IEnumerator InitializeManager()
     {

@@ -9,6 +9,7 @@ using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -18,7 +19,7 @@ using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 
-public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesByMapData, WispFurnacesOfMapData>, IFurnaceManager, IDataResettable
+public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesByMapData, WispFurnacesOfMapData>, IFurnaceManager, IGoodsSource, IDataResettable
 {
     public const string FISHING_CABIN_KEY = "FishingCabin";
     public const string NUT_FURNACE_KEY = "NutFurnace";
@@ -136,6 +137,14 @@ public sealed class FurnaceManager : SavedByMap<MapFurnacesModel, WispFurnacesBy
     protected override MapFurnacesModel Create(string mapIndex) => new(mapIndex);
     protected override MapFurnacesModel Read(string mapIndex, WispFurnacesOfMapData saved) => new(mapIndex, saved);
     protected override WispFurnacesOfMapData? Write(MapFurnacesModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    public bool Brings(MapItemDefinition building, int goods)
+    {
+        if (building.ItemType != MapItemType.FurnaceBuilding) return false;
+        var info = _buildingInfoManager.GetFurnaceBuildingInfo(building.ItemSubType);
+        return info.RandomRewards.HasGoods(goods)
+            || info.Prizes.Exists(prize => prize.Probability > 0 && _buildingInfoManager.GetFurnacePrizeInfo(prize.Type).BaseRewards.HasGoods(goods));
+    }
 
     protected override IEnumerator InitializeManager()
     {

@@ -13,6 +13,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Moments;
@@ -23,7 +24,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Buildings.Merchant;
 
 public sealed class MainMerchantManager
-    : SavedByMap<MapMerchantsModel, WispMerchantsByMapData, WispMerchantsOfMapData>, IMerchantManager, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapMerchantsModel, WispMerchantsByMapData, WispMerchantsOfMapData>, IMerchantManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private const string DefaultMerchant = "MerchantBuilding_Merchant_1_1";
 
@@ -216,6 +217,9 @@ public sealed class MainMerchantManager
     protected override MapMerchantsModel Create(string mapIndex) => new(mapIndex);
     protected override MapMerchantsModel Read(string mapIndex, WispMerchantsOfMapData saved) => new(mapIndex, saved);
     protected override WispMerchantsOfMapData? Write(MapMerchantsModel model) => model.IsEmpty ? null : model.ConvertToWisp();
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.MerchantBuilding && _buildingInfoManager.GetMerchantBuildingInfo(building.ItemSubType).IsResourceItemInRewardPool(goods);
 
     protected override IEnumerator PreloadAssets()
     {

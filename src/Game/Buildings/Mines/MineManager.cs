@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -16,7 +17,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Buildings.Mines;
 
-public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, WispMinesOfMapData>, IMineManager, IDataResettable
+public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, WispMinesOfMapData>, IMineManager, IGoodsSource, IDataResettable
 {
     private const float SecondsBetweenFinds = 0.1f;
 
@@ -128,6 +129,9 @@ public sealed class MineManager : SavedByMap<MapMinesModel, WispMinesByMapData, 
 
     public List<int>? GetMineEquipmentsSubTypes() =>
         IsMineAvailable() ? null : [.. MineInfos.SelectMany(info => info.MineEquipmentInfos).Select(equipment => equipment.Type)];
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.MineBuilding && _buildingInfoManager.GetMineBuildingInfo(building.ItemSubType).GetRewards().HasGoods(goods);
 
     protected override Dictionary<string, WispMinesOfMapData> MapsIn(WispMinesByMapData record) => record.MinesOfMapDict;
     protected override MapMinesModel Create(string mapIndex) => new(mapIndex);

@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Reachability;
@@ -21,7 +22,7 @@ using BrindleCove.Game.Timers;
 namespace BrindleCove.Game.Buildings.Production;
 
 public sealed class ProductionManager
-    : SavedByMap<MapProductionsModel, WispProductionsByMapData, WispProductionsOfMapData>, IProductionManager, IDataResettable
+    : SavedByMap<MapProductionsModel, WispProductionsByMapData, WispProductionsOfMapData>, IProductionManager, IGoodsSource, IDataResettable
 {
     private const int AnySlot = -1;
 
@@ -58,6 +59,9 @@ public sealed class ProductionManager
 
     /// <summary>On all maps.</summary>
     internal IEnumerable<ProductionModel> Workshops => Models.Values.SelectMany(map => map.ModelDataById.Values);
+
+    public bool Brings(MapItemDefinition building, int goods) => building.ItemType == MapItemType.ProductionBuilding
+        && _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType).Recipes.Exists(recipe => recipe.Product == goods);
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_PRODUCTIONSBYMAP;
 

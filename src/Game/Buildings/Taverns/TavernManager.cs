@@ -12,6 +12,7 @@ using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
@@ -22,7 +23,7 @@ using BrindleCove.Game.Tournaments;
 namespace BrindleCove.Game.Buildings.Taverns;
 
 public sealed class TavernManager
-    : SavedByMap<MapTavernsModel, WispTavernsByMapData, WispTavernsOfMapData>, ITavernManager, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapTavernsModel, WispTavernsByMapData, WispTavernsOfMapData>, ITavernManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private const string DefaultTavern = "TavernBuilding_BaseTavern_1_1";
     private const float WashSeconds = 1;
@@ -45,6 +46,9 @@ public sealed class TavernManager
 
     private MerchantAvatarCollection _avatars = new();
     private string? _boundGroup;
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.TavernBuilding && IsTavernContainsReward(building.ItemSubType, ExchangeType.ResourceItem, goods);
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TAVERNSBYMAP;
 

@@ -7,6 +7,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -17,7 +18,7 @@ namespace BrindleCove.Game.Buildings.TreeFarms;
 
 /// <inheritdoc cref="ITreeFarmManager"/>
 public sealed class MainTreeFarmManager
-    : SavedByMap<MapTreeFarmsModel, WispTreeFarmsByMapData, WispTreeFarmsOfMapData>, ITreeFarmManager, ITimerSubscriber, IDataResettable
+    : SavedByMap<MapTreeFarmsModel, WispTreeFarmsByMapData, WispTreeFarmsOfMapData>, ITreeFarmManager, IGoodsSource, ITimerSubscriber, IDataResettable
 {
     private static readonly TimedKind Time = new() { TimerGroup = "TreeFarmManager-Map", PriceKey = "TreeFarm", TimeMultiplierKey = "treefarm_time_multiplier" };
     private static readonly FertilizerKind Compost = new(
@@ -39,6 +40,9 @@ public sealed class MainTreeFarmManager
     private BuildingClock _clock = null!; // both are set by OnCreate
     private Shortcuts _shortcuts = null!;
     private TreeFarmBedItemBehaviour? _lit;
+
+    public bool Brings(MapItemDefinition building, int goods) =>
+        building.ItemType == MapItemType.TreeFarmPost && IsProductOfTreeFarm(goods, _buildingInfoManager.GetTreeFarmPostInfo(building.ItemSubType).TreeFarmBedType);
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_TREEFARMSBYMAP;
 

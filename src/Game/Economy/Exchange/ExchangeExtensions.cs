@@ -7,4 +7,7 @@ public static class ExchangeExtensions
     public static ExchangeTypeTuple GetTuple(this ExchangeData exchange) => new(exchange);
 
     public static List<ExchangeData> CloneExchangeList(this IEnumerable<ExchangeData> exchanges) => [.. exchanges.Select(e => e.Clone())];
+
+    public static bool HasGoods(this IEnumerable<ExchangeData> exchanges, int resourceItem) =>
+        exchanges.Any(exchange => exchange.Type == ExchangeType.ResourceItem && exchange.SubType == resourceItem);
 }
