@@ -1,5 +1,6 @@
 using BrindleCove.Game.Ads.Popup;
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Ads;
 
@@ -11,6 +12,8 @@ public sealed class AdsInstaller : FeatureInstaller
         FilmPopup.Register();
         RewardedAdConfirmationPopup.Register();
     }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) => RewardedAdHudScene.AddTo(b, hud);
 
     public override void InstallBindings()
     {

@@ -3,6 +3,7 @@ using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -29,6 +30,8 @@ public sealed class SeaChartInstaller : FeatureInstaller
         ExpeditionPopupTemplate.Register();
         FarewellTemplates.Register();
     }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) => TravelHud.AddTo(b, hud);
 
     public override void InstallBindings()
     {

@@ -1,3 +1,5 @@
+using BrindleCove.Game.Hud;
+
 namespace BrindleCove.Game.Features;
 
 /// <summary>
@@ -16,6 +18,9 @@ public abstract class FeatureInstaller : Installer
 
     /// <summary>Called once, before the first scene: templates outlive a restart of the game.</summary>
     public virtual void RegisterTemplates() { }
+
+    /// <summary>Called when the main scene is built, for what is always on the screen: buttons and counters.</summary>
+    public virtual void AddToHud(SceneBuilder b, HudController hud) { }
 
     /// <summary>A service of the main scene. It starts by itself.</summary>
     protected void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();

@@ -1,5 +1,7 @@
 using BrindleCove.Game.Features;
+using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.PowerUps;
@@ -22,6 +24,8 @@ public sealed class PowerUpsInstaller : FeatureInstaller
         });
         PowerUpTemplates.Register();
     }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) => PowerUpHud.AddTo(b, hud);
 
     public override void InstallBindings() => BindService<PowerUpManager>();
 }

@@ -1,12 +1,8 @@
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Buildings.HudShortcuts;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Expeditions.Hud;
+using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
-using BrindleCove.Game.PowerUps.Hud;
 using BrindleCove.Game.Quests.List;
-using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Story;
 using BrindleCove.Game.Tutorial;
 
@@ -22,12 +18,8 @@ public static class MainSceneObjects
         StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
-        QuestListScene.AddTo(b, hud);
-        RewardedAdHudScene.AddTo(b, hud);
-        SideQuestScene.AddTo(b, hud);
-        ShortcutScene.AddTo(b, hud);
-        TravelHud.AddTo(b, hud);
-        PowerUpHud.AddTo(b, hud);
+        QuestListScene.AddTo(b, hud); // its column reaches from top to bottom, below all others
+        foreach (var feature in FeatureInstaller.All()) feature.AddToHud(b, hud);
         TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
