@@ -34,6 +34,7 @@ public sealed class BuiltSoundTests
     [Theory]
     [InlineData("cove")]
     [InlineData("expedition")]
+    [InlineData("shore")]
     public void Music_goes_on_from_its_end_to_its_start_without_a_gap_or_a_crack(string tune)
     {
         var device = new Device();
@@ -44,12 +45,13 @@ public sealed class BuiltSoundTests
             var round = side.Length / 2;
             var steps = Enumerable.Range(round - AMoment, AMoment * 2).Where(i => i != round).Select(i => Math.Abs(side[i] - side[i - 1]));
             Assert.InRange(Math.Abs(side[round] - side[round - 1]), 0, steps.Max() * 1.5f);
-            Assert.True(side[(round - AMoment)..round].Max(Math.Abs) > 0.001f && side[round..(round + AMoment)].Max(Math.Abs) > 0.001f, "silence at the seam");
+            var least = mix.Peak() / 400;
+            Assert.True(side[(round - AMoment)..round].Max(Math.Abs) > least && side[round..(round + AMoment)].Max(Math.Abs) > least, "silence at the seam");
             Assert.Equal(side[..AMoment], side[round..(round + AMoment)]);
         }
     }
 
-    private static bool IsLoop(string name) => name is "cove" or "expedition";
+    private static bool IsLoop(string name) => name is "cove" or "expedition" or "shore";
 
     /// <summary>Takes what would be heard. A loop is played twice.</summary>
     private sealed class Device : IAudioOutput

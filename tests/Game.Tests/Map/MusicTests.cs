@@ -16,6 +16,8 @@ public class MusicTests
         game.Get<SignalBus>().Fire(new MainSceneReadySignal());
         game.Loop.Seconds(4);
         Assert.Equal(("cove", 1, true), Heard());
+        var sea = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "shore");
+        Assert.Equal((1, true), (sea.Volume, sea.IsPlaying));
 
         Travel("TreasureIsland");
         game.Loop.Seconds(6);
@@ -34,11 +36,11 @@ public class MusicTests
         Assert.Equal(("cove", 1, true), Heard());
 
         game.Get<SoundManager>().MusicEnable = false;
-        Assert.False(Heard().IsPlaying);
+        Assert.Equal((false, 0), (Heard().IsPlaying, sea.Volume));
 
         (string? Tune, float Volume, bool IsPlaying) Heard()
         {
-            var music = Scenes.All<AudioSource>().Single(source => source.Loop);
+            var music = Scenes.All<AudioSource>().Single(source => source.Loop && source.Sound?.Name != "shore");
             return (music.Sound?.Name, music.Volume, music.IsPlaying);
         }
 

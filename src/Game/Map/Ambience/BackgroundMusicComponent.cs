@@ -11,6 +11,9 @@ public sealed class BackgroundMusicComponent : Component
 {
     private const string SoundBundle = "sounds";
 
+    /// <summary>Sea and birds, everywhere and always: no island is far from the water.</summary>
+    private const string Shore = "shore";
+
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
@@ -67,6 +70,7 @@ public sealed class BackgroundMusicComponent : Component
 
     private void OnMainSceneReady()
     {
+        if (!_soundManager.IsPlaying(Shore)) _soundManager.PlaySoundIfExists(Shore, isLooped: true);
         _isOnPauseEventActive = true;
         OnMusicAsk();
     }
