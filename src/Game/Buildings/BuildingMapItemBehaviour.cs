@@ -70,7 +70,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
     {
         if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
         {
-            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            SoundManager.PlaySoundIfExists("failedAction");
             if (buildingInfo.UnlockLevel == ComingSoonLevel)
             {
                 TooltipComponent.AnimateShow("tooltip.hint.comingsoon");

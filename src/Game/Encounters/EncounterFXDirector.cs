@@ -22,21 +22,21 @@ public sealed class EncounterFXDirector : MapItemBehaviour
     public void PlaySpinHealFX()
     {
         ShowHealing();
-        Play(EncounterViewConstants.Heal);
+        _soundManager.PlaySoundIfExists(EncounterViewConstants.Heal);
     }
 
     public void PlayPotionHealFX()
     {
         ShowHealing();
-        Play(EncounterViewConstants.HealPotion);
-        Play(EncounterViewConstants.Heal);
+        _soundManager.PlaySoundIfExists(EncounterViewConstants.HealPotion);
+        _soundManager.PlaySoundIfExists(EncounterViewConstants.Heal);
     }
 
     public void PlaySpinDamageFX() => ShowBlows(Settings.SpinConsecutiveAttackInterval, EncounterViewConstants.Damage);
 
     public void PlayPotionDamageFX()
     {
-        Play(EncounterViewConstants.DamagePotion);
+        _soundManager.PlaySoundIfExists(EncounterViewConstants.DamagePotion);
         ShowBlows(Settings.PotionConsecutiveAttackInterval, EncounterViewConstants.PotionDamageEffect);
     }
 
@@ -55,18 +55,13 @@ public sealed class EncounterFXDirector : MapItemBehaviour
             Tween.Delay(i * interval, () =>
             {
                 Show(ClearingEffects.Dust);
-                Play(sound);
+                _soundManager.PlaySoundIfExists(sound);
             }).On(this);
         }
     }
 
     private void Show(Template<ParticleEmitter> effect) =>
         _mapFxManager.CreateFX(effect, MapItem.Definition.Rect.Position.ToVector2() + (MapItem.Definition.Rect.Size.ToVector2() / 2), 1, EffectSeconds);
-
-    private void Play(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
-    }
 }
 
 /// <summary>Seconds between blows.</summary>

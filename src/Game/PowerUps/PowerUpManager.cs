@@ -112,7 +112,7 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
         _mapItemRemoveManager.RemoveMapItemsWithPowerUp([.. armed.Items]);
         _shake.Begin(armed.Cell);
         LogManager.LogAction(LogConstants.POWERUP_USE, 0, new Dictionary<string, object?> { ["MapIndex"] = _mapLoadManager.GetActiveMapIndex() });
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(ExplosionSound, false);
+        _soundManager.PlaySoundIfExists(ExplosionSound);
     }
 
     private bool Spend(int powerUpType) => _inventoryManager.GetValue(ExchangeType.PowerUp, powerUpType) > 0

@@ -54,8 +54,8 @@ public abstract class BasePopup : Component
         PlayAnimation(startCallback, endCallback, animationName, nameof(PlayHideAnimation));
     }
 
-    public virtual void PlayPopupOpenSound() => PlaySound("popupOpen");
-    public virtual void PlayPopupCloseSound() => PlaySound("popupClose");
+    public virtual void PlayPopupOpenSound() => SoundManager.PlaySoundIfExists("popupOpen");
+    public virtual void PlayPopupCloseSound() => SoundManager.PlaySoundIfExists("popupClose");
 
     /// <summary>It can be opened with this data.</summary>
     internal virtual bool Takes(BasePopupData data) => true;
@@ -105,10 +105,5 @@ public abstract class BasePopup : Component
     private void FillCenters(bool on)
     {
         foreach (var image in fillCenterImages) image.FillCenter = on;
-    }
-
-    private void PlaySound(string key)
-    {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(key, false);
     }
 }

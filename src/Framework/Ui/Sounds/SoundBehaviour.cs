@@ -36,7 +36,7 @@ public sealed class SoundBehaviourExecutor : BehaviourExecutorBase<SoundBehaviou
     [Inject] private SoundManager _soundManager = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_soundManager];
-    public override void Execute(SoundBehaviourModel model) => _soundManager.PlaySoundIfExists(model.Info.AudioClipName, false);
+    public override void Execute(SoundBehaviourModel model) => _soundManager.PlaySoundIfExists(model.Info.AudioClipName);
 
     protected override IEnumerator InitializeManager()
     {

@@ -52,8 +52,8 @@ public sealed class SoundManager : Manager
     /// <summary>A key that isn't on the list is reported.</summary>
     public void PlaySound(string key, bool isLooped) => PlaySound(GetSoundAsset(key), isLooped);
 
-    /// <summary>A key that isn't on the list is silent.</summary>
-    public void PlaySoundIfExists(string key, bool isLooped)
+    /// <summary>A key that isn't on the list is silent, and so is everything before the service is Ready.</summary>
+    public void PlaySoundIfExists(string key, bool isLooped = false)
     {
         if (GetSoundAsset(key) is { } asset) PlaySound(asset, isLooped);
     }

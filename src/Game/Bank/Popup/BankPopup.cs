@@ -33,7 +33,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("store", false);
+        SoundManager.PlaySoundIfExists("store");
     }
 
     public override void OnEscapePressed() => Close();
@@ -97,7 +97,7 @@ public sealed class BankPopup : GamePopup<BankPopupData>
 
     private void OnTabChosen(int tab)
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("tabSwitch", false);
+        SoundManager.PlaySoundIfExists("tabSwitch");
         Refresh();
     }
 

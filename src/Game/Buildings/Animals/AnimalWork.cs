@@ -65,7 +65,7 @@ internal sealed class AnimalWork
         return true;
     }
 
-    public void PlayReady() => Play("animalReady");
+    public void PlayReady() => _soundManager.PlaySoundIfExists("animalReady");
 
     /// <summary>What an animal leaves behind.</summary>
     public void GiveFarewell(AnimalRecipe recipe, Vector3 place)
@@ -96,11 +96,6 @@ internal sealed class AnimalWork
     private void Touch(string sound)
     {
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
-        Play(sound);
-    }
-
-    private void Play(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+        _soundManager.PlaySoundIfExists(sound);
     }
 }

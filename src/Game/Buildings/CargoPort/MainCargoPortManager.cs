@@ -117,7 +117,7 @@ public sealed class MainCargoPortManager
         // The experience is paid for the loading and once more for what comes back.
         _flyingRewards.Give(
             order.Rewards.FindAll(reward => reward.Type == ExchangeType.Score), tweenStart.Position, LogConstants.CARGO_BARREL_FILLED, slot.SlotId);
-        Play(CargoPortSoundKeys.BARREL_FILL_SOUND);
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.BARREL_FILL_SOUND);
         Report(TaskType.LoadBarrel, port);
         Save();
         _signalBus.Fire(new CargoPortOrderCompletedSignal(port, slot, order));
@@ -134,7 +134,7 @@ public sealed class MainCargoPortManager
         LogManager.LogAction(LogConstants.CARGO_REWARD_COLLECTED);
         _flyingRewards.OnlyShow(order.Rewards, tweenStart.Position);
         Save();
-        Play(CargoPortSoundKeys.BARREL_COLLECT_SOUND);
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.BARREL_COLLECT_SOUND);
         _signalBus.Fire(new CargoPortOrderRewardClaimedSignal(port, slot, order));
         if (!slot.Orders.TrueForAll(each => each.OrderState == CargoOrderState.RewardClaimed)) return;
 
@@ -159,7 +159,7 @@ public sealed class MainCargoPortManager
                 (TaskParameterConstants.MAP_INDEX, port.MapIndex), (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding),
                 (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
             1, QuestNotifyStrategy.Adding);
-        Play(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
         _signalBus.Fire(new CargoVehiclePurchasedSignal(port.MapItemDefinitionId, slot));
         return true;
     }
@@ -297,7 +297,7 @@ public sealed class MainCargoPortManager
         LogManager.LogAction(LogConstants.CARGO_SHIP_SENT, slot.SlotId);
         Save();
         Report(TaskType.SendShip, port);
-        Play(CargoPortSoundKeys.SHIP_LEAVE_SOUND);
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_LEAVE_SOUND);
         _signalBus.Fire(new CargoVehicleAllOrdersCompletedSignal(port, slot));
     }
 
@@ -306,7 +306,7 @@ public sealed class MainCargoPortManager
         slot.State = CargoVehicleState.ReadyToCollect;
         foreach (var order in slot.Orders) order.OrderState = CargoOrderState.RewardReady;
         Save();
-        Play(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
+        _soundManager.PlaySoundIfExists(CargoPortSoundKeys.SHIP_ARRIVE_SOUND);
         _signalBus.Fire(new CargoPortVehicleTimerFinishedSignal(port, slot));
     }
 
@@ -352,9 +352,4 @@ public sealed class MainCargoPortManager
         KeyValueParameters.Of(
             (TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.CargoPortBuilding), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, port.CargoPortBuildingType)),
         1, QuestNotifyStrategy.Adding);
-
-    private void Play(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
-    }
 }

@@ -59,7 +59,7 @@ internal sealed class FarmWork
 
     public void ReportHarvest(FarmRecipe recipe) => Report(TaskType.CraftResourceItem, recipe.Product, recipe.ProductAmount);
 
-    public void PlayWatering() => PlaySound("waterUsed");
+    public void PlayWatering() => _soundManager.PlaySoundIfExists("waterUsed");
 
     public static ExchangeData ProductOf(FarmRecipe recipe) => new(ExchangeType.ResourceItem, recipe.Product, recipe.ProductAmount);
 
@@ -75,11 +75,6 @@ internal sealed class FarmWork
     private void Play(string sound)
     {
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact, HapticPreset.Selection);
-        PlaySound(sound);
-    }
-
-    private void PlaySound(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+        _soundManager.PlaySoundIfExists(sound);
     }
 }

@@ -38,7 +38,7 @@ internal sealed class ProductionReports
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
         _signalBus.Fire(new ProductionStartedSignal(building, recipe, slot));
         ShowAtWork(building);
-        Play("productionStart");
+        _soundManager.PlaySoundIfExists("productionStart");
     }
 
     public void Completed(MapItemDefinition building, ProductionModel model, ProductionSlotModel slot)
@@ -48,7 +48,7 @@ internal sealed class ProductionReports
         _signalBus.Fire(new ProductionCompletedSignal(building, slot));
         if (!model.Slots.Exists(other => other.State == ProductionSlotState.Producing))
             _signalBus.Fire(new MapItemAnimationChangedSignal(building, Idle, true));
-        Play("productionFinish");
+        _soundManager.PlaySoundIfExists("productionFinish");
     }
 
     /// <param name="building">The workshop.</param>
@@ -68,9 +68,4 @@ internal sealed class ProductionReports
     }
 
     public void ShowAtWork(MapItemDefinition building) => _signalBus.Fire(new MapItemAnimationChangedSignal(building, Producing, true));
-
-    private void Play(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
-    }
 }

@@ -22,7 +22,7 @@ internal sealed class RestorationReports
     private void Finished(MapItemDefinition building, RestorableBuildingInfo info, int stage)
     {
         LogManager.LogAction(LogConstants.RESTORATION_STAGE_FINISHED, 0, RestorationRewards.ExtraOf(building, info));
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("restoredSuccess", false);
+        _soundManager.PlaySoundIfExists("restoredSuccess");
         Notify(TaskType.RestoreMapItem, building, TaskParameterConstants.MAP_ITEM_SUB_TYPE);
         Notify(TaskType.RestoreMapItemMultiple, building, TaskParameterConstants.MAP_ITEM_SUB_TYPE_MULTIPLE);
         _signalBus.Fire(new RestorationFinishedSignal(building, stage));

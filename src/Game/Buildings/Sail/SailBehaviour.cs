@@ -46,7 +46,7 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     {
         if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
         {
-            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            SoundManager.PlaySoundIfExists("failedAction");
             if (buildingInfo.UnlockLevel == NeverLevel)
             {
                 TooltipComponent.AnimateShow("tooltip.hint.comingsoon");

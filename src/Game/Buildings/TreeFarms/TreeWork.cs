@@ -67,6 +67,6 @@ internal sealed class TreeWork
     private void Play(string sound)
     {
         _hapticFeedbackManager.PlayFeedback(HapticPreset.LightImpact);
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
+        _soundManager.PlaySoundIfExists(sound);
     }
 }

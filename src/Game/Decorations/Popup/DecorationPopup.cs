@@ -220,7 +220,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     {
         if (IsClosing || _current?.DecorationItemModel is not { } model) return;
         _decorationManager.ReplaceDecorationItemInSlot(_slot, model.DecorationItemDefinitionId);
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("dragDrop", false);
+        SoundManager.PlaySoundIfExists("dragDrop");
         PopupManager.Hide(this);
     }
 

@@ -105,6 +105,6 @@ public sealed class SpinWheel : Component
 
     private void Tick()
     {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(EncounterViewConstants.PrizeWheelSpinTick, false);
+        _soundManager.PlaySoundIfExists(EncounterViewConstants.PrizeWheelSpinTick);
     }
 }

@@ -176,6 +176,6 @@ public sealed class ExpeditionPopup : GamePopup<ExpeditionPopupData>
 
     private void PlayPageSound()
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(PageSound, false);
+        SoundManager.PlaySoundIfExists(PageSound);
     }
 }

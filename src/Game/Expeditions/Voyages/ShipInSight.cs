@@ -58,7 +58,7 @@ public sealed class ShipInSight : Component
         board();
         if (_picture.IsAlive() && _picture!.Sprite?.Name == BentBoat) yield return RaiseSail(ship);
 
-        Play("shipLeave");
+        _soundManager.PlaySoundIfExists("shipLeave");
         var from = ship.LocalPosition;
         Tween.Value(0f, Distance, LeaveSeconds, way => ship.LocalPosition = from + Drift(way) - new Vector3(way, 0, 0)).Eased(Ease.InQuad).On(ship);
         yield return Wait.Seconds(SeenSeconds);
@@ -68,7 +68,7 @@ public sealed class ShipInSight : Component
     public void ComeIn()
     {
         if (FindShip() is not { } ship || Mooring is not { } mooring) return;
-        Play("shipArrive");
+        _soundManager.PlaySoundIfExists("shipArrive");
         var (place, size) = (ship.LocalPosition, ship.LocalScale);
         var way = mooring.FromEast ? new Vector3(Distance, 0, 0) : new Vector3(0, 0, Distance);
         if (!mooring.FromEast) ship.LocalScale = size with { X = -size.X };
@@ -138,10 +138,5 @@ public sealed class ShipInSight : Component
         boat.LocalScale = size with { Y = size.Y * 0.7f };
         boat.ScaleTo(size, RaiseSeconds).Eased(Ease.OutBack);
         yield return Wait.Seconds(RaiseSeconds);
-    }
-
-    private void Play(string sound)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(sound, false);
     }
 }

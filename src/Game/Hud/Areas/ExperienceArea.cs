@@ -105,7 +105,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private void ShowInfo()
     {
         _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
-        PlaySound("experienceOpen");
+        _soundManager.PlaySoundIfExists("experienceOpen");
         _isInfoShown = true;
         WriteDetail(_experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel()) - Experience);
         StopInfoTweens();
@@ -130,7 +130,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     {
         if (!_isInfoShown) return;
         _signalBus.TryUnsubscribe<ScreenInteractionSignal>(OnScreenInteraction);
-        PlaySound("experienceClose");
+        _soundManager.PlaySoundIfExists("experienceClose");
         _isInfoShown = false;
         StopInfoTweens();
         _infoAreaTween = InfoArea.Transform.ScaleTo(0, CloseSeconds).OnComplete(() =>
@@ -157,10 +157,5 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         _infoAreaTween?.Kill();
         _infoAreaHideDelayedCall?.Kill();
         (_infoAreaTween, _infoAreaHideDelayedCall) = (null, null);
-    }
-
-    private void PlaySound(string key)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
     }
 }

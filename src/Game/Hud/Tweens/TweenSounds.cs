@@ -12,7 +12,7 @@ internal sealed class TweenSounds
 
     public void PlaySpend(ExchangeData exchange)
     {
-        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem }) Play("itemPurchase");
+        if (exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem }) _soundManager.PlaySoundIfExists("itemPurchase");
     }
 
     public void PlayArrival(ExchangeData exchange, int completeCount)
@@ -21,7 +21,7 @@ internal sealed class TweenSounds
 
         // Goods come in heaps: one sound is enough.
         var isGoods = exchange.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem;
-        if (!isGoods || (completeCount == 1 && !_soundManager.IsPlaying(key))) Play(key);
+        if (!isGoods || (completeCount == 1 && !_soundManager.IsPlaying(key))) _soundManager.PlaySoundIfExists(key);
     }
 
     private static string? FindArrivalSound(ExchangeData exchange) => exchange.Type switch
@@ -36,9 +36,4 @@ internal sealed class TweenSounds
         ExchangeType.PowerUp or ExchangeType.ResourceItem or ExchangeType.DecorationItem => ItemCollect,
         _ => null,
     };
-
-    private void Play(string key)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
-    }
 }

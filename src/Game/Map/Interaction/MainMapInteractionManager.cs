@@ -59,7 +59,7 @@ public sealed class MainMapInteractionManager : Manager, IMapInteractionManager
         else if (Elapsed > HOLD_DURATION_BEFORE && !_holdStarted)
         {
             _holdStarted = true;
-            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("dragDrop", false);
+            _soundManager.PlaySoundIfExists("dragDrop");
             _signalBus.Fire(new MapItemHoldStartedSignal(mapItem));
         }
         else if (Elapsed > HOLD_DURATION && _holdStarted && !_holdFinished && !_otherInteractionsLockBin.IsLocked())

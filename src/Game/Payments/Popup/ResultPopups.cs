@@ -29,7 +29,7 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("itemPurchase", false);
+        SoundManager.PlaySoundIfExists("itemPurchase");
     }
 
     public override void OnClose()

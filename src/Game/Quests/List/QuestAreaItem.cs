@@ -124,7 +124,7 @@ public sealed class QuestAreaItem : Component
         }
         Parts.FinishRibbon.Object.SetActive(withRibbon);
         Parts.NewQuestBadge.Object.SetActive(false);
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("questComplete", false);
+        _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
         _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
     }

@@ -28,7 +28,7 @@ public sealed class QuestDetails : Component
     /// <summary>The player wants to see it.</summary>
     public void Show(IQuestModel quest)
     {
-        PlaySound("questOpen");
+        _soundManager.PlaySoundIfExists("questOpen");
         if (Open(quest, row => _signalBus.Fire(new StoryQuestDetailShowEndedSignal(quest, row, Panel))) is { } row)
         {
             _groundInteractionHandler.WalkLockBin.Add(nameof(QuestDetails)); // the tap that closes the panel is no order
@@ -45,7 +45,7 @@ public sealed class QuestDetails : Component
 
     public void Hide()
     {
-        if (Panel.IsShown()) PlaySound("questClose");
+        if (Panel.IsShown()) _soundManager.PlaySoundIfExists("questClose");
         StopClosing();
         HideThen(null);
     }
@@ -92,10 +92,5 @@ public sealed class QuestDetails : Component
         yield return Wait.Seconds(SelfClosingSeconds);
         _closing = null;
         HideThen(null);
-    }
-
-    private void PlaySound(string key)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
     }
 }

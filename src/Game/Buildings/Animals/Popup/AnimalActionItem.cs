@@ -59,7 +59,7 @@ public abstract class AnimalActionItem : BaseActionArea
         if (Count == 0) Tooltip.AnimateShow(AnimalBuildingManager.GetCurrentAnimalCount(Popup.MapItem.Definition) == 0 ? "animals.none" : NobodyText);
         else if (Stock == 0)
         {
-            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("failedAction", false);
+            _soundManager.PlaySoundIfExists("failedAction");
             TellMissing();
         }
     }

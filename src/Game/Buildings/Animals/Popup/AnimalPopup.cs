@@ -41,7 +41,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     public override void PlayPopupOpenSound()
     {
-        if (Data is AnimalPopupData data && _soundManager.IsReady()) _soundManager.PlaySoundIfExists(data.AnimalBuildingSlot.Model?.AnimalType + "Select", false);
+        if (Data is AnimalPopupData data) _soundManager.PlaySoundIfExists(data.AnimalBuildingSlot.Model?.AnimalType + "Select");
     }
 
     public override void OnClose()

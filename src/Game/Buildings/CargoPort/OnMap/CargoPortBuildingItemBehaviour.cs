@@ -55,7 +55,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
             return;
         }
 
-        if (isInSight && SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        if (isInSight) SoundManager.PlaySoundIfExists("failedAction");
         _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
     }
 

@@ -143,7 +143,7 @@ public sealed class FurnaceIngredientItem : Component, IPointerDown
         thrown.Transform.ScaleTo(ArrivalScale, FlySeconds);
         thrown.Transform.MoveTo(_popup.DropZone.Transform.Position, FlySeconds).OnComplete(() =>
         {
-            if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("fishing", false);
+            _soundManager.PlaySoundIfExists("fishing");
             thrown.Object.Destroy();
             if (_popup.MapItem.IsAlive()) _popup.MapItem.Object.Get<IZoomedFurnace>()?.PlayIngredientConsumedEffect();
             _signalBus.Fire(new FurnaceIngredientTweenEndedSignal());

@@ -59,7 +59,7 @@ public sealed class MerchantBoard : Component
             _items.Add(item);
         }
 
-        if (animateNew && _items.Count > known && _soundManager.IsReady()) _soundManager.PlaySoundIfExists("orderArrive", false);
+        if (animateNew && _items.Count > known) _soundManager.PlaySoundIfExists("orderArrive");
     }
 
     public void OnAdded(MerchantOrderModel? order)

@@ -194,7 +194,7 @@ public sealed class MerchantOrderDetailItem : Component
         _signalBus.Fire(new MerchantOrderCompleteStartedSignal(order));
         var given = _requirementItems.ToList();
         if (!_merchantManager.CompleteOrder(_definition, order, CompleteButton.Transform)) return;
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(DeliverySound, false);
+        _soundManager.PlaySoundIfExists(DeliverySound);
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
     }
 

@@ -106,7 +106,7 @@ public sealed class MineDragStartArea : BaseDragStartArea
             clear(); // the window closes with it
             return;
         }
-        if (isThere && SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        if (isThere) SoundManager.PlaySoundIfExists("failedAction");
         AnimateMoveBackItems(copy, clear);
     }
 

@@ -80,7 +80,7 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
     {
         if (reason == FailReason.RecipeNotReady)
         {
-            if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+            SoundManager.PlaySoundIfExists("failedAction");
             _popup.BuyIngredientsArea.Show(_recipe);
         }
         else if (reason == FailReason.NotEnoughSlots) OfferPlace();

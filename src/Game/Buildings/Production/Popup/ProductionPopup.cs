@@ -104,7 +104,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("expeditionOpen", false);
+        SoundManager.PlaySoundIfExists("expeditionOpen");
     }
 
     /// <summary>The window slides in from the right, the places from below.</summary>

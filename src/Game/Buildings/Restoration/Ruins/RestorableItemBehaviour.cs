@@ -205,7 +205,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
         var old = StageRoots[previous];
         _mapFxManager.CreateClearStoneFX(Middle, DustSize);
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists(DustSound, false);
+        SoundManager.PlaySoundIfExists(DustSound);
         if (PlayerOf(old) is { } player) player.Play(RestorableClips.Hide, from: 0);
         else OnHideAnimationComplete(old);
     }

@@ -59,7 +59,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
             return;
         }
 
-        if (isInSight && SoundManager.IsReady()) SoundManager.PlaySoundIfExists("failedAction", false);
+        if (isInSight) SoundManager.PlaySoundIfExists("failedAction");
         _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
     }
 

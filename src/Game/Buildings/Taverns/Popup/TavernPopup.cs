@@ -84,7 +84,7 @@ public sealed class TavernPopup : GamePopup<TavernPopupData>
         Listen<TavernOpenedSignal>(_ => Refresh());
         Listen<TavernUpTimeEndedWithTimeSignal>(_ => Refresh());
         Refresh();
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("tavernOpen", false);
+        _soundManager.PlaySoundIfExists("tavernOpen");
         _signalBus.Fire(new TavernPopupShownSignal());
     }
 

@@ -82,7 +82,7 @@ public sealed class TreeFarmWaterArea : TreeFarmTool
     {
         base.OnPointerDown(e);
         if (Stock > 0) return;
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("failedAction", false);
+        _soundManager.PlaySoundIfExists("failedAction");
         _tooltip.AnimateShow("top.tooltip.treefarm.ingredient.missing");
     }
 

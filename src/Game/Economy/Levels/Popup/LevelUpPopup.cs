@@ -29,7 +29,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
 
     public override void PlayPopupOpenSound()
     {
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("levelUp", false);
+        SoundManager.PlaySoundIfExists("levelUp");
     }
 
     public override void PlayShowAnimation(Action<float> startCallback, Action endCallback, string animationName) =>

@@ -79,7 +79,7 @@ public sealed class PeekableRewardContainerItem : Component
 
     public void ShowContainer()
     {
-        PlaySound("rewardContainerOpen");
+        _soundManager.PlaySoundIfExists("rewardContainerOpen");
         if (_isRewardsClaimed || _isContainerVisible) return;
         ChooseSide();
         Transform.SetParent(_focusedRoot);
@@ -90,7 +90,7 @@ public sealed class PeekableRewardContainerItem : Component
 
     public void HideContainer()
     {
-        PlaySound("rewardContainerClose");
+        _soundManager.PlaySoundIfExists("rewardContainerClose");
         _isContainerVisible = false;
         Scale(0, Ease.InBack).OnComplete(() =>
         {
@@ -158,11 +158,6 @@ public sealed class PeekableRewardContainerItem : Component
     {
         _containerTween?.Kill();
         return _containerTween = Container.ScaleTo(size, MoveSeconds).Eased(ease);
-    }
-
-    private void PlaySound(string key)
-    {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(key, false);
     }
 }
 

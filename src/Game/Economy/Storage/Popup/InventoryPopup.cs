@@ -104,7 +104,7 @@ public sealed class InventoryPopup : BrcBasePopup
     private void OnTabClick(int tab)
     {
         if (Categories[tab] == _selectedCategory) return;
-        if (SoundManager.IsReady()) SoundManager.PlaySoundIfExists("tabSwitch", false);
+        SoundManager.PlaySoundIfExists("tabSwitch");
         _selectedCategory = Categories[tab];
         Refresh();
         ScrollView.JumpTo(0);

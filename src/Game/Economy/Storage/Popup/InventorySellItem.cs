@@ -50,7 +50,7 @@ public sealed class InventorySellItem : InventoryItemInfo
     {
         var goods = Info;
         if (_goodsSale.Sell(goods, _amount) is not { } coins) return;
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists("inventorySell", false);
+        _soundManager.PlaySoundIfExists("inventorySell");
 
         // This panel may be gone when the coins arrive.
         var sale = _goodsSale;

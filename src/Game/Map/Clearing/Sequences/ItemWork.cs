@@ -40,7 +40,7 @@ public sealed class ItemWork
 
     public void PlayRemoveSound(MapItemDefinition definition)
     {
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(SoundOf(definition), false);
+        _soundManager.PlaySoundIfExists(SoundOf(definition));
     }
 
     /// <summary>Degrees from a cell towards a point of the map.</summary>

@@ -36,7 +36,7 @@ public sealed class CutsceneSkipButton : Component
     private void OnButtonClick()
     {
         if (!MaySkip) return;
-        if (_soundManager.IsReady()) _soundManager.PlaySoundIfExists(SkipSound, false);
+        _soundManager.PlaySoundIfExists(SkipSound);
         _cutscenePlayer.Skip();
         HideSkipButton();
     }
