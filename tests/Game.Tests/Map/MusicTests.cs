@@ -16,8 +16,6 @@ public class MusicTests
         game.Get<SignalBus>().Fire(new MainSceneReadySignal());
         game.Loop.Seconds(4);
         Assert.Equal(("cove", 1, true), Heard());
-        var sea = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "shore");
-        Assert.Equal((1, true), (sea.Volume, sea.IsPlaying));
 
         Travel("TreasureIsland");
         game.Loop.Seconds(6);
@@ -36,11 +34,11 @@ public class MusicTests
         Assert.Equal(("cove", 1, true), Heard());
 
         game.Get<SoundManager>().MusicEnable = false;
-        Assert.Equal((false, 0), (Heard().IsPlaying, sea.Volume));
+        Assert.False(Heard().IsPlaying);
 
         (string? Tune, float Volume, bool IsPlaying) Heard()
         {
-            var music = Scenes.All<AudioSource>().Single(source => source.Loop && source.Sound?.Name != "shore");
+            var music = Scenes.All<AudioSource>().Single(source => source.Loop);
             return (music.Sound?.Name, music.Volume, music.IsPlaying);
         }
 
@@ -49,5 +47,15 @@ public class MusicTests
             var arrived = game.Get<IExpeditionManager>().StartChangeExpeditionPromise(map);
             game.Loop.RunUntil(() => !arrived.IsPending, maxSeconds: 30);
         }
+    }
+
+    [Fact]
+    public void The_sea_is_heard_while_there_is_music()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var sea = Scenes.All<AudioSource>().Single(source => source.Sound?.Name == "shore");
+        Assert.Equal((true, true, 1), (sea.IsPlaying, sea.Loop, sea.Volume));
+        game.Get<SoundManager>().MusicEnable = false;
+        Assert.Equal(0, sea.Volume);
     }
 }
