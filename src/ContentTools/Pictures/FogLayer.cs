@@ -21,10 +21,9 @@ public sealed class FogLayer : IMapPictureLayer
         var definitions = island.Definitions;
         foreach (var meta in definitions.MetaDefinitionItems) meta.OnDeserialized();
 
-        var (tiles, field) = (new CloudTiles(), new CloudField());
-        tiles.Count(definitions.CloudRect, CloudsAtStart(island.Layout, definitions).IsHidden);
+        var field = new CloudField();
         field.Lay(definitions.CloudRect);
-        field.Spread(tiles);
+        field.Spread(CloudsAtStart(island.Layout, definitions));
         DrawAll(place => place.HasRim, CloudsController.RimSprites);
         DrawAll(place => place.HasDeep, CloudsController.DeepSprites);
 

@@ -11,6 +11,9 @@ internal sealed class CloudField
     /// <summary>Cells of sea on each side, more than anybody ever sees.</summary>
     private const int Sea = 1000;
 
+    /// <summary>In cells.</summary>
+    private const int MarginOfItems = 2;
+
     private readonly List<CloudPlace> _places = [];
     private readonly List<RectI> _openAreas = [];
     private CloudPlace[] _grid = [];
@@ -39,13 +42,10 @@ internal sealed class CloudField
     }
 
     /// <summary>The fog as it is now. What it was before stays known until <see cref="Settle"/>.</summary>
-    public void Spread(CloudTiles tiles)
+    public void Spread(CloudsModel clouds)
     {
-        // The first tile has the place in its middle, the second lies behind. A cloud hangs over on all sides and rises over what
-        // stands behind it, so it leaves both free.
-        foreach (var place in _places) place.IsFoggy = IsFull(place.Cell - Vector2I.One) && IsFull(place.Cell + Vector2I.One);
-
-        bool IsFull(Vector2I cell) => tiles.GetCloudPartType(NearestTile(cell)) == CloudPartType.Fill;
+        // Things are wider than their cells, and clouds rise over what stands behind them.
+        foreach (var place in _places) place.IsFoggy = !clouds.ClearPositions.Overlaps(place.Area()) && !clouds.ShowsItem(place.Area(MarginOfItems));
         for (var distance = 1; distance <= PlacesAround; distance++) SpreadOutside(distance);
         for (var i = 0; i < _grid.Length; i++) _grid[i].IsDeep = IsFoggyAround(i % _columns, i / _columns);
         FindOpenAreas();
@@ -95,11 +95,6 @@ internal sealed class CloudField
 
         bool IsOpen(int column, int row) => column < _columns && row < rows && !_grid[(row * _columns) + column].IsFoggy;
     }
-
-    /// <summary>The last tiles lie half outside and are never full.</summary>
-    private Vector2I NearestTile(Vector2I cell) => new(
-        Math.Clamp(cell.X, _cloudRect.X, Math.Max(_cloudRect.X, _cloudRect.XMax - CloudTiles.TileSize)),
-        Math.Clamp(cell.Y, _cloudRect.Y, Math.Max(_cloudRect.Y, _cloudRect.YMax - CloudTiles.TileSize)));
 
     /// <summary>Beyond the rectangle the fog lies only before a broad front of it, and so ends round.</summary>
     private void SpreadOutside(int distance)

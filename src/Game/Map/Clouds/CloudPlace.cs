@@ -34,6 +34,14 @@ internal sealed class CloudPlace(Vector2I cell)
     public bool Covers(Vector2I other) =>
         (IsFoggy || WasFoggy) && Math.Max(Math.Abs(other.X - cell.X), Math.Abs(other.Y - cell.Y)) < CloudCells / 2 * Scale;
 
+    /// <summary>The cells that it covers.</summary>
+    /// <param name="margin">So many more on each side.</param>
+    public RectI Area(int margin = 0)
+    {
+        var reach = (int)(CloudCells / 2 * Scale) + margin;
+        return new(cell.X - reach, cell.Y - reach, (2 * reach) + 1, (2 * reach) + 1);
+    }
+
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
 

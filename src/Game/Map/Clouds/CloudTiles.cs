@@ -6,9 +6,6 @@ namespace BrindleCove.Game.Map.Clouds;
 /// </summary>
 internal sealed class CloudTiles
 {
-    /// <summary>Cells along the side of a tile, with what it shows of its neighbours.</summary>
-    public const int TileSize = 2 * BlockSize;
-
     private const int BlockSize = 2;
 
     /// <summary>So many cells of a block must lie deep in the fog.</summary>
@@ -44,13 +41,6 @@ internal sealed class CloudTiles
         }
     }
 
-    /// <summary>What the tile shows whose own block holds the cell. It reaches as far beyond that block to the right and above.</summary>
-    public CloudPartType GetCloudPartType(Vector2I cell)
-    {
-        var (x, y) = ((int)MathF.Floor((cell.X - _cloudRect.X) / (float)BlockSize), (int)MathF.Floor((cell.Y - _cloudRect.Y) / (float)BlockSize));
-        return _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
-    }
-
     /// <summary>
     /// Where the fog is thick enough to touch, a rectangle for each row of tiles that hangs together. At its rim one sees things,
     /// and what one sees one can touch.
@@ -76,6 +66,11 @@ internal sealed class CloudTiles
         static int MiddleOf(int block, int first) => first + (block * BlockSize) + (BlockSize / 2);
     }
 
-    private bool IsThick(int x, int y) => Passes(x, y) && Passes(x, y + 1) && Passes(x + 1, y) && Passes(x + 1, y + 1);
+    private bool IsThick(int x, int y) => GetCloudPartType(x, y) == CloudPartType.Fill;
+
+    /// <summary>What the tile shows whose own block this is. It reaches as far beyond that block to the right and above.</summary>
+    private CloudPartType GetCloudPartType(int x, int y) =>
+        _partTypes[(Passes(x, y) ? 1 : 0) | (Passes(x, y + 1) ? 2 : 0) | (Passes(x + 1, y) ? 4 : 0) | (Passes(x + 1, y + 1) ? 8 : 0)];
+
     private bool Passes(int x, int y) => x >= 0 && x < _columns && y >= 0 && (y * _columns) + x < _blocks.Length && _blocks[(y * _columns) + x];
 }

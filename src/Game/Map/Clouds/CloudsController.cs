@@ -110,9 +110,9 @@ public sealed class CloudsController : Manager
 
     private void CountTiles()
     {
-        _tiles.Count(CloudRect, _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!.IsHidden); // built before it is drawn
-
-        _field.Spread(_tiles);
+        var clouds = _mapPlacementDataManager.GetActiveMapDataModel()!.CloudsModel!; // built before it is drawn
+        _tiles.Count(CloudRect, clouds.IsHidden);
+        _field.Spread(clouds);
         _ground.Areas = _tiles.ThickAreas();
     }
 

@@ -22,4 +22,24 @@ public sealed class CloudsModel(UnifiedMapDataModel map)
 
     /// <summary>Deep inside, or kept under fog.</summary>
     public bool IsHidden(Vector2I cell) => ForceHidePositions.Contains(cell) || IsInnerPosition(cell);
+
+    /// <summary>What can be cleared now, or has been: there no cloud comes back.</summary>
+    public bool ShowsItem(RectI area)
+    {
+        foreach (var cell in area)
+        {
+            if (IsClearPosition(cell) && ItemPositions.Contains(cell)) return true;
+        }
+
+        return false;
+    }
+
+    private CellSet ItemPositions => field ??= FindItemPositions();
+
+    private CellSet FindItemPositions()
+    {
+        var cells = new CellSet(map.MapDefinitionsRawData.MapRect);
+        foreach (var item in map.MapDefinitionsRawData.MapItemDefinitions) cells.Add(item.Rect);
+        return cells;
+    }
 }
