@@ -143,7 +143,7 @@ public sealed class ItemBubbles : Component
 
     private void Outline(MapItem mapItem)
     {
-        mapItem.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+        mapItem.Mark(_mapMaterialReferences.OutlineSpriteMaterial);
         _signalBus.Fire(new BasicMapItemFocusedSignal(mapItem));
     }
 

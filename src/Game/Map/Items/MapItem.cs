@@ -101,6 +101,9 @@ public sealed class MapItem : Component
 
     /// <summary>For outlines and highlights; the next view takes it away again.</summary>
     public void SetMaterial(Material? material) => _look.SetMaterial(material);
+
+    /// <summary>Outlined, and before its neighbours. The next view takes that away again.</summary>
+    public void Mark(Material outline) => _look.Mark(outline);
     public void SetRenderersActive(bool isActive) => _look.SetActive(isActive);
 
     /// <summary>Puts the renderers where the item's sorting value and its view want them.</summary>

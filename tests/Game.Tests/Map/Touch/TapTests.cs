@@ -172,7 +172,7 @@ public sealed class TapTests
 
     /// <summary>A pine stands in front of the daisies and hides them.</summary>
     [Fact]
-    public void What_is_marked_is_touched_also_behind_a_neighbour_and_a_little_beside_it()
+    public void What_is_marked_is_seen_and_touched_also_behind_a_neighbour_and_a_little_beside_it()
     {
         var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);
         using var game = new TouchGame(island, people: ["Arlen"]);
@@ -180,6 +180,12 @@ public sealed class TapTests
         game.Signals.Subscribe<MapItemTouchSuccessSignal>(signal => touched = signal.MapItem);
         var (hidden, pine, free) = (game.ItemAt(6, 6)!, game.ItemAt(5, 5)!, game.ItemAt(3, 9)!);
         var beside = game.PlaceOf(3, 9) + new Vector2(50, 0);
+
+        var usual = hidden.Renderers[0].Order;
+        game.Handler.ShowFocusedBasicMapItemUI(hidden);
+        Assert.True(hidden.Renderers[0].Order > pine.Renderers[0].Order);
+        game.Handler.ClearAll();
+        Assert.Equal(usual, hidden.Renderers[0].Order);
 
         Assert.Equal(pine, TouchedAt(game.PlaceOf(6, 6), null));
         Assert.Equal(hidden, TouchedAt(game.PlaceOf(6, 6), hidden));

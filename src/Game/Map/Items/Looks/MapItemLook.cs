@@ -12,12 +12,17 @@ internal sealed class MapItemLook
     /// <summary>Shapes that show through the fog lie above all of its pieces.</summary>
     private const int OrderAboveFog = 1000;
 
+    /// <summary>Before all items and people.</summary>
+    private const int OrderOfMarked = 1_000_000;
+
     private readonly HashSet<Renderer> _swaying = [];
     private Material? _normal;
     private Material? _wind;
     private Material? _foggy;
     private Material? _clearQueue;
     private Material? _removing;
+    private bool _isMarked;
+    private int _baseSortingValue;
 
     public List<Renderer> Renderers { get; } = new(1);
     public List<Renderer> Shadows { get; } = new(1);
@@ -80,6 +85,14 @@ internal sealed class MapItemLook
         }
     }
 
+    /// <summary>The player is pointed at it, so he must see it, whatever stands in front of it.</summary>
+    public void Mark(Material outline)
+    {
+        SetMaterial(outline);
+        _isMarked = true;
+        RefreshSortings(_baseSortingValue);
+    }
+
     public void SetActive(bool isActive)
     {
         foreach (var renderer in Existing(Renderers)) renderer.Enabled = isActive;
@@ -88,7 +101,9 @@ internal sealed class MapItemLook
 
     public void RefreshSortings(int baseSortingValue)
     {
-        var (layer, order) = State == MapItemViewState.Foggy ? (MapLayers.Cloud, OrderAboveFog) : (MapLayers.MapItem, baseSortingValue);
+        _baseSortingValue = baseSortingValue;
+        var (layer, order) = State == MapItemViewState.Foggy ? (MapLayers.Cloud, OrderAboveFog)
+            : (MapLayers.MapItem, _isMarked ? OrderOfMarked : baseSortingValue);
         for (var i = 0; i < Renderers.Count; i++)
         {
             if (!Renderers[i].IsAlive()) continue;
@@ -108,6 +123,9 @@ internal sealed class MapItemLook
         }
 
         ShowShadows(state == MapItemViewState.Ghost ? MapConstants.GhostColor : Color.White);
+        if (!_isMarked) return;
+        _isMarked = false;
+        RefreshSortings(_baseSortingValue);
     }
 
     private void Fade(MapItemViewState state, Color from, Color particlesFrom, Color to)
