@@ -5,6 +5,10 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>An arrow that hangs over something on the map.</summary>
 public sealed class WorldArrowComponent : Component
 {
+    /// <summary>A picture of the goal stays on the screen, below the counters, even where the goal doesn't.</summary>
+    private static readonly Vector2 GoalMargin = new(100, 20);
+    private static readonly Vector2 GoalHeadroom = new(0, 310);
+
     private Action? _onClickCallback;
     private Vector3 _place;
 
@@ -15,8 +19,20 @@ public sealed class WorldArrowComponent : Component
 
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
-    public void Follow(Camera camera, Vector2 canvasSize) =>
-        this.Rect().AnchoredPosition = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
+    public void Follow(Camera camera, Vector2 canvasSize)
+    {
+        var place = UIUtils.WorldToCanvasPointAnchoredCenter(_place, camera, canvasSize);
+        if (Goal == null)
+        {
+            this.Rect().AnchoredPosition = place;
+            return;
+        }
+
+        var (lowest, highest) = ((canvasSize / -2) + GoalMargin, (canvasSize / 2) - GoalMargin - GoalHeadroom);
+        var seen = Vector2.Clamp(place, lowest, highest);
+        this.Rect().AnchoredPosition = seen;
+        Button.Object.SetActive(seen == place);
+    }
 
     protected override void OnEnable()
     {
