@@ -23,7 +23,7 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (Coop is not { } coop || Animals.IsFull(coop.Definition)) return null;
         if (Window<AnimalPopup>() is { } window)
-            return window.BuyArea.BuyButton.Object.ActiveInHierarchy ? Prompt.Press(window.BuyArea.BuyButton).OrLeave(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words) : null;
+            return window.BuyArea.BuyButton.Object.ActiveInHierarchy ? Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words) : null;
         return Prompt.Tap(coop);
     }
 
@@ -46,6 +46,6 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         var tool = window.AnimalActionItems[thing];
         if (tool.DraggableItem.IsDragging) return Prompt.Wait(window);
         var spots = slots.Select(slot => new Spot(slot.Transform, new(0, 0.3f, 0)));
-        return Prompt.Drag(tool, spots).OrLeave(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words);
+        return Prompt.Drag(tool, spots).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words);
     }
 }

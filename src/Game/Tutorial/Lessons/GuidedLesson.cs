@@ -186,7 +186,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected Prompt? Mend(MapItem ruin)
     {
         if (!CanMend(ruin)) return null;
-        return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window ? Prompt.Press(window.RestoreButton) : Prompt.Tap(ruin);
+        return Window<Buildings.Restoration.Popup.RestorationPopup>() is { } window
+            ? Prompt.Press(window.RestoreButton).Or(window.GetItems().Select(item => item.Parts.UseButton))
+            : Prompt.Tap(ruin);
     }
 
     protected bool IsInReach(MapItem building) => _navigationManager.IsAnyNeighbourInNavGroup(

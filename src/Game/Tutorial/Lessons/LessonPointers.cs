@@ -18,6 +18,7 @@ public sealed class LessonPointers
 
     /// <summary>Round each place that the hand leads over, as a share of the height of the screen.</summary>
     private const float GoalSize = 0.14f;
+    private const int StepsOnTheWay = 4;
 
     private static readonly Vector4 Rim = new(0.006f, 0.006f, 0.01f, 0.01f);
 
@@ -49,7 +50,7 @@ public sealed class LessonPointers
         }
 
         if (next is { Control: null, Window: null }) _shield.Open();
-        else _shield.Close(new[] { next.Control, next.Exit }.OfType<RectTransform>());
+        else _shield.Close(next.Control == null ? next.Others : next.Others.Append(next.Control));
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);
         if (next.Hand == null) Explain(next);
@@ -85,8 +86,18 @@ public sealed class LessonPointers
     private IEnumerable<Rect> GoalsOf(Prompt prompt)
     {
         if ((prompt.Light ?? prompt.Control) is { } control) yield return UIUtils.GetWorldRect(control);
-        var size = new Vector2(GoalSize * Screen.Size.Y);
-        foreach (var corner in prompt.Way.Select(spot => _hand.PixelsOf(spot) - (size / 2))) yield return new(corner.X, corner.Y, size.X, size.Y);
+        if (prompt.Hand is not { } hand || prompt.Way.Count == 0) yield break;
+        var (size, from) = (new Vector2(GoalSize * Screen.Size.Y), _hand.PixelsOf(hand));
+        foreach (var to in prompt.Way.Select(_hand.PixelsOf))
+        {
+            for (var step = 1; step <= StepsOnTheWay; step++)
+            {
+                var corner = Vector2.Lerp(from, to, (float)step / StepsOnTheWay) - (size / 2);
+                yield return new(corner.X, corner.Y, size.X, size.Y);
+            }
+
+            from = to;
+        }
     }
 
     private void PointWithHand(Prompt prompt, float delay)

@@ -17,8 +17,8 @@ public sealed record Prompt
     /// <summary>What can be touched on the screen.</summary>
     public RectTransform? Control { get; private init; }
 
-    /// <summary>What can be touched as well, for whoever wants to leave the window.</summary>
-    public RectTransform? Exit { get; private init; }
+    /// <summary>What can be touched as well: it leads to the same end, or out of the window.</summary>
+    public IReadOnlyList<RectTransform> Others { get; private init; } = [];
 
     /// <summary>The window that it is about.</summary>
     public BasePopup? Window { get; private init; }
@@ -69,7 +69,7 @@ public sealed record Prompt
     public static Prompt Wait(BasePopup window) => new() { Window = window };
 
     public Prompt Says(BubbleCharacter speaker, string words) => this with { Speaker = speaker, Words = words };
-    public Prompt OrLeave(Component exit) => this with { Exit = exit.Rect() };
+    public Prompt Or(params IEnumerable<Component> others) => this with { Others = [.. others.Select(other => other.Rect())] };
     public Prompt Twice() => this with { IsDoubleTap = true };
     public Prompt Carrying(int goods) => this with { Goods = goods };
 

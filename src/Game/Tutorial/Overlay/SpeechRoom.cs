@@ -8,30 +8,49 @@ internal static class SpeechRoom
     /// <summary>What is pointed at counts so much more than the rest of its window.</summary>
     private const float Importance = 1000;
 
-    /// <summary>The bubble with its speaker, round its place.</summary>
-    private static readonly Rect Bubble = new(-426, -84, 826, 327);
+    /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
+    private static readonly Rect[] Bubble = [new(-400, -84, 800, 168), new(-426, -75, 300, 318)];
 
-    /// <summary>Distances from the middle of an edge of the screen. The first of equals is chosen.</summary>
-    private static readonly (bool IsTop, Vector2 Place)[] Places =
+    /// <summary>Distances from the middle of an edge of the screen.</summary>
+    private static readonly (bool IsTop, Vector2 Place)[] UsualPlaces =
     [
         (false, new(0, 140)), (true, new(0, -330)), (false, new(-500, 140)), (true, new(-500, -330)), (false, new(520, 140)), (true, new(520, -330)),
     ];
 
+    /// <summary>Where these are taken, any other will do: between the least distances from the left, right, lower and upper edge.</summary>
+    private const float Step = 60;
+    private const float Left = 436;
+    private const float Right = 402;
+    private const float Below = 100;
+    private const float Above = 330;
+
+    /// <summary>The first of equals is chosen.</summary>
     /// <param name="canvas">Its size.</param>
     /// <param name="goals">What is pointed at, in pixels.</param>
-    /// <param name="window">What belongs to it.</param>
+    /// <param name="window">What belongs to it, also what it may still show.</param>
     public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window)
     {
         var pieces = new List<Graphic>();
-        window?.GetAll(pieces, below: true);
+        window?.GetAll(pieces, below: true, inactive: true);
         var shown = pieces.ConvertAll(piece => UIUtils.GetWorldRect(piece.RectTransform)).FindAll(piece => piece.Size.X < Screen.Size.X);
-        return Places.MinBy(place =>
+        return UsualPlaces.Concat(OtherPlaces(canvas)).MinBy(place =>
         {
             var middle = new Vector2(canvas.X / 2, place.IsTop ? canvas.Y : 0) + place.Place;
-            var (corner, size) = ((middle + Bubble.Position) / canvas * Screen.Size, Bubble.Size / canvas * Screen.Size);
-            var bubble = new Rect(corner.X, corner.Y, size.X, size.Y);
-            return (Importance * goals.Sum(goal => Common(goal, bubble))) + shown.Sum(piece => Common(piece, bubble));
+            return Bubble.Sum(part =>
+            {
+                var (corner, size) = ((middle + part.Position) / canvas * Screen.Size, part.Size / canvas * Screen.Size);
+                var covered = new Rect(corner.X, corner.Y, size.X, size.Y);
+                return (Importance * goals.Sum(goal => Common(goal, covered))) + shown.Sum(piece => Common(piece, covered));
+            });
         });
+    }
+
+    private static IEnumerable<(bool IsTop, Vector2 Place)> OtherPlaces(Vector2 canvas)
+    {
+        for (var y = Below; y <= canvas.Y - Above; y += Step)
+        {
+            for (var x = Left; x <= canvas.X - Right; x += Step) yield return (false, new(x - (canvas.X / 2), y));
+        }
     }
 
     private static float Common(Rect a, Rect b) =>
