@@ -153,8 +153,13 @@ public sealed class AnimalPopup : MapItemPopup
         ProducingArea.NameText.Text = NameOf(recipe.Product);
         ProducingArea.LeftText.Text = _localizationManager.GetLocalizedString("animals.left", "count", $"{recipe.ProductTotalAmount - animal.CompletedAmount}");
         _inventoryInfoProvider.SetIcon(ProducingArea.Icon, recipe.Product);
+
+        // A lesson keeps the clock from running: then all of the time is still to come, and there is nothing to buy.
+        var stands = _animalBuildingManager.GetRemainingTime(building, animal) == 0;
+        ProducingArea.GemButton.Object.SetActive(!stands);
         ProducingArea.Show(new(
-            () => _animalBuildingManager.GetRecipeTime(building, recipe), () => _animalBuildingManager.GetRemainingTime(building, animal),
+            () => _animalBuildingManager.GetRecipeTime(building, recipe),
+            () => stands ? _animalBuildingManager.GetRecipeTime(building, recipe) : _animalBuildingManager.GetRemainingTime(building, animal),
             () => _animalBuildingManager.GetCompleteWithGemAmount(building, animal),
             price => _animalBuildingManager.CompleteWithGem(building, animal, price)));
     }
