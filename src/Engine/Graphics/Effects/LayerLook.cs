@@ -80,16 +80,29 @@ internal sealed class LayerLook : IDisposable
         };
     }
 
-    /// <summary>A blurred shape, made solid again up to the wanted width, behind the picture itself: round at all corners.</summary>
+    /// <summary>Behind the picture itself lies its shape, grown by the wanted width; where the picture has holes, one still looks through.</summary>
     private static SKImageFilter CreateOutline(float width, Color color)
     {
-        const float gain = 18;
-        const float edge = 0.076f; // how dense a blurred straight edge is at 1.43 times the blur's radius
-        float[] matrix = [0, 0, 0, 0, color.R, 0, 0, 0, 0, color.G, 0, 0, 0, 0, color.B, 0, 0, 0, gain * color.A, (0.5f - (gain * edge)) * color.A];
-        using var solid = SKColorFilter.CreateColorMatrix(matrix);
-        using var soft = SKImageFilter.CreateBlur(width * 0.7f, width * 0.7f);
-        using var line = SKImageFilter.CreateColorFilter(solid, soft);
+        const float outside = 0.076f; // how dense a blurred straight edge is at 1.43 times the blur's radius: there the line ends
+        const float inside = 0.955f; // a little under the picture's own edge, so that no gap is seen
+        var blur = width * 0.7f;
+        using var grown = Harden(SKImageFilter.CreateBlur(blur, blur), outside);
+        using var shape = Harden(SKImageFilter.CreateBlur(blur, blur, grown), inside);
+        using var rim = SKImageFilter.CreateBlendMode(SKBlendMode.DstOut, grown, shape);
+        using var paint = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, color.R, 0, 0, 0, 0, color.G, 0, 0, 0, 0, color.B, 0, 0, 0, color.A, 0]);
+        using var line = SKImageFilter.CreateColorFilter(paint, rim);
         return SKImageFilter.CreateMerge(line, null!); // null is the picture itself
+    }
+
+    /// <summary>Solid where it is denser than that, and else nothing: round at all corners.</summary>
+    private static SKImageFilter Harden(SKImageFilter soft, float density)
+    {
+        const float gain = 18;
+        using (soft)
+        {
+            using var solid = SKColorFilter.CreateColorMatrix([0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1, 0, 0, 0, gain, 0.5f - (gain * density)]);
+            return SKImageFilter.CreateColorFilter(solid, soft);
+        }
     }
 
     private static SKColorFilter? CreateColors(Material material)
