@@ -6,6 +6,9 @@ namespace BrindleCove.Game.Tutorial.Overlay;
 public sealed class FocusVeil : Graphic
 {
     private const float Corner = 46;
+
+    /// <summary>The line shines up when the hole has all but closed. Before, it would sweep over the whole screen.</summary>
+    private const float LateLine = 6;
     private static readonly SKColor Dark = new(0x18, 0x16, 0x3e);
     private static readonly SKColor Shine = new(0xff, 0xf5, 0xb5);
 
@@ -38,7 +41,7 @@ public sealed class FocusVeil : Graphic
         canvas.DrawRect(area, dark);
         canvas.Restore();
 
-        var light = info.Alpha * Math.Min(1, Color.A * 1.5f);
+        var light = info.Alpha * MathF.Pow(Math.Min(1, Color.A * 1.5f), LateLine);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
         using var glow = new SKPaint { Color = Shine.WithAlpha((byte)(140 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 16, MaskFilter = blur, IsAntialias = true };
         using var line = new SKPaint { Color = SKColors.White.WithAlpha((byte)(255 * light)), Style = SKPaintStyle.Stroke, StrokeWidth = 5, IsAntialias = true };
