@@ -10,8 +10,9 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
     /// <summary>What rises less than this above its cells lies flat.</summary>
     private const float FlatHeight = 0.25f;
 
-    /// <summary>The corners of a picture are empty: so much of its width and height is cut off there.</summary>
-    private const float CornerShare = 0.25f;
+    /// <summary>The corners of a picture are empty, most of all above: so much of its width and height is cut off there.</summary>
+    private const float LowerCornerShare = 0.25f;
+    private const float UpperCornerShare = 0.4f;
 
     private static readonly Vector2 AlongX = new(MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
     private static readonly Vector2 AlongY = new(-MapConstants.TileWidthInUnits / 2, MapConstants.TileWidthInUnits / 4);
@@ -32,11 +33,11 @@ public sealed class MapItemOutline(PolygonCollider outline, SpriteRenderer? pict
 
     private static Vector2[] Rounded(Rect area)
     {
-        var cut = area.Size * CornerShare;
+        var (low, high) = (area.Size * LowerCornerShare, area.Size * UpperCornerShare);
         return
         [
-            new(area.X + cut.X, area.Y), new(area.XMax - cut.X, area.Y), new(area.XMax, area.Y + cut.Y), new(area.XMax, area.YMax - cut.Y),
-            new(area.XMax - cut.X, area.YMax), new(area.X + cut.X, area.YMax), new(area.X, area.YMax - cut.Y), new(area.X, area.Y + cut.Y),
+            new(area.X + low.X, area.Y), new(area.XMax - low.X, area.Y), new(area.XMax, area.Y + low.Y), new(area.XMax, area.YMax - high.Y),
+            new(area.XMax - high.X, area.YMax), new(area.X + high.X, area.YMax), new(area.X, area.YMax - high.Y), new(area.X, area.Y + low.Y),
         ];
     }
 }
