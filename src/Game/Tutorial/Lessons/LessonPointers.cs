@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -30,6 +31,8 @@ public sealed class LessonPointers
     [Inject] private readonly TouchShield _shield = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
 
+    private Button? _hiddenExit;
+
     /// <param name="next">What is to be shown; none: nothing.</param>
     /// <param name="last">What was shown before.</param>
     public void Show(Prompt? next, Prompt? last)
@@ -43,6 +46,7 @@ public sealed class LessonPointers
             _bottomBubble.AnimateHide();
         }
 
+        ShowExit(next);
         if (next == null)
         {
             _shield.Open();
@@ -50,7 +54,7 @@ public sealed class LessonPointers
         }
 
         if (next is { Control: null, Window: null }) _shield.Open();
-        else _shield.Close(next.Control == null ? next.Others : next.Others.Append(next.Control));
+        else _shield.Close(next.Touchable);
         if (next.ShowsPrice) KeepPrice(next.Items[0]);
         var isNew = next.Control != null && (last == null || next.Window != last.Window);
         if (next.Hand == null) Explain(next);
@@ -81,6 +85,15 @@ public sealed class LessonPointers
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
         var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object);
         (isTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, place);
+    }
+
+    /// <summary>A window that must stay has no button to close it: one that does nothing looks as if the game hung.</summary>
+    private void ShowExit(Prompt? next)
+    {
+        _hiddenExit.Alive()?.Object.SetActive(true);
+        var exit = next?.Window?.Object.Get<PopupFrame>()?.CloseButton;
+        _hiddenExit = exit is { Object.ActiveSelf: true } && !next!.Touchable.Contains(exit.Rect()) ? exit : null;
+        _hiddenExit?.Object.SetActive(false);
     }
 
     private IEnumerable<Rect> GoalsOf(Prompt prompt)

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -28,6 +29,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
         Merchants.CheckInitial(market.Definition);
         if (Window<MerchantPopup>() is { } window)
         {
+            if (Pack(market, window) is { } wait) return wait;
             if (NoteOf(window, goods) is not { } note || !Merchants.IsReadyToComplete(note.GetOrderModel())) return null;
             return window.OrderDetailItem.Order == note.GetOrderModel()
                 ? Prompt.Press(window.OrderDetailItem.CompleteButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, words)
@@ -37,6 +39,11 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
         var orders = Model(market)?.Orders;
         return orders is not { Count: > 0 } || orders.Any(order => AsksFor(order, goods) && Merchants.IsReadyToComplete(order)) ? Prompt.Tap(market) : null;
     }
+
+    /// <summary>Nothing else can be delivered until the last order is on its way.</summary>
+    protected Prompt? Pack(Map.Items.MapItem market, MerchantPopup window) => Model(market) is { } model && Merchants.IsSending(model)
+        ? Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait")
+        : null;
 
     protected MerchantModel? Model(Map.Items.MapItem market) => Merchants.GetMerchantModel(market.Definition.MapIndex, market.Definition.Id!);
 
@@ -52,6 +59,7 @@ public abstract class DeliveryLesson(string lockName, int quest, string words, p
     protected override Prompt? Next()
     {
         if (Quest != null) return Deliver(words, goods);
+        if (Window<AnimatedRewardPopup>() is { ClaimButton.Object.ActiveInHierarchy: true } chest) return Prompt.Press(chest.ClaimButton);
         return Window<MerchantPopup>() is not { } window ? null
             : window.CloseLockBin.IsLocked() ? Prompt.Wait(window)
             : Prompt.Press(window.Frame().CloseButton);

@@ -20,6 +20,9 @@ public sealed record Prompt
     /// <summary>What can be touched as well: it leads to the same end, or out of the window.</summary>
     public IReadOnlyList<RectTransform> Others { get; private init; } = [];
 
+    /// <summary>All that can be touched on the screen.</summary>
+    public IEnumerable<RectTransform> Touchable => Control == null ? Others : Others.Append(Control);
+
     /// <summary>The window that it is about.</summary>
     public BasePopup? Window { get; private init; }
 
