@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank.Popup;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
@@ -74,6 +75,26 @@ public class HintTests
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
         Assert.Empty(game.Errors);
+    }
+
+    /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>
+    [Fact]
+    public void Whoever_taps_a_thing_of_a_later_quest_is_shown_the_present_one_each_time()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        const int Jetty = 2005;
+        var (story, guides) = (game.Get<IStoryQuestManager>(), game.Get<GuideManager>());
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Jetty);
+        story.CheckNewQuests();
+        game.Seconds(3);
+        var thing = Scenes.All<MapItem>().First(item => item.Definition != null);
+        for (var tap = 0; tap < 3; tap++)
+        {
+            game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
+            game.Get<SignalBus>().Fire(new MapItemTouchSuccessSignal(thing));
+            game.Seconds(1);
+            Assert.True(guides.IsQuestGuideActive(Jetty));
+        }
     }
 
     private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)

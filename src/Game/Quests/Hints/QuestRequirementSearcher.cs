@@ -62,7 +62,8 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         }
 
-        _guideManager.AddStoryQuestGuide(open);
+        // The touch that asks for this hint ends the guide before, and that would take this one along.
+        Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
     }
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
