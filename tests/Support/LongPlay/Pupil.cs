@@ -27,6 +27,7 @@ public sealed class Pupil(TestGame game)
         var (hand, arrow) = (game.Get<TutorialHandController>(), game.Get<TutorialArrowController>());
         if (!hand.IsShown && !arrow.IsShown) return TryLook();
         CheckView(hand.IsShown ? hand.PointedAt : arrow.PointedAt);
+        foreach (var place in hand.Way) CheckView(hand.PixelsOf(place));
         if (!hand.IsShown) game.Loop.Finger.Tap(arrow.PointedAt);
         else if (hand.Way.Count == 0) game.Loop.Finger.Tap(hand.PointedAt);
         else

@@ -44,6 +44,21 @@ public class FogTests
     }
 
     [Fact]
+    public void No_cloud_hangs_over_what_can_be_cleared_nor_right_beside_it()
+    {
+        using var game = TestGame.Start();
+        var clouds = game.Get<ICloudManager>();
+        var seen = Scenes.All<MapItem>().Where(item => item.Definition is { } thing && clouds.IsClearPosition(thing.Rect.Position)).ToList();
+        Assert.NotEmpty(seen);
+        Assert.DoesNotContain(seen, item => Around(item.Definition.Rect).Any(clouds.IsCovered));
+
+        static IEnumerable<Vector2I> Around(RectI cells)
+        {
+            foreach (var cell in new RectI(cells.X - 1, cells.Y - 1, cells.Width + 2, cells.Height + 2)) yield return cell;
+        }
+    }
+
+    [Fact]
     public void Nobody_strolls_through_a_new_gate_before_the_fog_has_opened()
     {
         using var game = new PeopleOnIsland(DrawnIsland.WithGate());
