@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
@@ -21,6 +22,7 @@ public abstract class HudShortcut : Component
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     public abstract ShortcutType ShortcutType { get; }
 
@@ -89,7 +91,13 @@ public abstract class HudShortcut : Component
     {
         if (BuildingInfo is not { } info) return;
         var name = _localizationManager.GetLocalizedString(info.TranslationKey);
-        if (_levelManager.GetLevel() >= info.UnlockLevel) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
-        else _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+        if (_levelManager.GetLevel() < info.UnlockLevel)
+        {
+            _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+            return;
+        }
+
+        _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
+        if (MapItemDefinition is { } ruin) _taskHintHelper.ShowMapItem(ruin.MapIndex, ruin.ItemType, ruin.ItemSubType);
     }
 }
