@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
@@ -57,8 +58,7 @@ public abstract class HudShortcut : Component
     public bool IsLocked() => MapItemDefinition is not { } building
         || (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building));
 
-    /// <summary>The building's type.</summary>
-    protected abstract string Type { get; }
+    protected abstract MapItemTypeTuple Kind { get; }
 
     /// <summary>None before somebody was there.</summary>
     protected abstract MapItemDefinition? FindBuilding();
@@ -71,12 +71,12 @@ public abstract class HudShortcut : Component
     protected override void OnStart()
     {
         Button.Clicked.Add(OnButtonClicked);
-        _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Type);
+        _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Kind.Subtype);
     }
 
     protected override void OnEnable()
     {
-        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Type);
+        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         RefreshView();
         SubscribeSignals();
     }
@@ -97,7 +97,7 @@ public abstract class HudShortcut : Component
             return;
         }
 
+        _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
         _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
-        if (MapItemDefinition is { } ruin) _taskHintHelper.ShowMapItem(ruin.MapIndex, ruin.ItemType, ruin.ItemSubType);
     }
 }
