@@ -68,6 +68,22 @@ public sealed class FarmingTests
     }
 
     [Fact]
+    public void A_sweep_just_ends_with_the_last_compost()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Open(1);
+        game.Sweep("Crop_40", AllBeds);
+        game.Give(ExchangeType.ResourceItem, Compost, 1);
+        game.Open(1);
+        game.Sweep("FarmPopupProducingArea", [.. AllBeds, .. AllBeds, .. AllBeds]);
+        Assert.Equal((1, 0), (game.States.Count(state => state == FarmState.Complete), game.Whole.Count(Compost)));
+        Assert.False(game.Whole.IsShown("BankPopup"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
     public void A_crop_waits_for_its_quest()
     {
         using var game = new FarmGame();

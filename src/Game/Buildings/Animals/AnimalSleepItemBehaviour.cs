@@ -9,13 +9,16 @@ public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
 
+    private bool _isWindowOpen;
+
     protected override void RegisterEvents()
     {
         UnRegisterEvents();
         SignalBus.Subscribe<AnimalProductionStartedSignal>(OnStarted);
         SignalBus.Subscribe<AnimalProductionReadySignal>(OnReady);
         SignalBus.Subscribe<RestorationFinishedSignal>(OnRestored);
-        SignalBus.Subscribe<AnimalPopupClosedSignal>(RefreshView);
+        SignalBus.Subscribe<AnimalPopupShownSignal>(OnWindowOpened);
+        SignalBus.Subscribe<AnimalPopupClosedSignal>(OnWindowClosed);
     }
 
     protected override void UnRegisterEvents()
@@ -23,14 +26,25 @@ public sealed class AnimalSleepItemBehaviour : BuildingSleepItemBehaviour
         SignalBus.TryUnsubscribe<AnimalProductionStartedSignal>(OnStarted);
         SignalBus.TryUnsubscribe<AnimalProductionReadySignal>(OnReady);
         SignalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestored);
-        SignalBus.TryUnsubscribe<AnimalPopupClosedSignal>(RefreshView);
+        SignalBus.TryUnsubscribe<AnimalPopupShownSignal>(OnWindowOpened);
+        SignalBus.TryUnsubscribe<AnimalPopupClosedSignal>(OnWindowClosed);
     }
 
-    protected override bool IsSleeping() => _animalBuildingManager.IsAnySlotWaitingInBuilding(MapItem.Definition);
+    /// <summary>The feed hangs where it snores: the window says itself who is hungry.</summary>
+    protected override bool IsSleeping() => !_isWindowOpen && _animalBuildingManager.IsAnySlotWaitingInBuilding(MapItem.Definition);
 
     private void OnStarted(AnimalProductionStartedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
     private void OnReady(AnimalProductionReadySignal signal) => RefreshIfMine(signal.MapItemDefinition);
     private void OnRestored(RestorationFinishedSignal signal) => RefreshIfMine(signal.MapItemDefinition);
+
+    private void OnWindowOpened() => ShowFor(isWindowOpen: true);
+    private void OnWindowClosed() => ShowFor(isWindowOpen: false);
+
+    private void ShowFor(bool isWindowOpen)
+    {
+        _isWindowOpen = isWindowOpen;
+        RefreshView();
+    }
 
     private void RefreshIfMine(MapItemDefinition building)
     {

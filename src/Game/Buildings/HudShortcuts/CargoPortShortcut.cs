@@ -12,7 +12,7 @@ public sealed class CargoPortShortcut : HudShortcut
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.CargoPort;
-    protected override string Type => "PortBuilding";
+    protected override MapItemTypeTuple Kind => new(MapItemType.CargoPortBuilding, "PortBuilding");
 
     protected override MapItemDefinition? FindBuilding() => _cargoPortManager.GetDefaultMapItemDefinition();
 

@@ -5,7 +5,9 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 
@@ -21,6 +23,7 @@ public abstract class HudShortcut : Component
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
 
     public abstract ShortcutType ShortcutType { get; }
 
@@ -55,8 +58,7 @@ public abstract class HudShortcut : Component
     public bool IsLocked() => MapItemDefinition is not { } building
         || (_restorationManager.IsRestorableMapItem(building) && !_restorationManager.IsRestorationFinished(building));
 
-    /// <summary>The building's type.</summary>
-    protected abstract string Type { get; }
+    protected abstract MapItemTypeTuple Kind { get; }
 
     /// <summary>None before somebody was there.</summary>
     protected abstract MapItemDefinition? FindBuilding();
@@ -69,12 +71,12 @@ public abstract class HudShortcut : Component
     protected override void OnStart()
     {
         Button.Clicked.Add(OnButtonClicked);
-        _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Type);
+        _thumbnailProvider.SetSprite(Picture, DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, Kind.Subtype);
     }
 
     protected override void OnEnable()
     {
-        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Type);
+        BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         RefreshView();
         SubscribeSignals();
     }
@@ -89,7 +91,13 @@ public abstract class HudShortcut : Component
     {
         if (BuildingInfo is not { } info) return;
         var name = _localizationManager.GetLocalizedString(info.TranslationKey);
-        if (_levelManager.GetLevel() >= info.UnlockLevel) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
-        else _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+        if (_levelManager.GetLevel() < info.UnlockLevel)
+        {
+            _tooltip.AnimateShow(LevelLocked, ["shortcut", name, "level", info.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+            return;
+        }
+
+        _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
+        _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
 }

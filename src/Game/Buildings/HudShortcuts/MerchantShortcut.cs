@@ -13,7 +13,7 @@ public sealed class MerchantShortcut : HudShortcut
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.Merchant;
-    protected override string Type => "Merchant";
+    protected override MapItemTypeTuple Kind => new(MapItemType.MerchantBuilding, "Merchant");
 
     protected override MapItemDefinition? FindBuilding() => _merchantManager.GetDefaultMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _merchantManager.GetReadyOrderCount(building.MapIndex, building.Id!);

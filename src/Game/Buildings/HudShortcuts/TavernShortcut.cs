@@ -12,7 +12,7 @@ public sealed class TavernShortcut : HudShortcut
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.Tavern;
-    protected override string Type => "BaseTavern";
+    protected override MapItemTypeTuple Kind => new(MapItemType.TavernBuilding, "BaseTavern");
 
     protected override MapItemDefinition? FindBuilding() => _tavernManager.GetDefaultMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _tavernManager.GetCookableOrderCount(building);

@@ -43,6 +43,9 @@ public interface IMerchantManager : IService
     void DeleteOrder(MerchantOrderModel order);
     bool IsDeleting(MerchantOrderModel order);
 
+    /// <summary>Seconds that the next one takes, more or less.</summary>
+    float GetUsualWait();
+
     /// <summary>The last order is being packed.</summary>
     bool IsSending(MerchantModel merchant);
 

@@ -133,6 +133,7 @@ public sealed class MainMerchantManager
         _signalBus.Fire(new MerchantOrderDeleteStartedSignal(order));
     }
 
+    public float GetUsualWait() => MerchantKeys.UsualWaitSeconds(_configurationManager, GetClampedLevel());
     public bool IsDeleting(MerchantOrderModel order) => _timerManager.IsTimerExist(MerchantTimers.NextCustomer(order));
     public bool IsSending(MerchantModel merchant) => _timerManager.IsTimerExist(MerchantTimers.Packing(merchant));
 

@@ -22,13 +22,16 @@ internal static class MerchantKeys
             + settings.GetFloatConfiguration("Merchant.MaxOrderCount.Step", 2)),
         settings.GetIntConfiguration("Merchant.MaxOrderCount.Limit", 9));
 
-    /// <summary>How long the next customer is on the way. Whole steps of five seconds.</summary>
+    /// <summary>How long the next customer is on the way, more or less.</summary>
+    public static float UsualWaitSeconds(ConfigurationManager settings, int level) => MathF.Floor(
+        MathF.Pow(settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Multiplier", 1.5f) * level,
+            settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Pow", 2.1f))
+        + settings.GetIntConfiguration("Merchant.OrderDelete.Duration.Base", 30));
+
+    /// <summary>The same for one customer. Whole steps of five seconds.</summary>
     public static int DrawWaitSeconds(ConfigurationManager settings, int level)
     {
-        var usual = MathF.Floor(
-            MathF.Pow(settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Multiplier", 1.5f) * level,
-                settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.Pow", 2.1f))
-            + settings.GetIntConfiguration("Merchant.OrderDelete.Duration.Base", 30));
+        var usual = UsualWaitSeconds(settings, level);
         var drawn = Chance.Play.Next(
             usual * settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.MinMargin", 0.8f),
             usual * settings.GetFloatConfiguration("Merchant.OrderDelete.Duration.MaxMargin", 1.2f));

@@ -119,6 +119,14 @@ public abstract class BaseSelectItem : Component, IPointerDown, IPointerUp
     public virtual void OnPointerUp(PointerEvent e) => SlidyItem.MoveDown();
 
     public BaseDragStartArea GetDragStartArea() => DragStartArea;
+
+    /// <summary>Fills the sentence that says when it comes: its card shows no name.</summary>
+    public string[] TellLevel(int level) =>
+    [
+        "item", LocalizationManager.GetLocalizedString(ResourceItemManager.GetResourceItemInfo(ItemType).TranslationKey),
+        "level", level.ToString(CultureInfo.InvariantCulture),
+    ];
+
     public Vector3 GetIconPosition() => Icon.Transform.Position;
     public Vector3 GetArrowPosition() => SelectionArrow.Position;
     public void SetArrowPosition(Vector3 position) => SelectionArrow.Position = position;

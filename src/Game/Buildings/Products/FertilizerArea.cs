@@ -24,6 +24,7 @@ public abstract class FertilizerArea : BaseActionArea
     private object? _lastFertilized;
     private double _lastTime;
     private int _pressesWithout;
+    private bool _hasRunOut;
 
     public GrowSlip GrowSlip { get; set; } = null!; // set by the template
 
@@ -71,18 +72,26 @@ public abstract class FertilizerArea : BaseActionArea
     protected override bool CanDrag() => base.CanDrag() && Fertilizer.Count > 0;
     protected override bool CanContinueDrag() => Enabled;
 
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _hasRunOut = false;
+    }
+
     protected override void OnItemInstantiated(SceneObject copy)
     {
         copy.Get<DraggableItem>()?.Init(Fertilizer.Item);
         base.OnItemInstantiated(copy);
     }
 
+    /// <summary>A sweep that has run out says so once; only sweeps that begin anew lead to the bank.</summary>
     protected override void DragHit(Hit hit)
     {
-        if (FindGrowing(hit) is not { } growing) return;
+        if (_hasRunOut || FindGrowing(hit) is not { } growing) return;
         if (growing == _lastFertilized && Time.Now - _lastTime < SecondsBetween) return;
         (_lastFertilized, _lastTime) = (growing, Time.Now);
         IsUsed = true;
+        _hasRunOut = Fertilizer.Count == 0;
         if (!Use(hit)) SetGrayscale();
     }
 }

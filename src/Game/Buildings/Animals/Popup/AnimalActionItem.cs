@@ -153,6 +153,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 
     private const double SecondsBetween = 1;
     private int _pressesWithout;
+    private bool _hasRunOut;
     private AnimalSlotModel? _lastFed;
     private double _lastTime;
 
@@ -179,17 +180,24 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         _bankPopupOpener.Open(Bank.BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
     }
 
+    protected override void BeginDrag()
+    {
+        base.BeginDrag();
+        _hasRunOut = false;
+    }
+
     protected override void OnItemInstantiated(SceneObject copy)
     {
         copy.Get<DraggableItem>()?.Init(AnimalBuildingManager.GetFertilizer().Item);
         base.OnItemInstantiated(copy);
     }
 
-    /// <summary>A finger that trembles at the edge of an animal gives it no second helping.</summary>
+    /// <summary>A finger that trembles at the edge of an animal gives it no second helping, and an empty one says so once.</summary>
     protected override void Use(AnimalSlotModel animal)
     {
-        if (animal == _lastFed && Time.Now - _lastTime < SecondsBetween) return;
+        if (_hasRunOut || (animal == _lastFed && Time.Now - _lastTime < SecondsBetween)) return;
         (_lastFed, _lastTime) = (animal, Time.Now);
+        _hasRunOut = Stock == 0;
         AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal);
     }
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -21,6 +22,7 @@ public sealed class AnimalPopup : MapItemPopup
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
+    [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
@@ -127,8 +129,10 @@ public sealed class AnimalPopup : MapItemPopup
         Word.Root.Object.SetActive(!lacksFeed && !grows && item.CanBeSelected);
         if (lacksFeed)
         {
+            var feed = item.Recipe.Ingredient;
+            var isReady = _productionManager.IsProductCompletedInAnyBuilding(feed);
             InfoArea.Init(
-                item.Recipe.Ingredient, "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                feed, isReady ? "animals.feed.ready" : "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
                 BankPopupShowSource.AnimalGem);
         }
         else if (grows) ShowGrowing(item.Recipe);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -40,7 +39,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
     public override void OnPointerDown(PointerEvent e)
     {
         if (SelectItem.IsLevelLocked)
-            _tooltip.AnimateShow("top.tooltip.productionitemlocked", ["level", SelectItem.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+            _tooltip.AnimateShow("top.tooltip.productionitemlocked", SelectItem.TellLevel(SelectItem.UnlockLevel));
         else if (SelectItem.IsQuestRequirementLocked) TellQuest();
     }
 

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Map.Characters.Infos;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
@@ -14,6 +15,7 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     // Set by the template.
+    public LocalizedLabelUI WaitText { get; set; } = null!;
     public VelButton SendAwayButton { get; set; } = null!;
     public VelButton KeepButton { get; set; } = null!;
 
@@ -34,12 +36,20 @@ public sealed class MerchantOrderDeleteConfirmationPopup : BrcBasePopup
         }
 
         this.Frame().Title.Text = _localizationManager.GetLocalizedString("market.sendaway.title", "name", name);
+        if (Data is MerchantOrderDeleteConfirmationPopupData) TellWait();
         KeepButton.Clicked.Add(OnOutsideClick);
         SendAwayButton.Clicked.Add(() =>
         {
             sendAway();
             PopupManager.Hide(this);
         });
+    }
+
+    /// <summary>Nobody knows it exactly.</summary>
+    private void TellWait()
+    {
+        var wait = TimeSpan.FromSeconds(_merchantManager.GetUsualWait());
+        WaitText.SetLocalizationTextKey("market.sendaway.wait", "time", new DurationText(TimeFormat.Default, 1, TimeSpanKey.Hour).Write(wait, _localizationManager));
     }
 
     private string NameOf(MerchantOrderModel order)

@@ -22,6 +22,10 @@ public sealed class MerchantOrderDetailItem : Component
     /// <summary>Until then newcomers can't send away the customers whom their lessons need. There is one for each opening path.</summary>
     private static readonly int[] LastLessonQuests = [928, 1130];
     private const string DeliverySound = "orderDeliver";
+
+    /// <summary>What was delivered floats away from where the next customer says his wishes: he lets it pass.</summary>
+    private const float GoodsSeconds = 0.9f;
+    private const float WishSeconds = 0.25f;
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] private readonly IMerchantManager _merchantManager = null!;
@@ -196,6 +200,11 @@ public sealed class MerchantOrderDetailItem : Component
         if (!_merchantManager.CompleteOrder(_definition, order, CompleteButton.Transform)) return;
         _soundManager.PlaySoundIfExists(DeliverySound);
         foreach (var item in given.Where(item => item.IsAlive())) item.CreateSpendTween();
+        foreach (var item in _requirementItems)
+        {
+            item.Transform.LocalScale = Vector3.Zero;
+            item.Transform.ScaleTo(1, WishSeconds).After(GoodsSeconds).Eased(Ease.OutBack).On(item);
+        }
     }
 
     private void OnDeletePressed()

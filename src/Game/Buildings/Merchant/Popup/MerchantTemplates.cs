@@ -196,7 +196,7 @@ public static class MerchantTemplates
     private static MerchantOrderDeleteConfirmationPopup MakeQuestion(Builder b)
     {
         var popup = b.Popup<MerchantOrderDeleteConfirmationPopup>(600, 0, "", RibbonColor.Teal);
-        b.Text(popup.Body, TextStyle.Hint, "market.sendaway.text");
+        popup.WaitText = b.Text(popup.Body, TextStyle.Hint, "market.sendaway.text");
         popup.KeepButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.keep", 224);
         popup.SendAwayButton = b.Button(popup.Footer, ButtonColor.Red, "market.sendaway.button", 256);
         b.PerchHen(popup);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
@@ -41,8 +40,8 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
         if (InteractionLockBin.IsLocked()) return;
         if (Item.IsLimitLocked) _tooltip.AnimateShow("top.tooltip.productionitemlimitreached");
         else if (Item.IsQuestRequirementLocked) TellQuest();
-        else if (Item.IsSuperProductLocked()) TellLevel("top.tooltip.superproductlocked", Item.GetSuperProductUnlockLevel());
-        else if (Item.IsLocked()) TellLevel("top.tooltip.productionitemlocked", _recipe.UnlockLevel);
+        else if (Item.IsSuperProductLocked()) _tooltip.AnimateShow("top.tooltip.superproductlocked", Item.TellLevel(Item.GetSuperProductUnlockLevel()));
+        else if (Item.IsLocked()) _tooltip.AnimateShow("top.tooltip.productionitemlocked", Item.TellLevel(_recipe.UnlockLevel));
     }
 
     protected override void CancelDrag(SceneObject? copy, Action clear)
@@ -93,8 +92,6 @@ public sealed class ProductionDragStartArea : BaseDragStartArea
             PopupManager.Show(new GemAccelerationPopupData(_popup.SlotArea.DeedOf(first), () => this.IsAlive() && Object.ActiveInHierarchy));
         else _tooltip.AnimateShow("top.tooltip.emptyslotnotfound");
     }
-
-    private void TellLevel(string key, int level) => _tooltip.AnimateShow(key, ["level", level.ToString(CultureInfo.InvariantCulture)]);
 
     private void TellQuest()
     {

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank;
@@ -68,7 +67,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
     public override void OnPointerDown(PointerEvent e)
     {
         if (SelectItem.IsLevelLocked)
-            _tooltip.AnimateShow("top.tooltip.treefarmbed.treelocked", ["level", SelectItem.UnlockLevel.ToString(CultureInfo.InvariantCulture)]);
+            _tooltip.AnimateShow("top.tooltip.treefarmbed.treelocked", SelectItem.TellLevel(SelectItem.UnlockLevel));
         else if (SelectItem.IsLocked()) _tooltip.AnimateShow("top.tooltip.treefarmbed.treelimitreached");
     }
 

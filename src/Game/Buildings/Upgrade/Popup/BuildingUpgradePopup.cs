@@ -73,7 +73,6 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
             item.Parts.Name.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(requirement));
             _items.Add(item);
         }
-        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(steps[_stage]));
         Refresh();
         Listen<InventoryUpdatedSignal>(Refresh);
         Listen<BuildingUpgradedSignal>(() => PopupManager.Hide(this));
@@ -102,6 +101,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
     {
         if (IsClosing || Progress is not { } progress) return;
         var isAllowed = _buildingUpgradeManager.CanUpgradeBuilding(Building);
+        ShowInfo(isAllowed);
         foreach (var item in _items)
         {
             item.IsForSale = isAllowed;
@@ -126,17 +126,22 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         });
     }
 
+    /// <summary>What comes next, and what is in the way: nobody is to collect goods for later in vain.</summary>
+    private void ShowInfo(bool isAllowed)
+    {
+        var step = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building)[_stage];
+        InfoText.Text = _localizationManager.GetLocalizedString("building.upgrade.popup.info", "buff", GetCurrentBuffsText(step));
+        if (isAllowed) return;
+        var (obstacle, values) = Obstacle;
+        InfoText.Text += $". <color=#{RequiredItem.GetColorString(isReady: false)}>{_localizationManager.GetLocalizedString(obstacle, values)}</color>";
+    }
+
     private void BuyMissingItems(IReadOnlyList<ExchangeData> missing) => _missingItemsPopUpWrapper.Show(new(
         "buildingupgrade.missingitems.popup.info", missing, LogConstants.BUILDING_UPGRADE_BUY_MISSING_INGREDIENTS, OnUpgradeButtonClick));
 
-    private void TellWhy()
-    {
-        if (_buildingUpgradeManager.IsNextStageLevelReached(Building))
-            _tooltip.AnimateShow(_buildingUpgradeManager.GetSpecialUpgradeRequirementNotMetTweenLocalKey(Building));
-        else
-        {
-            var level = _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture);
-            _tooltip.AnimateShow("tooltip.building.upgrade.level", ["level", level]);
-        }
-    }
+    private void TellWhy() => _tooltip.AnimateShow(Obstacle.Text, Obstacle.Values);
+
+    private (string Text, string[] Values) Obstacle => _buildingUpgradeManager.IsNextStageLevelReached(Building)
+        ? (_buildingUpgradeManager.GetSpecialUpgradeRequirementNotMetTweenLocalKey(Building), [])
+        : ("tooltip.building.upgrade.level", ["level", _buildingUpgradeManager.GetNextStageLevel(Building).ToString(CultureInfo.InvariantCulture)]);
 }

@@ -1,0 +1,25 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class ShortcutTests
+{
+    [Fact]
+    public void The_shortcut_of_a_ruin_leads_there()
+    {
+        using var game = new TradeGame();
+        var kitchen = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!.MapItemDefinitionsByDefinitionId[TradeGame.Tavern];
+        Assert.False(IsLookedAt());
+        game.Whole.Tap("ShortcutsButton");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("TavernShortcut");
+        game.Whole.Seconds(2);
+        Assert.True(IsLookedAt());
+        Assert.False(game.Whole.IsShown("TavernPopup"));
+        Assert.Empty(game.Whole.Errors);
+
+        bool IsLookedAt() =>
+            (game.Get<ICameraController>().CameraPositionController.GetCellPosition() - kitchen.Rect.Position).ToVector2().Length() < 10;
+    }
+}
