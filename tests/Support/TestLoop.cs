@@ -124,13 +124,14 @@ public sealed class TestLoop : IDisposable
     }
 
     /// <summary>Draws a frame.</summary>
-    public SkiaSharp.SKBitmap Draw()
+    /// <param name="middle">Only that much of it, round its middle, which is much faster.</param>
+    public SkiaSharp.SKBitmap Draw(Vector2I? middle = null)
     {
         var surface = _host.Surface ?? throw new InvalidOperationException("Nothing is drawn: start the test with a Picture size");
         var wasPainting = surface.IsPainting;
-        surface.IsPainting = true;
+        (surface.IsPainting, surface.Middle) = (true, middle);
         Frames(1);
-        surface.IsPainting = wasPainting;
+        (surface.IsPainting, surface.Middle) = (wasPainting, null);
         return surface.ToPicture();
     }
 

@@ -19,7 +19,6 @@ public sealed class FogLayer : IMapPictureLayer
     public void Draw(DrawnIsland island, SKCanvas canvas)
     {
         var definitions = island.Definitions;
-        foreach (var meta in definitions.MetaDefinitionItems) meta.OnDeserialized();
 
         var field = new CloudField();
         field.Lay(definitions.CloudRect);

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -27,10 +28,24 @@ public class DataReader(JsonSerializerOptions options) : AssetReader
     {
         if (wanted == typeof(string)) return File.ReadAllText(row.Path);
         if (wanted == typeof(byte[])) return File.ReadAllBytes(row.Path);
-        using var file = File.OpenRead(row.Path);
-        var data = JsonSerializer.Deserialize(file, wanted, options);
+        var data = Parse(row.Path, wanted);
         (data as ISerializationHooks)?.OnAfterDeserialize();
         return data;
+    }
+
+    /// <summary>In one piece, which is faster than from a stream. Maps are large, and each new array of their size would call the collector.</summary>
+    private object? Parse(string path, Type wanted)
+    {
+        using var file = File.OpenRead(path);
+        var bytes = ArrayPool<byte>.Shared.Rent((int)file.Length);
+        try
+        {
+            return JsonSerializer.Deserialize(bytes.AsSpan(0, file.ReadAtLeast(bytes, (int)file.Length)), wanted, options);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(bytes);
+        }
     }
 }
 

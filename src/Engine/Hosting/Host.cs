@@ -1,4 +1,6 @@
 using BrindleCove.Engine.Audio;
+using BrindleCove.Engine.Graphics.Loading;
+using SkiaSharp;
 
 namespace BrindleCove.Engine.Hosting;
 
@@ -10,6 +12,9 @@ public sealed class Host
 
     /// <summary>None: nothing is drawn, everything else runs.</summary>
     public ISurface? Surface { get; init; }
+
+    /// <summary>Reads a picture file, on any thread. Whoever gets the picture disposes of it.</summary>
+    public Func<string, SKImage> ReadPicture { get; init; } = PictureFile.Read;
 
     public required IAudioOutput Audio { get; init; }
     public required IHttpTransport Http { get; init; }

@@ -1,3 +1,5 @@
+using BrindleCove.Engine.Graphics.Loading;
+
 namespace BrindleCove.Support.Headless;
 
 /// <summary>What a test wants to be different.</summary>
@@ -40,6 +42,7 @@ public sealed class HeadlessHost : IDisposable
             Clock = Clock,
             Platform = Window,
             Surface = options.Surface ?? Surface,
+            ReadPicture = options.UsesWorkers ? PictureFile.Read : PicturesReadOnce.Read,
             Audio = Audio,
             Http = Http,
             Seed = options.Seed,

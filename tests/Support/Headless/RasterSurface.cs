@@ -14,7 +14,19 @@ public sealed class RasterSurface(Vector2I size) : ISurface, IDisposable
     /// <summary>False: frames are prepared but not painted, until a picture is wanted.</summary>
     public bool IsPainting { get; set; } = true;
 
-    public SKCanvas Begin() => IsPainting ? _surface.Canvas : _nowhere;
+    /// <summary>Only that much is painted, round the middle: software takes its time over each pixel.</summary>
+    public Vector2I? Middle { get; set; }
+
+    public SKCanvas Begin()
+    {
+        if (!IsPainting) return _nowhere;
+        var canvas = _surface.Canvas;
+        canvas.RestoreToCount(1);
+        canvas.Save();
+        if (Middle is { } part) canvas.ClipRect(SKRect.Create((size.X - part.X) / 2f, (size.Y - part.Y) / 2f, part.X, part.Y));
+        return canvas;
+    }
+
     public void Present() { }
 
     /// <summary>What was drawn last.</summary>

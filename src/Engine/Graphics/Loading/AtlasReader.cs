@@ -13,14 +13,14 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// </summary>
 public sealed class AtlasReader : AssetReader
 {
-    private readonly bool _readsPages = GameLoop.Current.Get<TextureLoader>().IsNeeded;
+    private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
 
     public override string Kind => "atlas";
 
     public override object? Decode(AssetRow row)
     {
         var file = ReadFile(row.Path);
-        return new Decoded(file, IsOnDemand(row) || !_readsPages ? [] : [.. file.Pages.Select(page => TextureLoader.Decode(PagePath(row.Path, page)))]);
+        return new Decoded(file, IsOnDemand(row) || !_loader.IsNeeded ? [] : [.. file.Pages.Select(page => _loader.Decode(PagePath(row.Path, page)))]);
     }
 
     public override object? Finish(AssetRow row, object? decoded)
@@ -45,7 +45,7 @@ public sealed class AtlasReader : AssetReader
     private static bool IsOnDemand(AssetRow row) => row.Fields.TryGetProperty("onDemand", out var value) && value.GetBoolean();
 
     private static AtlasFile ReadFile(string path) =>
-        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
+        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllBytes(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
 
     private static FileTexture[] PagesOf(AtlasFile file, string path, bool isOnDemand) =>
         [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)) { IsPassing = isOnDemand })];

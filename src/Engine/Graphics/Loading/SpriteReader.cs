@@ -12,11 +12,11 @@ namespace BrindleCove.Engine.Graphics.Loading;
 /// </summary>
 public sealed class SpriteReader : AssetReader
 {
-    private readonly bool _readsPicture = GameLoop.Current.Get<TextureLoader>().IsNeeded;
+    private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
 
     public override string Kind => "sprite";
 
-    public override object? Decode(AssetRow row) => _readsPicture ? TextureLoader.Decode(row.Path) : null;
+    public override object? Decode(AssetRow row) => _loader.IsNeeded ? _loader.Decode(row.Path) : null;
 
     public override object? Finish(AssetRow row, object? decoded)
     {

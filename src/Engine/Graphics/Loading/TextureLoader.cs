@@ -33,11 +33,7 @@ internal sealed class TextureLoader : EngineSystem
     public int Frame { get; private set; }
 
     /// <summary>For any thread.</summary>
-    public static SKImage Decode(string path)
-    {
-        using var file = SKImage.FromEncodedData(path) ?? throw new InvalidDataException($"No picture in {path}");
-        return file.ToRasterImage(ensurePixelData: true);
-    }
+    public SKImage Decode(string path) => Loop.Host.ReadPicture(path);
 
     public void Load(FileTexture texture)
     {

@@ -36,11 +36,11 @@ public static class ContentFormat
         new Numbers<Color>(4, v => new(v[0], v[1], v[2], v[3]), v => [v.R, v.G, v.B, v.A]),
     ];
 
-    private sealed class Numbers<T>(int count, Func<float[], T> make, Func<T, float[]> take) : JsonConverter<T>
+    private sealed class Numbers<T>(int count, Func<ReadOnlySpan<float>, T> make, Func<T, float[]> take) : JsonConverter<T>
     {
         public override T Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
         {
-            var numbers = new float[count];
+            Span<float> numbers = stackalloc float[count];
             Expect(reader.TokenType == JsonTokenType.StartArray);
             for (var i = 0; i < count; i++)
             {

@@ -71,7 +71,7 @@ public sealed class MovingWorldTests
 
     private static SKBitmap Middle(TestGame game, int side)
     {
-        using var picture = game.Loop.Draw();
+        using var picture = game.Loop.Draw(middle: new(side, side));
         var part = new SKBitmap(side, side);
         using var canvas = new SKCanvas(part);
         canvas.DrawBitmap(picture, (side - picture.Width) / 2f, (side - picture.Height) / 2f, SKSamplingOptions.Default);

@@ -1,22 +1,21 @@
-using System.Text.Json.Serialization;
-
 namespace BrindleCove.Game.Map.Items.Definitions;
 
 /// <summary>What designers said of one cell. Each kind of remark stands there at most once.</summary>
-public sealed class MetaDefinitionItem : IJsonOnDeserialized
+public sealed class MetaDefinitionItem
 {
-    private readonly Dictionary<MetaType, MetaData> _byType = [];
-
     public List<MetaData> MetaList { get; set; } = [];
     public Vector2I CellPosition { get; set; }
 
-    public bool HasMetaType(MetaType type) => _byType.ContainsKey(type);
-    public MetaData? GetMetaDataByType(MetaType type) => _byType.GetValueOrDefault(type);
+    public bool HasMetaType(MetaType type) => GetMetaDataByType(type) != null;
 
-    public void OnDeserialized()
+    public MetaData? GetMetaDataByType(MetaType type)
     {
-        _byType.Clear();
-        foreach (var meta in MetaList) _byType.Add(meta.Type, meta);
+        foreach (var meta in MetaList)
+        {
+            if (meta.Type == type) return meta;
+        }
+
+        return null;
     }
 }
 
