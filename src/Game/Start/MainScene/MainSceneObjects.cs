@@ -18,8 +18,8 @@ public static class MainSceneObjects
         StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
-        QuestListScene.AddTo(b, hud); // its column reaches from top to bottom, below all others
         foreach (var feature in FeatureInstaller.All()) feature.AddToHud(b, hud);
+        QuestListScene.AddTo(b, hud); // its window opens over the other buttons
         TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
         Installer.Install<MainSceneInstaller>(b.Container);
