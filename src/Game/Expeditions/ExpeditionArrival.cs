@@ -76,7 +76,7 @@ public sealed class ExpeditionArrival
         var mapIndex = _mapLoadManager.GetActiveMapIndex()!;
         yield return Wait.Seconds(SpawnCheckSeconds);
         // The scene that brings them begins when the player has read the name of the island, which may take him a while.
-        while (_cutscenePlayQueue is { } scenes && (scenes.IsPlaying() || scenes.IsWaitingPlaying() || !scenes.IsQueueEmpty())) yield return null;
+        while (_cutscenePlayQueue is { IsIdle: false }) yield return null;
         if (_mapLoadManager.GetActiveMapIndex() != mapIndex || MapTypeHelper.IsTutorialMap(mapIndex)) yield break;
         var party = ICharacterManager.MainCharacterList;
         if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Any(state => party.Contains(state.TemplateName))) yield break;

@@ -42,6 +42,7 @@ public static class Celebrations
             Speed = new(420, 1150),
             Force = new(0, -620),
         };
+        confetti.Transform.SiblingIndex = parent.Object.GetBelow<Sunburst>() is { } rays ? rays.Transform.SiblingIndex + 1 : 0;
         return confetti;
     }
 

@@ -5,6 +5,7 @@ using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Dialogues;
+using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Story;
 
@@ -27,6 +28,7 @@ public sealed class StoryInstaller : FeatureInstaller
         Container.BindSelf<CutsceneLocks>().AsObject().Single();
         Container.BindSelf<CutsceneChoiceManager>().AsObject().Single();
         Container.BindSelf<FadePoint>().AsObject().Single();
+        Container.BindSelf<Nightfall>().AsComponent().Single();
     }
 
     private void InstallDialogues()

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Levels;
 
@@ -71,8 +72,12 @@ public sealed class LevelTests
         game.Game.Frames(2);
         Assert.Null(game.Popup);
 
+        game.Signals.Fire(new RestorationStageCompletedSignal(null!, 1, true));
         listener.RemoveLock("escape");
-        game.Game.Frames(2);
+        game.Game.Seconds(2);
+        Assert.Null(game.Popup); // the player looks at what he has built
+
+        game.Game.Seconds(2);
         var shown = new List<(int, int, int)>();
         while (game.Popup is LevelUpPopupData popup)
         {

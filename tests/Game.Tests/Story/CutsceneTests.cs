@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
+using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Tests.Story;
 
@@ -35,6 +36,7 @@ public class CutsceneTests
         ["saving off"] = [["SaveState", "EnableSave", "false"], Pause],
         ["shaken camera"] = [["ShakeCamera"], ["ZoomCamera", "TargetZoom", "0.2"], ["MoveCamera", "TargetCellX", "9", "TargetCellY", "24"]],
         ["bubble"] = [["SpeechBubble", "SpeechBubbleName", SmallStory.Bubble, "Character", "Maren", "Duration", "1"]],
+        ["night"] = [["Nightfall"], ["SendBoats", "CellX", "0", "CellY", "20", "TargetCellX", "4", "TargetCellY", "20", "Count", "7"], Pause],
         ["unknown puzzle"] = [["SkippableJigsawPuzzle", "PuzzleName", "none"], Pause],
     };
 
@@ -91,6 +93,17 @@ public class CutsceneTests
         Play(game, ["ShowCharacter", "Character", "Arlen", "CellX", "45", "CellY", "10", "Facing", "Right"]);
         Assert.Same(arlen, game.Get<CharacterManager>().GetCharacterController("Arlen"));
         Assert.Empty(arlen.Object.Get<DefaultIdleBehaviour>()!.LockBin.Locks);
+    }
+
+    [Fact]
+    public void The_night_ends_with_its_scene_and_boats_are_gone()
+    {
+        using var game = Start();
+        Play(game, Scenes["night"]);
+        Assert.Equal(7, Engine.Objects.Scenes.First<NightSky>()!.Transform.Children.Count);
+        game.Seconds(2);
+        Assert.Null(Engine.Objects.Scenes.First<NightSky>());
+        Assert.Empty(Engine.Objects.Scenes.First<NightSky>(inactive: true)!.Transform.Children);
     }
 
     [Fact]

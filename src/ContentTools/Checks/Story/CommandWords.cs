@@ -24,6 +24,8 @@ internal static class CommandWords
         ["ActivateMap"] = new(Island),
         ["ChangeMap"] = new(Island),
         ["SetMapItemCustomState"] = new(["MapItemDefinitionId", "CustomStateKey", "CustomStateValue"]),
+        ["Nightfall"] = new([], "Darkness", "Duration"),
+        ["SendBoats"] = new(["CellX", "CellY", .. Cell], "Count", "Duration"),
         ["SaveState"] = new(["EnableSave"]),
         ["MoveCamera"] = new(Cell, "Duration"),
         ["SetCameraPosition"] = new(Cell),

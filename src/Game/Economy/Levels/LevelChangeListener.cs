@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
@@ -23,11 +24,16 @@ public sealed class LevelChangeListener : IInitializable
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject(Optional = true)] private readonly IStoryQuestManager? _storyQuestManager = null;
 
+    /// <summary>A building that has just been mended is looked at first.</summary>
+    private const float SecondsForBuilding = 3;
+
     private readonly StringLockBin _lockBin = new();
+    private double _freeFrom;
 
     public void Initialize()
     {
         _signalBus.Subscribe<LevelChangedSignal>(OnLevelChanged);
+        _signalBus.Subscribe<RestorationStageCompletedSignal>(() => _freeFrom = Time.Now + SecondsForBuilding);
         _signalBus.Subscribe<LevelCheatStartedSignal>(OnLevelCheatStarted);
         _signalBus.Subscribe<LevelCheatFinishedSignal>(OnLevelCheatFinished);
 
@@ -67,7 +73,7 @@ public sealed class LevelChangeListener : IInitializable
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
         while (_tutorialManager?.IsAnyTutorialActive() == true) yield return null;
-        while (_lockBin.IsLocked()) yield return null;
+        while (_lockBin.IsLocked() || Time.Now < _freeFrom) yield return null;
         _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
     }
 }

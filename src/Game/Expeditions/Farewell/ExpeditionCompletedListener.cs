@@ -34,7 +34,7 @@ public sealed class ExpeditionCompletedListener : Component
     private IEnumerator WaitForScene()
     {
         yield return null;
-        _waitsForScene = !_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsWaitingPlaying() || _cutscenePlayQueue.IsPlaying();
+        _waitsForScene = !_cutscenePlayQueue.IsIdle;
         if (!_waitsForScene) Celebrate();
     }
 

@@ -4,13 +4,13 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 
@@ -20,6 +20,7 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     private const string IgnoreLockKey = "map_icon_lock_ignore";
     private const string UnlockQuestKey = "map_icon_unlocked_quest_id";
     private const int UnlockQuest = 41;
+    private const float SecondsOfRest = 2;
 
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -27,10 +28,11 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
-    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ScriptedReveals _reveals = null!;
 
     private bool _isLocked;
+    private Routine? _announcement;
 
     public VelButton Button { get; set; } = null!; // this and the following: set by the scene
     public SceneObject ExpeditionView { get; set; } = null!;
@@ -47,10 +49,11 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
     {
         base.OnStart();
         Button.Clicked.Add(OnClick);
-        Listen<StoryQuestFinishedSignal>(signal =>
+        Listen<StoryQuestFinishedSignal>(() =>
         {
             Refresh();
-            CheckAllExpeditionsCompleted(signal.StoryQuestModel);
+            _announcement?.Stop();
+            _announcement = StartRoutine(AnnounceMore());
         });
         Listen<StoryQuestActivatedSignal>(Refresh);
         Listen<LevelChangedSignal>(Refresh);
@@ -72,18 +75,14 @@ public sealed class ExpeditionArea : HudAreaBaseComponent
         else _popupManager.Queue(new ExpeditionPopupData());
     }
 
-    /// <summary>The last island that there is ends with a gift to put up at home. Then there are more to come.</summary>
-    private void CheckAllExpeditionsCompleted(StoryQuestModel finished)
-    {
-        var isLastIsland = _expeditionManager.GetLastPlayableExpeditionInfo()?.TemplateName is { Length: > 0 } last && last == _mapLoadManager.GetActiveMapIndex();
-        if (isLastIsland && finished.QuestInfo.Tasks.Exists(task => task.TaskParameters.HasParam(TaskParameterConstants.DECORATION_ITEM_TYPE)))
-            StartRoutine(AnnounceMore());
-    }
-
+    /// <summary>The whole story is told, up to the last island that there is. When its scenes and gifts are over, the player hears of the next one.</summary>
     private IEnumerator AnnounceMore()
     {
-        yield return Wait.Frames(2);
-        if (!_popupManager.IsOpen<MapComingSoonPopup>() && !_popupManager.IsInQueue<MapComingSoonPopup>())
+        yield return Wait.Frames(2); // what follows has begun by then
+        while (!_cutscenePlayQueue.IsIdle || _popupManager.IsAnyPopupOpen() || !_popupManager.IsQueueEmpty()) yield return null;
+        yield return Wait.Seconds(SecondsOfRest);
+        if (_storyQuestManager.GetActiveQuests().Count == 0 && _expeditionManager.GetLastPlayableExpeditionInfo() is { } last
+            && _expeditionManager.GetExpeditionState(last.TemplateName) >= ExpeditionState.Playing && !_popupManager.IsOpen<MapComingSoonPopup>())
             _popupManager.Queue(new MapComingSoonPopupData());
     }
 }

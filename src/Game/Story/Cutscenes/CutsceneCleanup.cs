@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 using BrindleCove.Game.Story.Cutscenes.Overlay;
+using BrindleCove.Game.Story.Night;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 
@@ -12,6 +13,7 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly CutsceneFadeComponent _cutsceneFade = null!;
     [Inject] private readonly CutsceneChoiceManager _cutsceneChoiceManager = null!;
+    [Inject] private readonly Nightfall _nightfall = null!;
 
     public void Initialize() => _signalBus.Subscribe<CutscenePlayFinishedSignal>(CleanUp);
 
@@ -24,5 +26,6 @@ public sealed class CutsceneCleanup : IInitializable, IDisposable
         _cutscenePlayer.SkipLockBin.Remove(CutsceneFadeInExecutor.SkipLock);
         _cutsceneFade.Reset();
         _cutsceneChoiceManager.Close();
+        _nightfall.End();
     }
 }

@@ -24,7 +24,7 @@ public static class CutsceneCommands
         typeof(StartExecutor), typeof(WaitExecutor), typeof(DialogueExecutor), typeof(SpeechBubbleExecutor),
         typeof(PositionSpeechBubbleExecutor), typeof(CutsceneChoiceExecutor), typeof(CutsceneFadeExecutor), typeof(CutsceneFadeInExecutor),
         typeof(CutsceneFadeOutExecutor), typeof(SkippableJigsawPuzzleExecutor), typeof(SaveStateExecutor),
-        typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor),
+        typeof(SetMapItemCustomStateExecutor), typeof(ActivateMapExecutor), typeof(ChangeMapExecutor), typeof(NightfallExecutor), typeof(SendBoatsExecutor),
     }.ToDictionary(type => type.Name[..^Suffix.Length], StringComparer.Ordinal);
 
     public static IReadOnlyCollection<Type> AllExecutors => Executors.Values;

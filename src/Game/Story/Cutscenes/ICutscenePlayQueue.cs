@@ -16,6 +16,9 @@ public interface ICutscenePlayQueue
     /// <summary>No scene waits on the active map.</summary>
     bool IsQueueEmpty();
 
+    /// <summary>No scene is played or will be soon.</summary>
+    bool IsIdle => IsQueueEmpty() && !IsWaitingPlaying() && !IsPlaying();
+
     /// <summary>The next scene belongs before a quest.</summary>
     bool IsPeekCutscenePreCutscene();
 }

@@ -1,0 +1,26 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Story.Night;
+
+namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
+
+/// <summary>Lets boats come through the night. The scene goes on while they sail.</summary>
+public sealed class SendBoatsExecutor : CutsceneCommandExecutor
+{
+    [Inject] private readonly Nightfall _nightfall = null!;
+
+    private int _count;
+    private Vector2I _from;
+    private Vector2I _to;
+    private float _duration;
+
+    public override void Execute()
+    {
+        _nightfall.SendBoats(_count, _from, _to, _duration);
+        Complete();
+    }
+
+    public override void ExecuteSkipped() => Complete();
+
+    protected override void Read(KeyValueParameters parameters) => (_count, _from, _to, _duration) = (
+        parameters.GetOptionalIntParam("Count", 1), parameters.GetCell(), parameters.GetTargetCell(), parameters.GetOptionalFloatParam("Duration", 10));
+}

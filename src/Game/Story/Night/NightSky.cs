@@ -1,0 +1,103 @@
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using SkiaSharp;
+
+namespace BrindleCove.Game.Story.Night;
+
+/// <summary>Something that shines in the night.</summary>
+/// <param name="Place">It may move.</param>
+/// <param name="Offset">From there, on the screen, in units of the world.</param>
+/// <param name="Radius">How far it shines.</param>
+public readonly record struct NightLight(Transform Place, Vector2 Offset, float Radius);
+
+/// <summary>The dark over the whole view. Where something shines one sees the colours of the day.</summary>
+public sealed class NightSky : CustomRenderer
+{
+    private const float BeamLength = 46;
+
+    /// <summary>From its middle to its rim, as a share of the whole round.</summary>
+    private const float BeamWidth = 0.035f;
+
+    /// <summary>How much of the light is seen where it falls on nothing.</summary>
+    private const float InTheAir = 0.35f;
+
+    /// <summary>The ground is seen from the side: a circle on it is half as high as wide.</summary>
+    private const float Flatness = 0.5f;
+
+    /// <summary>Over the fog, below the bubbles.</summary>
+    private const int OverFog = -100;
+
+    private static readonly Color Dark = Color.FromHex("#2b3a86");
+    private static readonly SKColor Warm = SKColor.Parse("#fff0cc");
+
+    /// <summary>0 is day, 1 is deep night.</summary>
+    public float Darkness { get; set; }
+
+    public List<NightLight> Lights { get; } = [];
+
+    /// <summary>The lamp whose two beams turn; none as long as it is too weak for them.</summary>
+    public NightLight? Beacon { get; set; }
+
+    /// <summary>Where the beams point, in radians.</summary>
+    public float BeamAngle { get; set; }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, new(-500, -500, 1000, 1000));
+    }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        // What is white in the first layer stays as it is by day; the second one is the light in the air.
+        DrawLayer(canvas, SKBlendMode.Multiply, Color.Lerp(Color.White, Dark, Darkness), 1);
+        DrawLayer(canvas, SKBlendMode.Screen, Color.Clear, Darkness * InTheAir);
+    }
+
+    private void DrawLayer(SKCanvas canvas, SKBlendMode mode, Color ground, float strength)
+    {
+        using var layer = new SKPaint { BlendMode = mode };
+        canvas.SaveLayer(layer);
+        canvas.DrawColor(new(ground.ToArgb()));
+        foreach (var light in Lights) DrawGlow(canvas, PlaceOf(light), light.Radius, strength);
+        if (Beacon is { } lamp)
+        {
+            DrawBeams(canvas, PlaceOf(lamp), strength);
+            DrawGlow(canvas, PlaceOf(lamp), lamp.Radius, strength);
+        }
+
+        canvas.Restore();
+    }
+
+    private static void DrawGlow(SKCanvas canvas, SKPoint place, float radius, float strength)
+    {
+        using var soft = SKShader.CreateRadialGradient(place, radius, [Shade(strength), Shade(strength * 0.5f), Shade(0)], [0, 0.4f, 1], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = soft };
+        canvas.DrawCircle(place, radius, paint);
+    }
+
+    private void DrawBeams(SKCanvas canvas, SKPoint lamp, float strength)
+    {
+        var (on, off) = (Shade(strength), Shade(0));
+        using var round = SKShader.CreateSweepGradient(
+            new(0, 0), [on, off, off, on, off, off, on], [0, BeamWidth, 0.5f - BeamWidth, 0.5f, 0.5f + BeamWidth, 1 - BeamWidth, 1]);
+        using var away = SKShader.CreateRadialGradient(new(0, 0), BeamLength, [SKColors.White, SKColors.Transparent], SKShaderTileMode.Clamp);
+        using var both = SKShader.CreateCompose(round, away, SKBlendMode.Modulate);
+        using var paint = new SKPaint { Shader = both };
+        canvas.Save();
+        canvas.Translate(lamp.X, lamp.Y);
+        canvas.Scale(1, Flatness);
+        canvas.RotateRadians(BeamAngle);
+        canvas.DrawCircle(0, 0, BeamLength, paint);
+        canvas.Restore();
+    }
+
+    private static SKColor Shade(float strength) => Warm.WithAlpha((byte)(255 * strength));
+
+    /// <summary>On the canvas, whose middle is this object.</summary>
+    private SKPoint PlaceOf(NightLight light)
+    {
+        var away = Vector3.Transform(light.Place.Position - Transform.Position, Quaternion.Conjugate(MapConstants.CameraLookRotation));
+        return new(away.X + light.Offset.X, -away.Y - light.Offset.Y);
+    }
+}

@@ -1,0 +1,106 @@
+using BrindleCove.Game.Buildings.Lighthouse;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cells;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Story.Night;
+
+/// <summary>
+/// Lets night fall for a scene: windows are lit, everybody carries a lantern, the whole lamp sends its beams round, and boats may
+/// come. The night ends with the scene.
+/// </summary>
+public sealed class Nightfall : Component
+{
+    private const float DawnSeconds = 1.5f;
+    private const float SecondsForTurn = 18;
+    private const float BoatScale = 0.55f;
+
+    /// <summary>The first light goes out to sea.</summary>
+    private const float FirstAngle = -0.7f;
+
+    private static readonly Vector2 LampRoom = new(0, 6.2f);
+    private static readonly Vector2 Window = new(0, 1.2f);
+    private static readonly Vector2 Lantern = new(0, 0.8f);
+    private static readonly Vector2 Masthead = new(0, 1.6f);
+
+    /// <summary>Of the boats from the first one, in cells, again and again.</summary>
+    private static readonly Vector3[] Row = [new(0, 0, 0), new(-5, 0, 1), new(-1, 0, 6), new(-7, 0, 7), new(2, 0, 10), new(-5, 0, 12)];
+
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+
+    private NightSky _sky = null!; // made by OnCreate
+    private List<SceneObject> _lampLooks = [];
+    private MapItem? _lighthouse;
+
+    /// <param name="darkness">From 0 for day to 1.</param>
+    /// <param name="seconds">How long the dusk takes.</param>
+    /// <param name="onDark">Called when it is over, and never if the scene ends before.</param>
+    public void Fall(float darkness, float seconds, Action onDark)
+    {
+        var items = _mapLoadManager.GetActiveMap()!.MapItemsController.GetAllMapItems();
+        _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
+        _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
+        Clear();
+        _sky.Lights.AddRange(items.Where(IsInhabited).Select(item => new NightLight(item.Transform, Window, 1.2f + (item.Definition.Rect.Width * 0.4f))));
+        _sky.Lights.AddRange(_characterManager.GetAllCharacters().Select(person => new NightLight(person.Transform, Lantern, 1.8f)));
+        _sky.Object.SetActive(true);
+        Change(darkness, seconds, onDark);
+    }
+
+    /// <summary>They come in a loose row, each with a lantern at her mast, and are gone in the morning.</summary>
+    public void SendBoats(int count, Vector2I from, Vector2I to, float seconds) => Assets.Load<Sprite>(MapItemBuilder.WorldAtlas, "cutter", picture =>
+    {
+        for (var i = 0; i < count; i++)
+        {
+            var behind = Row[i % Row.Length] + (new Vector3(-3, 0, 14) * (i / Row.Length));
+            var boat = new SceneObject("NightBoat", _sky.Transform).Add<SpriteRenderer>();
+            (boat.Sprite, boat.SortingLayer, boat.Order) = (picture, MapLayers.MapItem, short.MaxValue);
+            (boat.Transform.LocalRotation, boat.Transform.LocalScale) = (MapConstants.CameraLookRotation, new(BoatScale));
+            boat.Transform.Position = CellPlaces.CenterOf(from) + behind;
+            boat.Transform.MoveTo(CellPlaces.CenterOf(to) + behind, seconds).Eased(Ease.OutSine);
+            _sky.Lights.Add(new(boat.Transform, Masthead, 2.2f));
+        }
+    });
+
+    public void End()
+    {
+        if (_sky.Object.ActiveSelf) Change(0, DawnSeconds, Clear);
+    }
+
+    protected override void OnCreate()
+    {
+        _sky = new SceneObject("NightSky", Transform).Add<NightSky>();
+        _sky.Object.SetActive(false);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!_sky.Object.ActiveSelf) return;
+        _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse!.Transform, LampRoom, 5) : null;
+        _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
+    }
+
+    private bool IsInhabited(MapItem item) => item.Definition.ItemType.IsBuilding()
+        && (!_restorationManager.IsRestorableMapItem(item.Definition) || _restorationManager.IsRestorationFinished(item.Definition));
+
+    private void Change(float darkness, float seconds, Action onComplete)
+    {
+        Tween.Kill(_sky);
+        Tween.Value(_sky.Darkness, darkness, seconds, value => _sky.Darkness = value).Eased(Ease.InOutSine).On(_sky).OnComplete(onComplete);
+    }
+
+    private void Clear()
+    {
+        foreach (var boat in _sky.Transform.Children.ToList()) boat.Object.Destroy();
+        _sky.Lights.Clear();
+        _sky.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,37 @@
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The night in which the lamp is whole again.</summary>
+public sealed class FinaleStop : ITourStop
+{
+    public int Order => 545;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.TapTitleAway();
+        var restorations = game.Get<IRestorationManager>();
+        foreach (var item in game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Select(item => item.Definition).ToList())
+        {
+            if (item.ItemType.IsBuilding() && restorations.IsRestorableMapItem(item)) restorations.AutoCompleteRestoration("Base", item);
+        }
+
+        foreach (var scene in new[] { "cs_2041_post", "cs_2042_post" })
+        {
+            var cutscenes = game.Get<CutsceneManager>();
+            var isOver = false;
+            cutscenes.PlayCutscene(scene).Then(() => isOver = true);
+            while (!isOver)
+            {
+                game.Seconds(2);
+                album.Add(game, scene);
+                if (game.IsShown("NextSpeech")) game.Tap("NextSpeech");
+            }
+        }
+    }
+}
