@@ -72,8 +72,7 @@ public sealed class LevelChangeListener : IInitializable
     {
         IService?[] needed = [_energyManager, _exchangeManagerWrapper, _tutorialManager, _popupManager, _experienceManager];
         while (Array.Exists(needed, service => service?.IsReady() == false)) yield return null;
-        while (_tutorialManager?.IsAnyTutorialActive() == true) yield return null;
-        while (_lockBin.IsLocked() || Time.Now < _freeFrom) yield return null;
+        while (_tutorialManager?.IsAnyTutorialActive() == true || _lockBin.IsLocked() || Time.Now < _freeFrom) yield return null;
         _popupManager.Queue(new LevelUpPopupData(previousLevel, level, _experienceManager.GetRewardsForLevel(previousLevel)));
     }
 }
