@@ -22,6 +22,7 @@ public sealed class ClearableItems
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemsInSight _itemsInSight = null!;
 
     /// <summary>One can walk up to it, and it is no building.</summary>
     public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
@@ -62,7 +63,7 @@ public sealed class ClearableItems
 
     private MapItem? FindInteractable(MapItemDefinition definition, bool evenIfLocked = false) =>
         ItemAt(definition) is { } item && _mapItemInfoManager.GetInfo(definition) != null && IsReadyForInteraction(definition)
-        && IsReachableBasicItem(definition) && (evenIfLocked || !_mapInteractionManager.IsMapItemLocked(item))
+        && IsReachableBasicItem(definition) && (evenIfLocked || !_mapInteractionManager.IsMapItemLocked(item)) && _itemsInSight.Sees(item)
             ? item
             : null;
 
