@@ -128,6 +128,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
+        if (_cameraController.CameraPositionController.IsUnsettled && Bubbles.BubbleOf(item) == null) return;
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);

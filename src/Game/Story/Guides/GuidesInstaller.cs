@@ -13,5 +13,6 @@ public sealed class GuidesInstaller : FeatureInstaller
         Container.BindSelf<GuidePath>().AsComponent().Single();
         Container.BindSelf<ItemPortraits>().AsObject().Single();
         Container.BindSelf<GoalView>().AsObject().Single();
+        Container.BindSelf<RestingPlayer>().AsComponent().Single();
     }
 }

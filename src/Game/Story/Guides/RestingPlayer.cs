@@ -1,0 +1,40 @@
+using System.Collections;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>
+/// Knows when the player has come to rest. Only then may the view go where he hasn't sent it: a tap on its way would land on something
+/// else, and cost him.
+/// </summary>
+public sealed class RestingPlayer : Component
+{
+    private const float RestSeconds = 1.5f;
+
+    private double _busyUntil;
+
+    /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
+    public bool IsResting => Time.SceneNow >= _busyUntil;
+
+    /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
+    public Routine Await(Action action)
+    {
+        StayBusy();
+        return StartRoutine(WaitFor(action));
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<AnyScreenInteractionStartedSignal>(StayBusy);
+        Listen<MapItemRemoveProcessEndedSignal>(StayBusy);
+    }
+
+    private void StayBusy() => _busyUntil = Time.SceneNow + RestSeconds;
+
+    private IEnumerator WaitFor(Action action)
+    {
+        while (!IsResting) yield return null;
+        action();
+    }
+}
