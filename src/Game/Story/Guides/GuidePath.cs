@@ -98,13 +98,15 @@ public sealed class GuidePath : Component
         _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearOtherWorldPointers(kept)).On(this);
     }
 
-    /// <summary>Names the quest that must be played before the way there opens.</summary>
-    public void TryShowQuestHintInPath(Vector2I target)
+    /// <summary>Names the quest that must be played before the way there opens. False: none holds it back.</summary>
+    public bool TryShowQuestHintInPath(Vector2I target)
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return false;
         var quests = _questRestrictionsDisabledPathSearcher.FindPath(target).Path.Append(target)
             .Select(cell => _metaManager.GetUnreachedQuestIdsForMapItem(map, cell)).FirstOrDefault(quests => quests.Count > 0);
-        if (quests != null) _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+        if (quests == null) return false;
+        _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+        return true;
     }
 
     public void Reset()
