@@ -17,8 +17,8 @@ namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
 /// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the camera brings the goal
-/// into the free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for it. What
-/// lies on another island, or must be bought, waits for the hint button.
+/// into the free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for
+/// it. What lies on another island, or must be bought, waits for the hint button.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -44,10 +44,17 @@ public sealed class NextStep : Component
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
 
-    protected override void OnCreate() => Listen<MapItemRemoveProcessEndedSignal>(signal =>
+    protected override void OnCreate()
     {
-        if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
-    });
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+        });
+        Listen<MapItemTouchSuccessSignal>(signal =>
+        {
+            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // he has something else in mind
+        });
+    }
 
     private IEnumerator Watch()
     {

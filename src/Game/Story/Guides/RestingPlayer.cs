@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 
@@ -12,6 +13,9 @@ public sealed class RestingPlayer : Component
 {
     private const float RestSeconds = 1.5f;
 
+    /// <summary>Whoever has moved the view himself looks for something.</summary>
+    private const float SecondsToLookAround = 5;
+
     private double _busyUntil;
 
     /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
@@ -20,17 +24,18 @@ public sealed class RestingPlayer : Component
     /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
     public Routine Await(Action action)
     {
-        StayBusy();
+        StayBusy(RestSeconds);
         return StartRoutine(WaitFor(action));
     }
 
     protected override void OnCreate()
     {
-        Listen<AnyScreenInteractionStartedSignal>(StayBusy);
-        Listen<MapItemRemoveProcessEndedSignal>(StayBusy);
+        Listen<AnyScreenInteractionStartedSignal>(() => StayBusy(RestSeconds));
+        Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
+        Listen<CameraDragStartedWithTouchSignal>(() => StayBusy(SecondsToLookAround));
     }
 
-    private void StayBusy() => _busyUntil = Time.SceneNow + RestSeconds;
+    private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
 
     private IEnumerator WaitFor(Action action)
     {
