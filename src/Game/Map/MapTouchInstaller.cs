@@ -21,6 +21,7 @@ public sealed class MapTouchInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<CameraLastStateManager>().AsComponent().Single().Eager();
         Container.BindSelf<MapItemOnClickTweenReferences>().AsComponent().Single();
         Container.BindSelf<ClearableItems>().AsObject().Single();
+        Container.BindSelf<ItemsInSight>().AsObject().Single();
         Container.BindSelfAndInterfaces<MarkedItems>().AsObject().Single().Eager();
         InstallFreezer();
     }

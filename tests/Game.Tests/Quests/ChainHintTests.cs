@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -32,6 +33,34 @@ public class ChainHintTests
         game.Seconds(2); // until the camera has arrived
         game.Tap(game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!);
         game.RunUntil(() => !chain.IsChainHintActive(), maxSeconds: 60);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_view_goes_on_to_the_next_source_only_when_the_player_rests()
+    {
+        using var game = TestGame.Start(options => options.Island = "TreasureIsland");
+        game.TapTitleAway();
+        game.Seconds(3);
+        var building = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().First(item => !item.Definition.ItemType.IsBasicMapItem()).Definition;
+        game.Get<ITaskHintHelper>().ShowResourceItem(Wood, chain: new(Wood, [new(ExchangeType.ResourceItem, Wood, game.Count(Wood) + 100)], building));
+        game.Seconds(2);
+        var source = game.Get<IBasicMapItemInteractionHandler>().GetFocusedInteractionUI()!.MapItem.Definition.Id!;
+        game.Tap(source);
+        var camera = game.Get<CameraController>().CameraPositionController;
+        camera.SetPosition(new Vector2I(2, 2)); // far from all sources
+        game.RunUntil(() => !game.IsOnMap(source), maxSeconds: 30);
+
+        var place = camera.GetWorldPosition();
+        for (var i = 0; i < 5; i++)
+        {
+            game.Loop.Finger.Tap(Screen.Size / 2);
+            game.Seconds(1);
+            Assert.Equal(place, camera.GetWorldPosition());
+        }
+
+        game.Seconds(3);
+        Assert.NotEqual(place, camera.GetWorldPosition());
         Assert.Empty(game.Errors);
     }
 }

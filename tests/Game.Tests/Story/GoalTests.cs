@@ -45,6 +45,16 @@ public class GoalTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Of_several_things_one_is_marked_that_can_be_seen()
+    {
+        var island = TouchGame.Island().With(MapItemType.Flower, "Daisies", 6, 6).With(MapItemType.Tree, "Pine", 5, 5).With(MapItemType.Flower, "Daisies", 3, 9);
+        using var game = new TouchGame(island, people: ["Arlen"]);
+        game.Get<IGuideManager>().AddMultipleMapItemsGuide([game.ItemAt(6, 6)!.Definition, game.ItemAt(3, 9)!.Definition]);
+        Assert.Equal(game.ItemAt(3, 9), game.Bubbles.FocusedMapItem);
+        Assert.Empty(game.Whole.Errors);
+    }
+
     /// <summary>Daisies stand round the bramble: it is seen, but nobody gets there.</summary>
     [Fact]
     public void Whoever_is_led_to_something_closed_off_is_shown_where_to_begin_until_he_gets_there()

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 
@@ -41,6 +43,14 @@ public sealed class PartialProgressModel
 
     public int GetRemainingRequiredData(ExchangeData exchange) =>
         GetCap(exchange.Type, exchange.SubType) - GetFilledValue(exchange.Type, exchange.SubType);
+
+    /// <summary>Leads from one thing to the next, until the building has all it still needs.</summary>
+    public ChainResourceHintData GetHintChain(int firstGoods, MapItemDefinition building)
+    {
+        var chain = new ChainResourceHintData(firstGoods, Caps.ConvertAll(cap => new ExchangeData(cap.Type, cap.SubType, GetRemainingRequiredData(cap))), building);
+        foreach (var cap in Caps) chain.AddRequirementChecker(cap.SubType, () => GetRemainingRequiredData(cap) <= 0);
+        return chain;
+    }
 
     /// <summary>The live entry of what was given.</summary>
     public ExchangeData? GetPartialExchangeData(ExchangeData givenIngredient) => GivenExchanges.Find(givenIngredient.GetTuple().IsSameType);

@@ -90,16 +90,8 @@ public sealed class PartialProgressRequiredItem : Component
             return;
         }
         _popupManager.HideActivePopups();
-        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: ChainOfNeeds());
-    }
-
-    /// <summary>From one thing to the next, until the building has all it needs.</summary>
-    private ChainResourceHintData? ChainOfNeeds()
-    {
-        if (_definition == null || _controller.GetPartialProgressModel(_definition) is not { Caps.Count: > 0 } given) return null;
-        var chain = new ChainResourceHintData(_requirement.SubType, given.Caps, _definition);
-        foreach (var need in given.Caps) chain.AddRequirementChecker(need.SubType, () => given.GetFilledValue(need.Type, need.SubType) >= need.Value);
-        return chain;
+        var chain = _definition == null ? null : _controller.GetPartialProgressModel(_definition)?.GetHintChain(_requirement.SubType, _definition);
+        _taskHintHelper.ShowResourceItem(_requirement.SubType, chain: chain);
     }
 
     /// <summary>The player has agreed to the price that the button shows.</summary>

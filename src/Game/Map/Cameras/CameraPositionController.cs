@@ -20,6 +20,9 @@ public sealed class CameraPositionController : Component, IInterruptible
     /// <summary>The middle of the screen may lie so far in the fog: a share of the way from there to its edge.</summary>
     private const float FogShare = 0.15f;
 
+    /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
+    private const float SecondsToLook = 0.3f;
+
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
 
@@ -47,6 +50,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     private Tweener? _sequence;
     private Tweener? _shakeTweener;
     private float _cameraCloserPositionLimit = 1;
+    private double _arrivedAt = double.NegativeInfinity;
 
     public Camera Cam { get; set; } = null!; // both set by whoever builds the scene
     public Transform TransformToMove { get; set; } = null!;
@@ -62,6 +66,9 @@ public sealed class CameraPositionController : Component, IInterruptible
 
     /// <summary>While it holds a name, the camera stands still.</summary>
     public StringLockBin UpdateLockBin { get; } = new();
+
+    /// <summary>Somebody else moves it, or did a moment ago: a tap may be meant for what was there before.</summary>
+    public bool IsUnsettled => _sequence != null || Time.SceneNow < _arrivedAt + SecondsToLook;
 
     public void Stop()
     {
@@ -97,6 +104,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         _sequence = Tween.Sequence().Append(TransformToMove.MoveTo(destination, duration).Eased(Ease.OutSine)).Eased(ease).On(this).OnComplete(() =>
         {
             _sequence = null;
+            _arrivedAt = Time.SceneNow;
             Stop();
             onComplete?.Invoke();
         });

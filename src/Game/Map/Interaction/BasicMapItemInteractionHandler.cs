@@ -38,6 +38,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ClearableItems _clearableItems = null!;
+    [Inject] private readonly ItemsInSight _itemsInSight = null!;
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject(Optional = true)] private readonly IGuideManager? _guideManager = null;
     [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
@@ -62,7 +63,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     }
 
     public void ShowRandomInteractionUIs(MapItem mapItem) =>
-        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1), mapItem]);
+        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, _itemsInSight.Sees), mapItem]);
 
     public void ShowNearestNeighborInteractionUI(MapItem nearestOf)
     {
@@ -128,6 +129,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
+        if (_cameraController.CameraPositionController.IsUnsettled && Bubbles.BubbleOf(item) == null) return;
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);

@@ -22,13 +22,16 @@ public sealed class ClearableItems
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly IMapItemRequirementChecker _requirementChecker = null!;
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly ItemsInSight _itemsInSight = null!;
 
     /// <summary>One can walk up to it, and it is no building.</summary>
     public bool IsReachableBasicItem(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()
         && _navigationManager.IsAnyNeighbourInNavGroup(definition.MapIndex, definition.Rect, NavigationGroupType.Reachable, allowDirtiedMap: true);
 
     /// <summary>From anywhere on the map.</summary>
-    public List<MapItem> GetRandomInteractableItems(int count)
+    /// <param name="count">So many at most.</param>
+    /// <param name="filter">What else must hold.</param>
+    public List<MapItem> GetRandomInteractableItems(int count, Func<MapItem, bool>? filter = null)
     {
         var found = new List<MapItem>();
         if (count <= 0 || _mapPlacementDataManager.GetActiveMapDataModel() is not { } map) return found;
@@ -36,7 +39,7 @@ public sealed class ClearableItems
         Chance.Looks.Shuffle(definitions);
         foreach (var definition in definitions)
         {
-            if (FindInteractable(definition) is not { } item || found.Contains(item)) continue;
+            if (FindInteractable(definition) is not { } item || found.Contains(item) || filter?.Invoke(item) == false) continue;
             found.Add(item);
             if (found.Count == count) break;
         }
@@ -44,6 +47,7 @@ public sealed class ClearableItems
         return found;
     }
 
+    /// <summary>Something that the player can see.</summary>
     /// <param name="definition">Where the search starts.</param>
     /// <param name="evenIfLocked">Also what can't be touched just now.</param>
     public MapItem? FindNearest(MapItemDefinition definition, bool evenIfLocked = false)
@@ -53,7 +57,7 @@ public sealed class ClearableItems
         return _mapLoadManager.GetActiveMapIndex() is { } map
             && _mapPlacementDataManager.GetNearestMapItemDefinition(
                 map, center, Math.Max(rect.Width, rect.Height) + SearchRadius,
-                candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) != null) is { } nearest
+                candidate => candidate != definition && FindInteractable(candidate, evenIfLocked) is { } item && _itemsInSight.Sees(item)) is { } nearest
             ? ItemAt(nearest)
             : null;
     }

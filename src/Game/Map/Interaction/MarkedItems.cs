@@ -52,15 +52,5 @@ public sealed class MarkedItems : IInitializable, IDisposable, IAimAid
     private static bool IsBackgroundOrPerson(SceneObject hit) =>
         hit.Get<GroundCollider>() != null || hit.Get<StaticItemCollider>() != null || hit.Get<CharacterCollider>() != null;
 
-    private Rect OnScreen(MapItemCollider collider)
-    {
-        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
-        foreach (var vertex in collider.MeshCollider.Vertices)
-        {
-            var place = _cameraController.GetCamera().WorldToScreen(collider.Transform.ToWorld(new(vertex, 0)));
-            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
-        }
-
-        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
-    }
+    private Rect OnScreen(MapItemCollider collider) => collider.GetScreenBox(_cameraController.GetCamera());
 }

@@ -49,5 +49,18 @@ public class MapItemCollider : Component, IPointerDown, IPointerUp, IDrag, IPoin
         return (MapItem.Transform.ToLocal(Transform.ToWorld(new((low + high) / 2, 0))), high - low);
     }
 
+    /// <summary>The box around its outline as the camera sees it, in pixels.</summary>
+    internal Rect GetScreenBox(Camera camera)
+    {
+        var (low, high) = (new Vector2(float.MaxValue), new Vector2(float.MinValue));
+        foreach (var vertex in MeshCollider.Vertices)
+        {
+            var place = camera.WorldToScreen(Transform.ToWorld(new(vertex, 0)));
+            (low, high) = (Vector2.Min(low, place), Vector2.Max(high, place));
+        }
+
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
     private bool IsHeldInPlace => MapItem.Definition.ItemType is var type && (type.IsFarmBuilding() || type.IsDecorationSlot());
 }

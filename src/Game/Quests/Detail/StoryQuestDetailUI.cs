@@ -217,7 +217,7 @@ public sealed class StoryQuestDetailUI : Component
     /// <summary>From there on to whatever else the building lacks.</summary>
     private void LeadTo(QuestRequirement requirement, ExchangeData ingredient)
     {
-        var chain = requirement.Building is { } building ? new ChainResourceHintData(ingredient.SubType, requirement.Ingredients, building) : null;
+        var chain = requirement.Building is { } building ? requirement.Controller.GetPartialProgressModel(building)?.GetHintChain(ingredient.SubType, building) : null;
         if (ingredient.Type == ExchangeType.Score) _taskHintHelper.ShowScoreItem(ingredient.SubType);
         else _taskHintHelper.ShowResourceItem(ingredient.SubType, chain: chain);
         Hide();

@@ -4,6 +4,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -13,8 +14,8 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Leads from one source to the next until a building has all it needs, and back to the building. Whatever else the player begins
-/// ends it.
+/// Leads from one source to the next until a building has all it needs, and back to the building. What isn't in view waits until the
+/// player rests. Whatever else he begins ends it.
 /// </summary>
 public sealed class ChainHintHelper : Component
 {
@@ -24,12 +25,16 @@ public sealed class ChainHintHelper : Component
     [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GoalView _goalView = null!;
+    [Inject] private readonly ItemsInSight _itemsInSight = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private readonly List<ExchangeData> _requirements = [];
     private readonly List<MapItemDefinition> _interactableItems = [];
     private ChainResourceHintData? _data;
     private int _currentResourceType = -1;
     private bool _isChainActive;
+    private Routine? _nextStep;
 
     public bool IsChainHintActive() => _isChainActive;
 
@@ -73,20 +78,24 @@ public sealed class ChainHintHelper : Component
         }
 
         if (signal.MapItem.Definition.IsDestroyable) _interactableItems.Remove(signal.MapItem.Definition);
-        MoveStep();
+        _nextStep?.Stop();
+        if (FindNext() is { } next && _goalView.IsSeenWell(next.GetRectCenterWorldPosition())) _guideManager.AddMapItemGuide(next);
+        else _nextStep = _restingPlayer.Await(MoveStep);
     }
 
     private void MoveStep()
     {
-        var current = _requirements.Find(needed => needed.SubType == _currentResourceType);
-        if ((_interactableItems.Count == 0 || current == null || IsSatisfied(current)) && !TryResetResourceData())
-        {
-            EndChain(withLastMove: true);
-            return;
-        }
+        if (FindNext() is { } next) _guideManager.AddMapItemGuide(next);
+        else EndChain(withLastMove: true);
+    }
 
+    /// <summary>The nearest source of what is collected now, or else of the next goods that are missing.</summary>
+    private MapItemDefinition? FindNext()
+    {
+        var current = _requirements.Find(needed => needed.SubType == _currentResourceType);
+        if ((_interactableItems.Count == 0 || current == null || IsSatisfied(current)) && !TryResetResourceData()) return null;
         var camera = _cameraController.CameraPositionController.GetWorldPosition();
-        _guideManager.AddMapItemGuide(_interactableItems.MinBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera))!);
+        return _itemsInSight.Choose(_interactableItems.OrderBy(item => Vector3.Distance(item.GetRectCenterWorldPosition(), camera)));
     }
 
     /// <summary>The next goods that are missing and stand in the open.</summary>
@@ -119,6 +128,7 @@ public sealed class ChainHintHelper : Component
 
     private void EndChain(bool withLastMove)
     {
+        _nextStep?.Stop();
         if (_data is not { SourceMapItem: var source }) return;
         var missing = _requirements.FirstOrDefault();
         (_data, _currentResourceType) = (null, -1);

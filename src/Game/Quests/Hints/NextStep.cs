@@ -16,9 +16,9 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>
-/// Shows the player once for each quest where to begin: as soon as nothing else wants his eyes, the camera brings the goal into the
-/// free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for it. What
-/// lies on another island, or must be bought, waits for the hint button.
+/// Shows the player once for each quest where to begin: as soon as he rests and nothing else wants his eyes, the camera brings the goal
+/// into the free middle of the screen, and the goal is marked. Whoever has cleared something for a quest is shown what comes next for
+/// it. What lies on another island, or must be bought, waits for the hint button.
 /// </summary>
 public sealed class NextStep : Component
 {
@@ -32,7 +32,7 @@ public sealed class NextStep : Component
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
-    [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
     [Inject] private readonly MapItemSearcher _mapItemSearcher = null!;
     [Inject] private readonly ResourceItemSearcher _resourceItemSearcher = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
@@ -44,10 +44,17 @@ public sealed class NextStep : Component
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
 
-    protected override void OnCreate() => Listen<MapItemRemoveProcessEndedSignal>(signal =>
+    protected override void OnCreate()
     {
-        if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
-    });
+        Listen<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+        });
+        Listen<MapItemTouchSuccessSignal>(signal =>
+        {
+            if (_clearedFor is { } quest && !IsFor(quest, signal.MapItem.Definition)) _clearedFor = null; // he has something else in mind
+        });
+    }
 
     private IEnumerator Watch()
     {
@@ -87,7 +94,7 @@ public sealed class NextStep : Component
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
         && _cutscenePlayQueue.IsQueueEmpty() && !_cutscenePlayQueue.IsWaitingPlaying() && !_cutscenePlayQueue.IsPlaying()
-        && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _inputWrapper.GetTouchCount() == 0
+        && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting
         && !_guideManager.IsAnyContinuousGuideActive();
 
     private void Show(QuestTaskModel task)

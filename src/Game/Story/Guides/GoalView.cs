@@ -19,8 +19,14 @@ public sealed class GoalView
     /// <summary>The picture stands still if the item is seen well already: the player may be about to tap.</summary>
     public void MoveTo(MapItem item)
     {
-        var (camera, goal) = (_cameraController.GetCamera(), item.GetRectCenterWorldPosition());
-        if (!Comfortable.Contains(camera.WorldToScreen(goal) / camera.PixelSize)) MoveTo(goal);
+        if (!IsSeenWell(item.GetRectCenterWorldPosition())) MoveTo(item.GetRectCenterWorldPosition());
+    }
+
+    /// <param name="goal">On the ground.</param>
+    public bool IsSeenWell(Vector3 goal)
+    {
+        var camera = _cameraController.GetCamera();
+        return Comfortable.Contains(camera.WorldToScreen(goal) / camera.PixelSize);
     }
 
     /// <param name="goal">On the ground.</param>

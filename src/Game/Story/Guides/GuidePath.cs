@@ -47,14 +47,16 @@ public sealed class GuidePath : Component
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly RestingPlayer _restingPlayer = null!;
 
     private IReadOnlyList<Vector2I> _activePath = [];
     private MapItem? _activePathFirstItem;
     private Tweener? _clearingPointers;
     private Action? _onOpened;
+    private Routine? _nextView;
 
-    /// <summary>There is a way to be cleared.</summary>
-    public bool IsActive => _activePath.Count > 0;
+    /// <summary>There is a way to be cleared, or its goal to be shown.</summary>
+    public bool IsActive => _activePath.Count > 0 || _nextView is { IsRunning: true };
 
     public MapItem? GetPathFirstItem() => _activePathFirstItem;
     public bool IsFirstMapItemOnPath(MapItemDefinition definition) => _activePathFirstItem?.Definition == definition;
@@ -96,13 +98,15 @@ public sealed class GuidePath : Component
         _clearingPointers = Tween.Delay(clearUnfocusedPointerDuration, () => _pictures.ClearOtherWorldPointers(kept)).On(this);
     }
 
-    /// <summary>Names the quest that must be played before the way there opens.</summary>
-    public void TryShowQuestHintInPath(Vector2I target)
+    /// <summary>Names the quest that must be played before the way there opens. False: none holds it back.</summary>
+    public bool TryShowQuestHintInPath(Vector2I target)
     {
-        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return;
+        if (_mapLoadManager.GetActiveMapIndex() is not { } map) return false;
         var quests = _questRestrictionsDisabledPathSearcher.FindPath(target).Path.Append(target)
             .Select(cell => _metaManager.GetUnreachedQuestIdsForMapItem(map, cell)).FirstOrDefault(quests => quests.Count > 0);
-        if (quests != null) _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+        if (quests == null) return false;
+        _questRequirementSearcher.HintPreviousQuest(quests[0], map);
+        return true;
     }
 
     public void Reset()
@@ -110,6 +114,7 @@ public sealed class GuidePath : Component
         _activePath = [];
         _activePathFirstItem = null;
         _onOpened = null;
+        _nextView?.Stop();
         _clearingPointers?.Kill();
         _clearingPointers = null;
         _layers.PathDots.Clear();
@@ -228,15 +233,18 @@ public sealed class GuidePath : Component
         return true;
     }
 
-    /// <summary>The next piece is clear: its dots go, and the player sees what comes now.</summary>
+    /// <summary>The next piece is clear: its dots go, and the player sees what comes now as soon as he rests.</summary>
     private void ClearSubPath()
     {
         if (_activePath.Count <= 1 || _layers.PathDots.Count < 2 || _cloudManager.IsClearPosition(_activePath[^1]))
         {
-            if (_activePath.Count > 1) _cameraController.MoveAndNormalizedZoom(_activePath[^1], CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
-            var onOpened = _onOpened;
+            var (path, onOpened) = (_activePath, _onOpened);
             Reset();
-            onOpened?.Invoke();
+            _nextView = _restingPlayer.Await(() =>
+            {
+                if (path.Count > 1) LookAt(path[^1]);
+                onOpened?.Invoke();
+            });
             return;
         }
 
@@ -249,11 +257,14 @@ public sealed class GuidePath : Component
         }
 
         var (here, next) = (_activePath[first], first + 5 < _activePath.Count ? _activePath[first + 5] : _activePath[first]);
-        _cameraController.MoveAndNormalizedZoom(new Vector2I((here.X + next.X) / 2, (here.Y + next.Y) / 2), CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+        _nextView?.Stop();
+        _nextView = _restingPlayer.Await(() => LookAt(new((here.X + next.X) / 2, (here.Y + next.Y) / 2)));
         var order = 0;
         for (var i = 0; i <= first; i++)
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
+
+    private void LookAt(Vector2I cell) => _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
 
     /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()

@@ -11,7 +11,9 @@ public sealed class GuidesInstaller : FeatureInstaller
         Container.BindSelfAndInterfaces<GuideManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<GuidePictures>().AsComponent().Single();
         Container.BindSelf<GuidePath>().AsComponent().Single();
+        Container.BindSelf<FogAnswers>().AsComponent().Single().Eager();
         Container.BindSelf<ItemPortraits>().AsObject().Single();
         Container.BindSelf<GoalView>().AsObject().Single();
+        Container.BindSelf<RestingPlayer>().AsComponent().Single();
     }
 }

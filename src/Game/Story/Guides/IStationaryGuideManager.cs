@@ -4,7 +4,7 @@ namespace BrindleCove.Game.Story.Guides;
 
 /// <summary>
 /// Arrows that stay over things which call for a tap. Each has one at most. They are out of sight while a window is open, a
-/// scene is played or the player is led somewhere.
+/// scene is played, the player is led somewhere or a lesson keeps the thing locked.
 /// </summary>
 public interface IStationaryGuideManager
 {

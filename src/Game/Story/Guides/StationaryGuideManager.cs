@@ -37,7 +37,7 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
 
         var arrow = arrows.Create(_layers.StandingArrows);
         arrow.Init(onClick ?? (() => Tap(mapItem)), worldPosition ?? mapItem.GetUIAnchorPosition());
-        arrow.Object.SetActive(IsShown);
+        arrow.Object.SetActive(IsShown && !_mapInteractionManager.IsMapItemLocked(mapItem));
         _arrowComponents[mapItem] = arrow;
     }
 
@@ -82,6 +82,15 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         Listen<CutscenePlayFinishedSignal>(OnCutscenePlayFinished);
         Listen<GuideStartedSignal>(() => Rest(true));
         Listen<GuideResetSignal>(() => Rest(false));
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().AddLockBinUpdatedListener(OnItemsLocked);
+        _mapInteractionManager.GetMapItemInteractionsReverseLockBin().AddLockBinUpdatedListener(OnItemsLocked);
+    }
+
+    protected override void OnDisable()
+    {
+        _mapInteractionManager.GetAllMapItemInteractionsLockBin().RemoveLockBinUpdatedListener(OnItemsLocked);
+        _mapInteractionManager.GetMapItemInteractionsReverseLockBin().RemoveLockBinUpdatedListener(OnItemsLocked);
+        base.OnDisable();
     }
 
     protected override void OnLateUpdate()
@@ -115,11 +124,19 @@ public sealed class StationaryGuideManager : Component, IStationaryGuideManager,
         SetAllActive(IsShown);
     }
 
+    /// <summary>A lesson wants something else first.</summary>
+    private void OnItemsLocked(bool isLocked) => SetItemArrowsActive(IsShown);
+
     private void SetAllActive(bool isActive)
     {
-        foreach (var arrow in _arrowComponents.Values)
-            if (arrow.IsAlive()) arrow.Object.SetActive(isActive);
+        SetItemArrowsActive(isActive);
         foreach (var arrow in _uiArrowComponents.Values)
             if (arrow.IsAlive()) arrow.Object.SetActive(isActive);
+    }
+
+    private void SetItemArrowsActive(bool isActive)
+    {
+        foreach (var (item, arrow) in _arrowComponents)
+            if (arrow.IsAlive()) arrow.Object.SetActive(isActive && !_mapInteractionManager.IsMapItemLocked(item));
     }
 }

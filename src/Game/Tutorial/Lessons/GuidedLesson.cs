@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -42,6 +43,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
     private const int MostVainRuns = 3;
 
+    /// <summary>What is marked stands in the middle of the screen, with its price above.</summary>
+    private static readonly Vector2 BelowItems = new(0, -450);
+
     protected static readonly HudAreaType[] IslandCounters = [HudAreaType.StoryQuest, HudAreaType.Level, HudAreaType.Coin, HudAreaType.Gem, HudAreaType.Energy];
 
     [Inject] protected readonly IStoryQuestManager Story = null!;
@@ -56,6 +60,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private readonly HashSet<string> _seen = [];
     private Prompt? _shown;
@@ -242,7 +247,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touches++;
         Later(SecondsToAnswer, () =>
         {
-            if (_shown == shown) _pointers.Beckon();
+            if (_shown != shown) return;
+            _pointers.Beckon();
+            if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow("tutorial.first", BelowItems);
         });
         if (shown is { IsOnlyToSee: true, Words: { } words } && Time.UnscaledNow - _shownAt > SecondsToSee) _seen.Add(words);
     }

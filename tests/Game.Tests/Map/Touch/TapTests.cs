@@ -66,6 +66,22 @@ public sealed class TapTests
     }
 
     [Fact]
+    public void What_the_moving_view_brings_under_the_finger_costs_nothing()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6).With(MapItemType.Tree, "Pine", 9, 3));
+        var (passing, goal) = (game.ItemAt(6, 6)!, game.ItemAt(9, 3)!);
+        game.Handler.ShowFocusedBasicMapItemUI(goal);
+        game.Camera.CameraPositionController.MoveToCell(new(7, 7), 1, null);
+        game.Loop.Seconds(0.3f);
+        for (var i = 0; i < 3; i++) game.Tap(6, 6);
+        Assert.Equal(goal, game.Handler.GetFocusedInteractionUI()!.MapItem);
+
+        game.Loop.Seconds(1.2f);
+        game.Tap(6, 6);
+        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem);
+    }
+
+    [Fact]
     public void Somebody_walks_to_the_ground_that_is_tapped()
     {
         using var game = new TouchGame(TouchGame.Island(), people: ["Arlen"]);
@@ -104,6 +120,14 @@ public sealed class TapTests
             game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
             game.Loop.Seconds(0.5f);
         }
+    }
+
+    [Fact]
+    public void Whoever_taps_the_fog_hears_how_it_opens()
+    {
+        using var game = new TouchGame(DrawnIsland.WithGate(), people: ["Arlen"]);
+        game.Loop.Finger.Tap(game.Camera.GetCamera().WorldToScreen(new(12.5f, 0, 5.5f)));
+        Assert.Contains("Keep exploring", game.Get<TooltipComponent>().Text.Text);
     }
 
     [Fact]

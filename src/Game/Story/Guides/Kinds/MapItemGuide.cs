@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
@@ -67,6 +68,7 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
+    [Inject] private readonly ItemsInSight _itemsInSight = null!;
 
     private IReadOnlyList<MapItemDefinition> _allMapItems = [];
 
@@ -78,11 +80,13 @@ public sealed class MultipleMapItemsGuide : MapItemGuide
 
     protected override void Show()
     {
-        // What somebody has begun comes first.
+        // What somebody has begun comes first, and what can be cleared should be seen.
         var most = _configurationManager.GetIntConfiguration(MaxCountKey, 5) + 1;
-        var visible = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null).Take(most)
+        var open = _allMapItems.OrderBy(item => _mapClearDataManager.GetPartiallyClearedData(item) == null)
             .Where(item => IsSeen(item.Rect.Position)).Select(item => ItemAt(item.Rect.Position))
-            .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy).ToList();
+            .OfType<MapItem>().Where(item => item.Object.ActiveInHierarchy);
+        var visible = open.TakeWhile(item => item.Definition.ItemType.IsBasicMapItem()).Where(_itemsInSight.Sees).Take(most).ToList();
+        if (visible.Count == 0) visible = [.. open.Take(most)];
         FocusedMapItem = visible.FirstOrDefault();
         if (FocusedMapItem == null) Path.ShowPath(_allMapItems, focusDestination: true, SecondsForAll, ShowAgain);
         else if (!ShowSeen(FocusedMapItem, visible))

@@ -1,0 +1,40 @@
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Map.Interaction;
+
+/// <summary>Knows what a player can find with his eyes: much stands behind a bigger neighbour, or under the edge of the fog.</summary>
+public sealed class ItemsInSight
+{
+    /// <summary>In quarters of its size, from the middle of the item.</summary>
+    private static readonly Vector2[] Looks = [new(0, 0), new(-1, 0), new(1, 0), new(0, -1), new(0, 1)];
+
+    [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+
+    /// <summary>The first that is seen. If none is, the first.</summary>
+    public MapItemDefinition? Choose(IEnumerable<MapItemDefinition> items)
+    {
+        var all = items.ToList();
+        var map = _mapLoadManager.GetActiveMap()?.MapItemsController;
+        return all.Find(item => map?.GetMapItemAtCell(item.Rect.Position) is { } standing && standing.Definition == item && Sees(standing))
+            ?? all.FirstOrDefault();
+    }
+
+    /// <summary>Most of it shows. It needn't be on the screen.</summary>
+    public bool Sees(MapItem item)
+    {
+        if (!item.Object.ActiveInHierarchy || item.GetActiveMapItemCollider() is not { } shape) return false;
+        var (camera, seen) = (_cameraController.GetCamera(), 0);
+        var box = shape.GetScreenBox(camera);
+        foreach (var look in Looks)
+        {
+            if (Picking.Ray(camera.ScreenToWorld(box.Center + (look * box.Size / 4)), camera.Forward, out var hit)
+                && hit.Collider.Object.Get<MapItemCollider>()?.MapItem == item) seen++;
+        }
+
+        return seen > Looks.Length / 2;
+    }
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Interaction.Colliders;
+using BrindleCove.Game.Quests.Hints;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>Whoever taps the fog wants to know how it opens.</summary>
+public sealed class FogAnswers : Component
+{
+    [Inject] private readonly RevealPathSearcher _revealPathSearcher = null!;
+    [Inject] private readonly GuidePath _guidePath = null!;
+    [Inject] private readonly GroundInteractionHandler _groundInteractionHandler = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    protected override void OnEnable() => Listen<GroundTouchPositionsCalculatedSignal>(Answer);
+
+    private void Answer(GroundTouchPositionsCalculatedSignal touch)
+    {
+        if (touch.GroundColliderType != GroundColliderType.Cloud || _groundInteractionHandler.WalkLockBin.IsLocked()) return;
+        if (_revealPathSearcher.FindPath(touch.CellPosition).Path.Count > 0) _tooltip.AnimateShow("top.tooltip.keepexploring");
+        else if (!_guidePath.TryShowQuestHintInPath(touch.CellPosition)) _tooltip.AnimateShow("tooltip.fog.noway");
+    }
+}

@@ -1,0 +1,45 @@
+using System.Collections;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Interaction;
+
+namespace BrindleCove.Game.Story.Guides;
+
+/// <summary>
+/// Knows when the player has come to rest. Only then may the view go where he hasn't sent it: a tap on its way would land on something
+/// else, and cost him.
+/// </summary>
+public sealed class RestingPlayer : Component
+{
+    private const float RestSeconds = 1.5f;
+
+    /// <summary>Whoever has moved the view himself looks for something.</summary>
+    private const float SecondsToLookAround = 5;
+
+    private double _busyUntil;
+
+    /// <summary>He has touched nothing for a while, and nothing that he ordered has just ended: then he goes on by himself.</summary>
+    public bool IsResting => Time.SceneNow >= _busyUntil;
+
+    /// <summary>Leaves him a whole rest from now on. Stop the routine to call it off.</summary>
+    public Routine Await(Action action)
+    {
+        StayBusy(RestSeconds);
+        return StartRoutine(WaitFor(action));
+    }
+
+    protected override void OnCreate()
+    {
+        Listen<AnyScreenInteractionStartedSignal>(() => StayBusy(RestSeconds));
+        Listen<MapItemRemoveProcessEndedSignal>(() => StayBusy(RestSeconds));
+        Listen<CameraDragStartedWithTouchSignal>(() => StayBusy(SecondsToLookAround));
+    }
+
+    private void StayBusy(float seconds) => _busyUntil = Math.Max(_busyUntil, Time.SceneNow + seconds);
+
+    private IEnumerator WaitFor(Action action)
+    {
+        while (!IsResting) yield return null;
+        action();
+    }
+}
