@@ -40,18 +40,9 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     public void Refresh()
     {
         if (_requirement is not { } requirement) return;
-        var (type, subType, needed) = (_ingredient.Type, _ingredient.SubType, _ingredient.Value);
-        var held = _inventoryManager.GetValue(type, subType);
-        if (requirement.IsCompleted)
-        {
-            ShowState(needed, isFilled: true, canUse: false, canSearch: false);
-            return;
-        }
-
-        var filled = requirement.Controller.GetPartialProgressModel(requirement.Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(type, subType) : 0;
-        var (isFilled, isReady) = (filled >= needed, held >= needed);
-
-        ShowState(isFilled ? filled : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
+        var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
+        var (isFilled, isReady) = (given >= _ingredient.Value, held >= _ingredient.Value);
+        ShowState(isFilled ? given : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
