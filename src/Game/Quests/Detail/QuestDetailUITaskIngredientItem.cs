@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 
@@ -10,12 +11,14 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private QuestRequirement? _requirement;
     private ExchangeData _ingredient = null!; // set with the requirement
     private Action? _onUsed;
 
     public Image TaskImage { get; set; } = null!; // all are set by the template
+    public Label NameText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Image CompleteIcon { get; set; } = null!;
     public VelButton GuideButton { get; set; } = null!;
@@ -29,6 +32,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     {
         (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
+        NameText.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(ingredient));
         GuideButton.Clicked.RemoveAll();
         if (onGuide != null) GuideButton.Clicked.Add(() => onGuide(ingredient));
         UseButton.Clicked.RemoveAll();

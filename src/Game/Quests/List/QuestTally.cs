@@ -12,9 +12,12 @@ public sealed class QuestTally
 
     public (int Done, int All) Of(IQuestModel quest)
     {
-        List<(int Done, int All)> parts = _requirementFinder.Find(quest, isCompleted: false) is { HasTasks: false, Ingredients.Count: > 0 } requirement
-            ? [.. requirement.Ingredients.Select(part => (Math.Max(requirement.GetGiven(part), _inventoryManager.GetValue(part.Type, part.SubType)), part.Value))]
-            : [.. quest.GetTaskModels().Select(task => (task.Progress, task.TaskInfo.Target))];
+        var parts = quest.GetTaskModels().SelectMany(PartsOf).ToList();
         return (parts.Sum(part => Math.Clamp(part.Done, 0, part.All)), parts.Sum(part => part.All));
     }
+
+    private IEnumerable<(int Done, int All)> PartsOf(QuestTaskModel task) =>
+        _requirementFinder.Find(task, task.IsProgressComplete()) is { HasTasks: false, Ingredients.Count: > 0 } requirement
+            ? requirement.Ingredients.Select(part => (Math.Max(requirement.GetGiven(part), _inventoryManager.GetValue(part.Type, part.SubType)), part.Value))
+            : [(task.Progress, task.TaskInfo.Target)];
 }
