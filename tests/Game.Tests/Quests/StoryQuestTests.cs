@@ -192,17 +192,16 @@ public sealed class StoryQuestTests
     }
 
     [Fact]
-    public void A_panel_that_opened_by_itself_stays_under_the_pointer()
+    public void A_panel_that_opened_by_itself_waits_for_the_pointer()
     {
         using var game = new QuestGame();
         var panel = game.List.Details.Panel;
         game.TapTitleAway();
         game.RunUntil(panel.IsShown);
-        game.Seconds(0.5f);
+        game.Seconds(1);
         game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
-        game.Seconds(6);
+        game.Seconds(2);
         Assert.True(panel.IsShown());
-        game.Loop.Finger.MoveTo(new(900, 100));
         game.Seconds(3);
         Assert.False(panel.IsShown());
     }

@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -21,7 +20,6 @@ public sealed class QuestAreaItem : Component
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -58,7 +56,7 @@ public sealed class QuestAreaItem : Component
     {
         (_questModel, _onClick, _reasonId, _playing) = (questModel, onClick, reasonId, null);
         var quest = questModel.GetQuestInfo();
-        Parts.Title.Text = _localizationManager.GetLocalizedString(quest.TranslationKey);
+        Parts.Title.SetLocalizationTextKey(quest.TranslationKey);
         SetQuestPicture(quest);
         SetMapIcon(questModel);
         Button.Clicked.RemoveAll();

@@ -36,7 +36,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes after a moment, but not from under the pointer.</summary>
+    /// <summary>It shows itself, and goes after a moment in which no pointer moves onto it.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -93,8 +93,13 @@ public sealed class QuestDetails : Component
 
     private IEnumerator CloseAfterAMoment()
     {
-        do yield return Wait.Seconds(SelfClosingSeconds);
-        while (IsOver(Panel, Input.MousePosition));
+        Vector2 pointer;
+        do
+        {
+            pointer = Input.MousePosition;
+            yield return Wait.Seconds(SelfClosingSeconds);
+        }
+        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
         _closing = null;
         HideThen(null);
     }
