@@ -89,6 +89,7 @@ internal sealed class QuestGame : IDisposable
     public void Tap(string thing) => _game.Tap(thing);
     public void Press(Key key) => _game.Press(key);
     public void TapIn(string whole, string part) => _game.TapIn(whole, part);
+    public Vector2 PlaceOf(string thing) => _game.PlaceOf(thing);
     public bool IsShown(string name) => _game.IsShown(name);
     public void CloseFor(double seconds) => _game.CloseFor(seconds);
     public void Kill() => _game.Kill();

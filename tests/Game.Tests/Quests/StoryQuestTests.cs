@@ -160,6 +160,52 @@ public sealed class StoryQuestTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void The_row_and_the_open_panel_follow_each_deed()
+    {
+        using var game = new QuestGame();
+        var panel = game.List.Details.Panel;
+        game.TapTitleAway();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Pines) != null);
+        game.Seconds(8);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        game.ReportPine();
+        Assert.EndsWith("1</color>/2", panel.Parts.TaskItems[0].ProgressText.Text);
+        Assert.Equal("1/2", Row(QuestGame.Pines));
+
+        game.ReportPine();
+        game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
+        game.Seconds(8);
+        game.TapIn("Quest", "Button");
+        game.Seconds(0.5f);
+        Assert.True(panel.IsShown());
+        game.Give(QuestGame.Wood, 4);
+        game.Seconds(3);
+        Assert.Equal(("4/6", true), (Row(QuestGame.Bridge), panel.IsShown()));
+        game.Give(QuestGame.Rope, 2);
+        game.Seconds(3);
+        Assert.Equal(("6/6", true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
+        Assert.Empty(game.Errors);
+
+        string Row(int quest) => game.List.GetQuestAreaItem(quest)!.Parts.Count.Text;
+    }
+
+    [Fact]
+    public void A_panel_that_opened_by_itself_waits_for_the_pointer()
+    {
+        using var game = new QuestGame();
+        var panel = game.List.Details.Panel;
+        game.TapTitleAway();
+        game.RunUntil(panel.IsShown);
+        game.Seconds(1);
+        game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
+        game.Seconds(2);
+        Assert.True(panel.IsShown());
+        game.Seconds(3);
+        Assert.False(panel.IsShown());
+    }
+
     /// <summary>The steps of one bridge take the place of the list; those of several stand below it.</summary>
     [Theory]
     [InlineData(1)]

@@ -1,7 +1,11 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Quests.Tasks.Clearing;
 
 namespace BrindleCove.ContentTools.Checks.Looks;
 
@@ -42,7 +46,17 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
         .. content.Islands.SelectMany(island => new[] { "title", "info" }
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
+        .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
+            .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),
     ];
+
+    private static MapItemTypeTuple? ClearedBy(GameContent content, TaskInfo task) => task.Type switch
+    {
+        nameof(TaskType.ClearMapItem) => new(task.ItemType(), task.SubType()),
+        nameof(TaskType.ClearPosition) when content.Islands.Find(island => island.Source.Name == task.MapIndex())?.ItemAt(task.Cell()) is { } item =>
+            new(item.ItemType, item.ItemSubType),
+        _ => null,
+    };
 
     private static IEnumerable<Mistake> Compare(Dictionary<string, string> texts, Dictionary<string, string> others, string language) =>
     [

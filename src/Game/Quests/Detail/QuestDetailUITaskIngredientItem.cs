@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 
@@ -10,12 +11,14 @@ public sealed class QuestDetailUITaskIngredientItem : Component
 {
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private QuestRequirement? _requirement;
     private ExchangeData _ingredient = null!; // set with the requirement
     private Action? _onUsed;
 
     public Image TaskImage { get; set; } = null!; // all are set by the template
+    public Label NameText { get; set; } = null!;
     public Label ProgressText { get; set; } = null!;
     public Image CompleteIcon { get; set; } = null!;
     public VelButton GuideButton { get; set; } = null!;
@@ -29,6 +32,7 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     {
         (_requirement, _ingredient, _onUsed) = (requirement, ingredient, onUsed);
         _inventoryInfoProvider.SetIcon(TaskImage, ingredient);
+        NameText.Text = _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(ingredient));
         GuideButton.Clicked.RemoveAll();
         if (onGuide != null) GuideButton.Clicked.Add(() => onGuide(ingredient));
         UseButton.Clicked.RemoveAll();
@@ -40,18 +44,9 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     public void Refresh()
     {
         if (_requirement is not { } requirement) return;
-        var (type, subType, needed) = (_ingredient.Type, _ingredient.SubType, _ingredient.Value);
-        var held = _inventoryManager.GetValue(type, subType);
-        if (requirement.IsCompleted)
-        {
-            ShowState(needed, isFilled: true, canUse: false, canSearch: false);
-            return;
-        }
-
-        var filled = requirement.Controller.GetPartialProgressModel(requirement.Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(type, subType) : 0;
-        var (isFilled, isReady) = (filled >= needed, held >= needed);
-
-        ShowState(isFilled ? filled : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
+        var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
+        var (isFilled, isReady) = (given >= _ingredient.Value, held >= _ingredient.Value);
+        ShowState(isFilled ? given : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);

@@ -20,4 +20,11 @@ public sealed record QuestRequirement(
 
     /// <summary>Nothing is left to do: it only shows what was given.</summary>
     public bool IsCompleted { get; init; }
+
+    /// <summary>What was handed over of an ingredient so far.</summary>
+    public int GetGiven(ExchangeData ingredient)
+    {
+        if (IsCompleted) return ingredient.Value;
+        return Controller.GetPartialProgressModel(Building) is { Caps.Count: > 0 } model ? model.GetFilledValue(ingredient.Type, ingredient.SubType) : 0;
+    }
 }

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Model;
@@ -115,6 +116,12 @@ public sealed class StoryQuestDetailUI : Component
         OnCompletedQuestAnimationEnded();
     }
 
+    protected override void OnEnable()
+    {
+        Listen<StoryQuestTaskProgressSignal>(_ => Refill());
+        Listen<DelayedInventoryUpdatedSignal>(_ => Refill());
+    }
+
     private void OnCompletedQuestAnimationEnded()
     {
         if (_canHide) return;
@@ -183,7 +190,7 @@ public sealed class StoryQuestDetailUI : Component
 
     private void Refill()
     {
-        if (_shownQuestModel is { } quest) Fill(quest, isCompleted: false);
+        if (_shownQuestModel is { } quest && !quest.AreAllProgressesComplete()) Fill(quest, isCompleted: false);
     }
 
     private void ShowRewards(List<ExchangeData> rewards)

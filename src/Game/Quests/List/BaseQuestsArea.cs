@@ -61,7 +61,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
         else Details.HideThen(() => ShowDetails(quest));
     }
 
-    /// <summary>Every quest of which a task could be ended now calls for the player.</summary>
+    /// <summary>Every quest of which a task could be ended now calls for the player. Whoever reads a panel isn't interrupted.</summary>
     public void CheckReadyTasks()
     {
         foreach (var row in Rows.All)
@@ -69,9 +69,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
             if (!StoryQuestManager.IsAnyTaskReady(row.GetModel())) continue;
             row.AnimateReady(() =>
             {
-                if (Completion.IsPlaying) return;
-                HideDetails();
-                Rows.CenterOn(row);
+                if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.CenterOn(row);
             });
         }
     }

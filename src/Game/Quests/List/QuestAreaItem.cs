@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
@@ -21,17 +20,18 @@ public sealed class QuestAreaItem : Component
     private const float ProgressSeconds = 0.4f;
 
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly BadgeManager _badgeManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+    [Inject] private readonly QuestTally _tally = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
     private int _reasonId;
+    private (int Done, int All) _count;
     private float _shownShare;
     private bool _newAnimationWithFlares = true;
     private string? _playing;
@@ -56,7 +56,7 @@ public sealed class QuestAreaItem : Component
     {
         (_questModel, _onClick, _reasonId, _playing) = (questModel, onClick, reasonId, null);
         var quest = questModel.GetQuestInfo();
-        Parts.Title.Text = _localizationManager.GetLocalizedString(quest.TranslationKey);
+        Parts.Title.SetLocalizationTextKey(quest.TranslationKey);
         SetQuestPicture(quest);
         SetMapIcon(questModel);
         Button.Clicked.RemoveAll();
@@ -66,7 +66,8 @@ public sealed class QuestAreaItem : Component
         MapItemDefinitions.Clear();
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
-        ShowProgress(ShareOf(questModel));
+        _count = _tally.Of(questModel);
+        ShowProgress(Share);
         Refresh(hidesBaseQuests);
     }
 
@@ -77,9 +78,16 @@ public sealed class QuestAreaItem : Component
         Parts.CompleteIcon.Object.SetActive(isComplete);
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
-        Parts.Count.Text = CountOf(_questModel);
-        AnimateProgressTo(ShareOf(_questModel));
+        RefreshCount();
         SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
+    }
+
+    public void RefreshCount()
+    {
+        // A building that stands asks for nothing any more: what it had asked for stays.
+        _count = _questModel.AreAllProgressesComplete() ? (_count.All, _count.All) : _tally.Of(_questModel);
+        Parts.Count.Text = string.Create(CultureInfo.InvariantCulture, $"{_count.Done}/{_count.All}");
+        AnimateProgressTo(Share);
     }
 
     /// <summary>It has something to show, wherever the player is.</summary>
@@ -128,6 +136,8 @@ public sealed class QuestAreaItem : Component
         Play(QuestRowClips.Finish, onEnd);
         _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
     }
+
+    private float Share => _count.Done / (float)Math.Max(1, _count.All);
 
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
 
@@ -180,18 +190,5 @@ public sealed class QuestAreaItem : Component
     {
         _shownShare = share;
         Parts.Bar.Show(share);
-    }
-
-    private static float ShareOf(IQuestModel quest) =>
-        quest.GetTaskModels().Average(task => Math.Clamp((float)task.Progress / Math.Max(1, task.TaskInfo.Target), 0, 1));
-
-    /// <summary>Of a single task what it counts, of several how many are done.</summary>
-    private static string CountOf(IQuestModel quest)
-    {
-        var tasks = quest.GetTaskModels();
-        var (done, all) = tasks is [var only]
-            ? (Math.Min(only.Progress, only.TaskInfo.Target), only.TaskInfo.Target)
-            : (tasks.Count(task => task.IsProgressComplete()), tasks.Count);
-        return string.Create(CultureInfo.InvariantCulture, $"{done}/{all}");
     }
 }

@@ -36,7 +36,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes after a moment.</summary>
+    /// <summary>It shows itself, and goes after a moment in which no pointer moves onto it.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -68,10 +68,14 @@ public sealed class QuestDetails : Component
     public void OnScreenInteraction(ScreenInteractionSignal signal)
     {
         if (IsDetailShowAnimationPlaying || !Panel.IsShown()) return;
-        var touched = _inputWrapper.GetUIObjectForScreenPos(signal.TouchedPos.X, signal.TouchedPos.Y)?.Transform;
-        for (; touched != null; touched = touched.Parent)
-            if (touched == Panel.Transform || touched == _row?.Transform) return;
-        Hide();
+        if (!IsOver(Panel, signal.TouchedPos) && !IsOver(_row, signal.TouchedPos)) Hide();
+    }
+
+    private bool IsOver(Component? whole, Vector2 position)
+    {
+        for (var part = _inputWrapper.GetUIObjectForScreenPos(position.X, position.Y)?.Transform; part != null; part = part.Parent)
+            if (part == whole?.Transform) return true;
+        return false;
     }
 
     private QuestAreaItem? Open(IQuestModel quest, Action<QuestAreaItem> onOpened)
@@ -89,7 +93,13 @@ public sealed class QuestDetails : Component
 
     private IEnumerator CloseAfterAMoment()
     {
-        yield return Wait.Seconds(SelfClosingSeconds);
+        Vector2 pointer;
+        do
+        {
+            pointer = Input.MousePosition;
+            yield return Wait.Seconds(SelfClosingSeconds);
+        }
+        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
         _closing = null;
         HideThen(null);
     }

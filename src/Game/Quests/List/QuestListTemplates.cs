@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Quests.List;
 
@@ -32,7 +33,7 @@ public static class QuestListTemplates
         card.Object.Add<PressScale>();
 
         var picture = b.Picture(card, null, 54).CenteredAt(Align.UpperLeft, 46, -43);
-        var title = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15);
+        var title = b.Label(card, TextStyle.Heading.Sized(23).Aligned(Align.MiddleLeft).OneLine, "", 208, 30).At(Align.UpperLeft, TextLeft, -15).Object.Add<LocalizedLabelUI>();
         var bar = b.Bar(card, BarWidth, 25);
         bar.Track.At(Align.UpperLeft, TextLeft - 2, -47);
         var done = b.Icon(card, "check", 44).CenteredAt(Align.UpperLeft, 76, -74);

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks;
@@ -21,12 +22,25 @@ public abstract class BasicTaskHandler : TaskHandler
     public override int GetTrueProgress(QuestTaskModel task) => task.Progress;
     public override bool IsTaskReadyToComplete(QuestTaskModel task) => false;
     public override void AutoCompleteTask(string mapIndex, TaskInfo task) { }
-    public override string GetTranslation(QuestTaskModel task) => LocalizationManager.GetLocalizedString(GetTitleKey(task));
+
+    /// <summary>What to do with just this thing; where no text says that, with any of its sort.</summary>
+    public override string GetTranslation(QuestTaskModel task)
+    {
+        var key = GetTitleKey(task);
+        var ownKey = KeyFor(key, ThingOf(task));
+        var title = LocalizationManager.GetLocalizedString(ownKey);
+        return title == ownKey ? LocalizationManager.GetLocalizedString(key) : title;
+    }
 
     public override void SetThumbnailSprite(Image image, QuestTaskModel task) =>
         ThumbnailProvider.SetSprite(image, ThumbnailBundle, task.TaskInfo.ThumbnailName);
 
+    internal static string KeyFor(string titleKey, string thing) => titleKey + "." + thing;
+
     protected abstract string GetTitleKey(QuestTaskModel task);
+
+    /// <summary>The name by which content knows what the task is about.</summary>
+    protected virtual string ThingOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "");
 
     /// <summary>Shows another picture if the task's own doesn't exist.</summary>
     protected void SetThumbnailSprite(Image image, QuestTaskModel task, string otherwise) =>

@@ -15,8 +15,10 @@ public sealed class IdleGuideMainSceneHandler : IIdleGuideHandler
     private bool _isCanceled;
 
     public int Priority => 10;
+
+    /// <summary>While a quest lies open, another tap would only close it.</summary>
     public bool CanActivate() =>
-        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_stage.IsTaken
+        !_popupManager.IsAnyPopupOpen() && _storyQuestsArea.IsShown() && !_stage.IsTaken && !_storyQuestsArea.Details.Panel.IsShown()
         && _storyQuestsArea.GetSortedActiveQuests().Count > 0;
 
     public void StartGuide()

@@ -40,6 +40,7 @@ public sealed class ClearPositionTaskHandler : BasicTaskHandler, IMapCellHintabl
     public MapCellHintData? GetHintableMapCell(QuestTaskModel task) => new(task.TaskInfo.MapIndex(), task.TaskInfo.Cell());
 
     protected override string GetTitleKey(QuestTaskModel task) => ClearMapItemTaskHandler.TitleKeyOf(TypeOf(task.TaskInfo));
+    protected override string ThingOf(QuestTaskModel task) => TargetOf(task.TaskInfo)?.ItemSubType ?? "";
 
     private UnifiedMapDataModel? MapOf(TaskInfo task) => _mapPlacementDataManager.GetMapDataModel(task.MapIndex());
     private MapItemType TypeOf(TaskInfo task) => TargetOf(task)?.ItemType ?? MapItemType.None;

@@ -46,6 +46,7 @@ public sealed class BuyAnimalTaskHandler : BasicTaskHandler
         ThumbnailProvider.SetSprite(image, Pictures, AnimalOf(task) + "Thumbnail");
 
     protected override string GetTitleKey(QuestTaskModel task) => "task.buy.animal";
+    protected override string ThingOf(QuestTaskModel task) => AnimalOf(task);
 
     private static string AnimalOf(QuestTaskModel task) => task.TaskInfo.TaskParameters.GetParam(TaskParameterConstants.ANIMAL_TYPE);
 }

@@ -13,9 +13,14 @@ namespace BrindleCove.Game.Quests.Tasks.Trade;
 public abstract class DecorationTaskHandler : BasicTaskHandler
 {
     [Inject] protected readonly InventoryManager InventoryManager = null!;
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
-    protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryManager];
+    protected override IEnumerable<IService> Needs => [.. base.Needs, InventoryManager, InventoryInfoProvider];
+
+    public override string GetTranslation(QuestTaskModel task) =>
+        LocalizationManager.GetLocalizedString(GetTitleKey(task), "decoration", LocalizationManager.GetLocalizedString(
+            InventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.DecorationItem, DecorationOf(task.TaskInfo), 1))));
 
     protected static int DecorationOf(TaskInfo task) => task.TaskParameters.GetIntParam(TaskParameterConstants.DECORATION_ITEM_TYPE);
     protected int CountOf(TaskInfo task) => InventoryManager.GetValue(ExchangeType.DecorationItem, DecorationOf(task));
@@ -30,14 +35,11 @@ public abstract class DecorationTaskHandler : BasicTaskHandler
 /// <summary>Own a decoration.</summary>
 public sealed class HaveDecorationItemTaskHandler : DecorationTaskHandler
 {
-    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-
     public override TaskType TaskType => TaskType.HaveDecorationItem;
-    protected override IEnumerable<IService> Needs => [.. base.Needs, _inventoryInfoProvider];
 
     public override int GetTrueProgress(QuestTaskModel task) => CountOf(task.TaskInfo);
     public override void AutoCompleteTask(string mapIndex, TaskInfo task) => GiveIfMissing(task);
-    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => _inventoryInfoProvider.SetDecorationItemIcon(image, DecorationOf(task.TaskInfo));
+    public override void SetThumbnailSprite(Image image, QuestTaskModel task) => InventoryInfoProvider.SetDecorationItemIcon(image, DecorationOf(task.TaskInfo));
 
     public override void ShowHint(QuestTaskModel task)
     {
