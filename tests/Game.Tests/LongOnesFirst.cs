@@ -1,10 +1,9 @@
-using BrindleCove.Game.Tests.Hud;
-using BrindleCove.Game.Tests.Map;
+using BrindleCove.Game.Tests.Buildings;
 using BrindleCove.Game.Tests.Map.Moving;
 using BrindleCove.Game.Tests.Map.Touch;
-using BrindleCove.Game.Tests.Quests;
 using BrindleCove.Game.Tests.Start;
 using BrindleCove.Game.Tests.Story;
+using BrindleCove.Game.Tests.Tutorial;
 using Xunit.Abstractions;
 
 [assembly: TestCollectionOrderer("BrindleCove.Game.Tests." + nameof(BrindleCove.Game.Tests.LongOnesFirst), "BrindleCove.Game.Tests")]
@@ -16,8 +15,8 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
 {
     private static readonly HashSet<string> Long =
     [
-        nameof(MovingWorldTests), nameof(GameStartTests), nameof(KilledProcessTests), nameof(IdleIslandTests), nameof(LongPlayTests), nameof(KillTests),
-        nameof(FirstIslandTests), nameof(CutsceneTests), nameof(CarelessPlayerTests), nameof(RestorationTests), nameof(RewardTests),
+        nameof(FirstIslandLessonsTests), nameof(KilledProcessTests), nameof(MovingWorldTests), nameof(CarelessPlayerTests), nameof(DeliveryTests),
+        nameof(KillTests), nameof(FirstIslandTests), nameof(GameStartTests), nameof(LargeFarmTests), nameof(OrderDrawingTests), nameof(CutsceneTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>

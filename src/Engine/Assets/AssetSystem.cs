@@ -11,6 +11,7 @@ internal sealed class AssetSystem : EngineSystem
     private readonly Dictionary<string, AssetReader> _readers = new(StringComparer.Ordinal);
     private readonly Dictionary<string, Bundle?> _bundles = new(StringComparer.OrdinalIgnoreCase);
     private readonly Dictionary<string, string> _places = new(StringComparer.OrdinalIgnoreCase);
+    private Dictionary<string, string>? _folders; // of the content, which stay while the game runs
     private readonly Dictionary<(AssetRow Row, Type? Type), AssetSlot> _slots = [];
     private readonly Dictionary<AssetRow, (object Original, object Renamed)> _renamed = [];
 
@@ -253,9 +254,15 @@ internal sealed class AssetSystem : EngineSystem
     private string? FolderOf(string name)
     {
         if (_places.TryGetValue(name, out var place)) return place;
-        var content = Loop.Host.ContentFolder;
-        return Directory.Exists(content)
-            ? Directory.EnumerateDirectories(content).FirstOrDefault(folder => Path.GetFileName(folder).Equals(name, StringComparison.OrdinalIgnoreCase))
-            : null;
+        _folders ??= FindFolders();
+        return _folders.GetValueOrDefault(name);
+    }
+
+    private Dictionary<string, string> FindFolders()
+    {
+        var (content, folders) = (Loop.Host.ContentFolder, new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase));
+        if (!Directory.Exists(content)) return folders;
+        foreach (var folder in Directory.EnumerateDirectories(content)) folders.TryAdd(Path.GetFileName(folder), folder);
+        return folders;
     }
 }

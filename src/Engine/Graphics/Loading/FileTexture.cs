@@ -8,19 +8,19 @@ namespace BrindleCove.Engine.Graphics.Loading;
 internal sealed class FileTexture : Texture
 {
     private readonly TextureLoader _loader = GameLoop.Current.Get<TextureLoader>();
+    private readonly Lazy<Vector2I> _size;
     private SKImage? _image;
     private bool _isAskedFor;
 
     public FileTexture(string path)
     {
         Path = path;
-        using var codec = SKCodec.Create(path);
-        if (codec == null) throw new InvalidDataException($"No picture in {path}");
-        Size = new(codec.Info.Width, codec.Info.Height);
+        _size = new(() => SizeOf(path));
+        if (_loader.IsNeeded) _ = _size.Value; // a broken file is found before anybody draws it
     }
 
     public string Path { get; }
-    public override Vector2I Size { get; }
+    public override Vector2I Size => _size.Value;
 
     /// <summary>One of too many to keep all: it may be let go after it was last drawn, and is read again when it is next wanted.</summary>
     public bool IsPassing { get; init; }
@@ -69,5 +69,11 @@ internal sealed class FileTexture : Texture
         _image?.Dispose();
         _image = null;
         _isAskedFor = true; // it stays empty
+    }
+
+    private static Vector2I SizeOf(string path)
+    {
+        using var codec = SKCodec.Create(path) ?? throw new InvalidDataException($"No picture in {path}");
+        return new(codec.Info.Width, codec.Info.Height);
     }
 }
