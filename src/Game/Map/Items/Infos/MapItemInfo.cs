@@ -27,6 +27,9 @@ public sealed class MapItemInfo
     /// <summary>Its rewards come on top.</summary>
     public int RewardPackId { get; set; }
 
+    /// <summary>The story has spoken of it: a window shows what lay in it.</summary>
+    public bool IsTreasure { get; set; }
+
     /// <summary>
     /// The share of the rewards for a part of the price. Rounding down leaves the rest to the last payment, so that all
     /// payments together give exactly the base rewards.
