@@ -2,7 +2,9 @@ using System.IO.Compression;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Respawn;
@@ -72,6 +74,23 @@ public sealed class RespawnTests
         Assert.True(game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(Home, Fibre).IsOnlyQuestBounded());
         game.Get<ITaskHintHelper>().ShowResourceItem(Fibre);
         Assert.True(Sources(game, Fibre) > 0);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_tree_that_was_only_picked_stays_until_it_bears_again()
+    {
+        using var game = TestGame.Start(options => options.Island = Home);
+        var tree = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .First(item => item.Definition.IsRespawnable && IsReached(game, item.Definition));
+        game.Get<MapItemInfoManager>().GetInfo(tree.Definition)!.PickedPictures.Add("golden-pear-picked");
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(tree, isApplicationQuiting: false, partialRemovable: false);
+        game.RunUntil(() => Scenes.Find("PickedTree") != null, maxSeconds: 60);
+
+        game.Get<IHintRespawnHandler>().RespawnMapItem(Home, tree.Definition.ItemType, tree.Definition.ItemSubType, ignoreForbiddenItems: false);
+        game.Frames(2);
+        Assert.True(game.IsOnMap(tree.Definition.Id!));
+        Assert.Null(Scenes.Find("PickedTree"));
         Assert.Empty(game.Errors);
     }
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
@@ -22,6 +23,7 @@ public sealed class ClearingRewards
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject(Optional = true)] private readonly IEnergyLeaderboardManager? _energyLeaderboardManager = null;
 
     /// <summary>For the whole item: its own rewards and those of its pack, as far as the player has a use for them.</summary>
@@ -64,7 +66,13 @@ public sealed class ClearingRewards
     private List<ExchangeData> Cap(List<ExchangeData> rewards) => _rewardPackManager.FilterCappedResources(rewards).FindAll(reward => reward.Value > 0);
 
     private ClearingPayment PaymentOf(MapItemInfo info, List<ExchangeData> rewards, int reason) =>
-        new(rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type), Fly);
+        new(rewards, reward => _exchangeManagerWrapper.Submit(reward, reason, (int)info.Type), info.IsTreasure ? Present : Fly);
+
+    private void Present(MapItem mapItem, List<ExchangeData> rewards, Action<ExchangeData> arrived)
+    {
+        rewards.ForEach(arrived);
+        _popupManager.Queue(new RewardPopupData { TranslationKey = "rewardpopup.treasure.titletext", Rewards = rewards, SkipRewardTween = true });
+    }
 
     /// <summary>The icons hop out of the item and sail to their counters. What has no counter is there at once.</summary>
     private void Fly(MapItem mapItem, List<ExchangeData> rewards, Action<ExchangeData> arrived) => _tweenManager.CreateRewardTweenFromWorldPosition<MapItemRewardTween>(

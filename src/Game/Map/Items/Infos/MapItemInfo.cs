@@ -27,6 +27,12 @@ public sealed class MapItemInfo
     /// <summary>Its rewards come on top.</summary>
     public int RewardPackId { get; set; }
 
+    /// <summary>What is seen of it until it comes back, as of a tree whose fruit was picked. Each place has its own.</summary>
+    public List<string> PickedPictures { get; set; } = [];
+
+    /// <summary>The story has spoken of it: a window shows what lay in it.</summary>
+    public bool IsTreasure { get; set; }
+
     /// <summary>
     /// The share of the rewards for a part of the price. Rounding down leaves the rest to the last payment, so that all
     /// payments together give exactly the base rewards.
