@@ -26,8 +26,9 @@ public sealed class SeaBundles : IBundleSource
     private const float LeastStraight = 0.9f;
     private const float HalfAWave = 56;
 
-    private const float TallestTree = 230;
-    private const float TreeWidth = 110;
+    private const float TallestTree = 320;
+    /// <summary>Half a crown and half a wave.</summary>
+    private const float TreeWidth = 220;
 
     /// <summary>So far the crowns of a wood, and half a wave, reach beyond its edge.</summary>
     private const float CrownWidth = 80;
