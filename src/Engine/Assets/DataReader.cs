@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Serialization;
 
@@ -40,7 +41,9 @@ public class DataReader(JsonSerializerOptions options) : AssetReader
         var bytes = ArrayPool<byte>.Shared.Rent((int)file.Length);
         try
         {
-            return JsonSerializer.Deserialize(bytes.AsSpan(0, file.ReadAtLeast(bytes, (int)file.Length)), wanted, options);
+            ReadOnlySpan<byte> text = bytes.AsSpan(0, file.ReadAtLeast(bytes, (int)file.Length));
+            if (text.StartsWith(Encoding.UTF8.Preamble)) text = text[Encoding.UTF8.Preamble.Length..]; // some editors begin a file with it
+            return JsonSerializer.Deserialize(text, wanted, options);
         }
         finally
         {

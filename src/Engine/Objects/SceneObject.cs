@@ -36,6 +36,9 @@ public sealed class SceneObject : EngineObject
     public bool ActiveSelf => _isActive;
     public bool ActiveInHierarchy { get; private set; }
 
+    /// <summary>For those who look for several kinds in one go, and change nothing.</summary>
+    internal List<Component> Components => _components;
+
     /// <summary>It or something above it leaves in the next destroy step.</summary>
     internal bool IsDoomed => IsMarked || (Transform.Parent?.Object.IsDoomed ?? false);
 

@@ -45,7 +45,7 @@ public sealed class AtlasReader : AssetReader
     private static bool IsOnDemand(AssetRow row) => row.Fields.TryGetProperty("onDemand", out var value) && value.GetBoolean();
 
     private static AtlasFile ReadFile(string path) =>
-        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllBytes(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
+        JsonSerializer.Deserialize<AtlasFile>(File.ReadAllText(path), BundleFile.Json) ?? throw new InvalidDataException($"No atlas in {path}");
 
     private static FileTexture[] PagesOf(AtlasFile file, string path, bool isOnDemand) =>
         [.. file.Pages.Select(page => new FileTexture(PagePath(path, page)) { IsPassing = isOnDemand })];

@@ -20,8 +20,9 @@ internal static class HitTester
 
     private static void Test(RectTransform node, Vector2 point, float scale, bool takes, List<SceneObject> into)
     {
-        if (node.Object.Get<CanvasGroup>() is { Enabled: true } group) takes = group.BlocksTouches && (takes || group.IgnoresParents);
-        if (node.Object.Get<RectMask>() is { Enabled: true } mask && !mask.AreaAt(scale).Contains(point)) return;
+        var (group, mask, graphic) = PartsOf(node.Object);
+        if (group is { Enabled: true }) takes = group.BlocksTouches && (takes || group.IgnoresParents);
+        if (mask is { Enabled: true } && !mask.AreaAt(scale).Contains(point)) return;
         for (var i = node.Children.Count - 1; i >= 0; i--)
         {
             if (node.Children[i] is not RectTransform { Object.ActiveSelf: true } child) continue;
@@ -31,7 +32,21 @@ internal static class HitTester
             Test(child, Vector2.Transform(point, inverse), scale * CanvasSystem.ScaleOf(matrix), takes, into);
         }
 
-        if (takes && node.Object.Get<Graphic>() is { Enabled: true, TakesTouches: true } graphic && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
+        if (takes && graphic is { Enabled: true, TakesTouches: true } && node.Rect.Contains(point) && graphic.Covers(point)) into.Add(node.Object);
+    }
+
+    /// <summary>In one go: a touch asks everything on the screen.</summary>
+    private static (CanvasGroup? Group, RectMask? Mask, Graphic? Graphic) PartsOf(SceneObject node)
+    {
+        var (group, mask, graphic) = ((CanvasGroup?)null, (RectMask?)null, (Graphic?)null);
+        foreach (var component in node.Components)
+        {
+            group ??= component as CanvasGroup;
+            mask ??= component as RectMask;
+            graphic ??= component as Graphic;
+        }
+
+        return (group, mask, graphic);
     }
 
     /// <summary>What the groups above say of an inner canvas that is drawn apart from them.</summary>
