@@ -16,13 +16,13 @@ public static class WildLifeTemplates
     /// <summary>Above the fog.</summary>
     private const int OverFog = 2000;
 
-    // It narrows its wings; at rest slowly, with a pause.
+    // It narrows its wings, but never to a mere line; at rest slowly, with a pause.
     private static readonly Clip Flutter = Clip.Build("MoveAnimation", 0.24f, clip => clip
-        .Animate("Body", Property.ScaleX, new(0, 1), new(0.12f, 0.35f, Ease.InOutSine), new(0.24f, 1, Ease.InOutSine))
+        .Animate("Body", Property.ScaleX, new(0, 1), new(0.1f, 0.6f, Ease.InOutSine), new(0.24f, 1, Ease.OutSine))
         .Animate("Body", Property.Y, new(0, 0), new(0.12f, 0.06f, Ease.InOutSine), new(0.24f, 0, Ease.InOutSine)), loops: true);
 
     private static readonly Clip Rest = Clip.Build("WaitAnimation", 2.4f, clip => clip
-        .Animate("Body", Property.ScaleX, new(0, 1), new(0.5f, 0.5f, Ease.InOutSine), new(1, 1, Ease.InOutSine), new(2.4f, 1)), loops: true);
+        .Animate("Body", Property.ScaleX, new(0, 1), new(0.5f, 0.6f, Ease.InOutSine), new(1, 1, Ease.InOutSine), new(2.4f, 1)), loops: true);
 
     private static readonly Clip Scuttle = Clip.Build("SpiderWalk", 0.3f, clip => clip
         .Animate("Body", Property.Rotation, new(0, -3), new(0.15f, 3, Ease.InOutSine), new(0.3f, -3, Ease.InOutSine))
