@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
@@ -100,7 +101,7 @@ public sealed class Pupil(TestGame game)
             if (deeds == MostDeeds) throw new TimeoutException($"Quest {quest} isn't learned: {Describe()}");
             if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
             game.Seconds(SecondsToLook);
-            TryFollow();
+            if (!TryFollow() && game.IsShown(nameof(LevelUpPopup))) game.Press(Key.Enter); // lessons wait for it
         }
     }
 }
