@@ -33,6 +33,13 @@ public class MusicTests
         game.Loop.Seconds(6);
         Assert.Equal(("cove", 1, true), Heard());
 
+        foreach (var (isNight, tune) in new[] { (true, "night"), (false, "cove") })
+        {
+            game.Get<SignalBus>().Fire(new NightSignal(isNight));
+            game.Loop.Seconds(6);
+            Assert.Equal((tune, 1, true), Heard());
+        }
+
         game.Get<SoundManager>().MusicEnable = false;
         Assert.False(Heard().IsPlaying);
 

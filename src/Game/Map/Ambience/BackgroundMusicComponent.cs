@@ -6,7 +6,7 @@ using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Ambience;
 
-/// <summary>The tune of the island: one at home, another one elsewhere. On the way between them one fades into the other.</summary>
+/// <summary>The tune of the island: one at home, another one elsewhere, and one for the nights of the story. On the way between them one fades into the other.</summary>
 public sealed class BackgroundMusicComponent : Component
 {
     private const string SoundBundle = "sounds";
@@ -19,6 +19,8 @@ public sealed class BackgroundMusicComponent : Component
 
     private Sound? _baseMapMusicClip;
     private Sound? _expeditionMapMusicClip;
+    private Sound? _nightMusicClip;
+    private bool _isNight;
     private AudioSource _musicAudioSource = null!; // set by OnCreate
     private bool _isMusicChangeRequested;
 
@@ -40,13 +42,14 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeOutDuration { get; set; } = 1.5f;
     public float FadeInDuration { get; set; } = 3;
 
-    public Sound? GetMapMusic(string? mapIndex) => MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip;
+    public Sound? GetMapMusic(string? mapIndex) => _isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip;
 
     protected override void OnCreate()
     {
         _musicAudioSource = Object.Add<AudioSource>();
         Assets.Load<Sound>(SoundBundle, "cove", clip => _baseMapMusicClip = clip);
         Assets.Load<Sound>(SoundBundle, "expedition", clip => _expeditionMapMusicClip = clip);
+        Assets.Load<Sound>(SoundBundle, "night", clip => _nightMusicClip = clip);
     }
 
     protected override void OnStart() => StartRoutine(Begin());
@@ -66,6 +69,7 @@ public sealed class BackgroundMusicComponent : Component
         Listen<MusicToggleSignal>(OnMusicAsk);
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
         Listen<ExpeditionChangedSignal>(OnExpeditionChanged);
+        Listen<NightSignal>(OnNight);
     }
 
     private void OnMainSceneReady()
@@ -107,6 +111,14 @@ public sealed class BackgroundMusicComponent : Component
         }
 
         _isOnPauseEventActive = true;
+    }
+
+    private void OnNight(NightSignal signal)
+    {
+        if (_isNight == signal.IsNight) return;
+        _isNight = signal.IsNight;
+        if (_soundManager.MusicEnable) RequestMusicChange(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
+        OnExpeditionChanged();
     }
 
     private void RequestMusicChange(Sound? clip)

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Story.Night;
 
@@ -25,13 +26,13 @@ public sealed class Nightfall : Component
     private const float FirstAngle = -0.7f;
 
     private static readonly Vector2 LampRoom = new(0, 6.2f);
-    private static readonly Vector2 Window = new(0, 1.2f);
     private static readonly Vector2 Lantern = new(0, 0.8f);
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
     /// <summary>Of the boats from the first one, in cells, again and again.</summary>
     private static readonly Vector3[] Row = [new(0, 0, 0), new(-5, 0, 1), new(-1, 0, 6), new(-7, 0, 7), new(2, 0, 10), new(-5, 0, 12)];
 
+    [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
@@ -49,9 +50,11 @@ public sealed class Nightfall : Component
         _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
         _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         Clear();
-        _sky.Lights.AddRange(items.Where(IsInhabited).Select(item => new NightLight(item.Transform, Window, 1.2f + (item.Definition.Rect.Width * 0.4f))));
+        _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
+        if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
         _sky.Lights.AddRange(_characterManager.GetAllCharacters().Select(person => new NightLight(person.Transform, Lantern, 1.8f)));
         _sky.Object.SetActive(true);
+        _signalBus.Fire(new NightSignal(true));
         Change(darkness, seconds, onDark);
     }
 
@@ -72,7 +75,9 @@ public sealed class Nightfall : Component
 
     public void End()
     {
-        if (_sky.Object.ActiveSelf) Change(0, DawnSeconds, Clear);
+        if (!_sky.Object.ActiveSelf) return;
+        _signalBus.Fire(new NightSignal(false));
+        Change(0, DawnSeconds, Clear);
     }
 
     protected override void OnCreate()
@@ -88,7 +93,14 @@ public sealed class Nightfall : Component
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
 
-    private bool IsInhabited(MapItem item) => item.Definition.ItemType.IsBuilding()
+    /// <summary>From its windows, in the middle of its cells.</summary>
+    private static NightLight LightOf(MapItem building)
+    {
+        var size = building.Definition.Rect.Width + building.Definition.Rect.Height;
+        return new(building.Transform, new(0, 0.5f + (size * 0.18f)), 1.2f + (size * 0.2f));
+    }
+
+    private bool IsInhabited(MapItem item) => item.Definition.ItemType is var type && type.IsBuilding() && !type.IsFarmBuilding() && !type.IsTreeFarmBed()
         && (!_restorationManager.IsRestorableMapItem(item.Definition) || _restorationManager.IsRestorationFinished(item.Definition));
 
     private void Change(float darkness, float seconds, Action onComplete)
