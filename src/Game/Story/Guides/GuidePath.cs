@@ -30,6 +30,9 @@ public sealed class GuidePath : Component
     /// <summary>In cells. Pointers that stand nearer hide one another.</summary>
     private const float PointerRoom = 12;
 
+    /// <summary>In cells. The picture of a goal that is nearer to the work hides it, and isn't needed.</summary>
+    private const float GoalRoom = 7;
+
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly GuidePictures _pictures = null!;
     [Inject] private readonly StoryLayers _layers = null!;
@@ -86,7 +89,7 @@ public sealed class GuidePath : Component
         }
 
         Show(path, destination, placePointer: false, focusDestination);
-        var kept = _cloudManager.IsClearPosition(destination) ? null : _pictures.PlaceWorldPointer(destination);
+        var kept = WantsPointer(destination) ? _pictures.PlaceWorldPointer(destination) : null;
         var taken = new List<Vector2I> { destination };
         foreach (var cell in mapItems.Select(item => item.Rect.Position))
         {
@@ -155,6 +158,9 @@ public sealed class GuidePath : Component
         });
     }
 
+    private bool WantsPointer(Vector2I goal) => !_cloudManager.IsClearPosition(goal)
+        && (_activePathFirstItem == null || Distance(_activePathFirstItem.Definition.Rect.Position, goal) > GoalRoom);
+
     private MapItem? ItemAt(Vector2I cell) => _mapLoadManager.GetActiveMap()?.MapItemsController.GetMapItemAtCell(cell);
 
     private void Show(IReadOnlyList<Vector2I> path, Vector2I destination, bool placePointer, bool focusDestination)
@@ -178,7 +184,7 @@ public sealed class GuidePath : Component
         }
 
         MoveCamera(path, first, destination, focusDestination);
-        if (placePointer && !_cloudManager.IsClearPosition(destination)) _pictures.PlaceWorldPointer(destination);
+        if (placePointer && WantsPointer(destination)) _pictures.PlaceWorldPointer(destination);
         if (_activePathFirstItem != null) AnimatePath(first);
     }
 
@@ -249,6 +255,7 @@ public sealed class GuidePath : Component
         }
 
         SetFirstItemOnPath(_activePath, out var first);
+        if (!WantsPointer(_activePath[^1])) _pictures.ClearOtherWorldPointers(null);
         TryIndicateFirstPathItem(out var endPath);
         if (_activePathFirstItem == null || endPath)
         {
