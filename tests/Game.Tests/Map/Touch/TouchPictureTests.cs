@@ -1,5 +1,6 @@
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Start;
+using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Tests.Map.Touch;
 
@@ -15,6 +16,7 @@ public sealed class TouchPictureTests
         Scenes.Find(SceneNames.MainCanvas)!.SetActive(false); // counters have pictures of their own
         game.Tap(7, 7);
         game.Loop.Seconds(1);
+        foreach (var animal in Scenes.All<WildLifeItem>().ToList()) animal.Object.SetActive(false); // they come by chance
         game.Loop.Picture("Bubbles");
     }
 }
