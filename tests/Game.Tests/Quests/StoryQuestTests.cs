@@ -172,7 +172,8 @@ public sealed class StoryQuestTests
         game.Seconds(0.5f);
         game.ReportPine();
         Assert.EndsWith("1</color>/2", panel.Parts.TaskItems[0].ProgressText.Text);
-        Assert.Equal("1/2", Row(QuestGame.Pines));
+        game.Seconds(2);
+        Assert.Equal(("1/2", 50), Row(QuestGame.Pines));
 
         game.ReportPine();
         game.RunUntil(() => game.List.GetQuestAreaItem(QuestGame.Bridge) != null);
@@ -182,13 +183,17 @@ public sealed class StoryQuestTests
         Assert.True(panel.IsShown());
         game.Give(QuestGame.Wood, 4);
         game.Seconds(3);
-        Assert.Equal(("4/6", true), (Row(QuestGame.Bridge), panel.IsShown()));
+        Assert.Equal((("0/1", 57), true), (Row(QuestGame.Bridge), panel.IsShown()));
         game.Give(QuestGame.Rope, 2);
         game.Seconds(3);
-        Assert.Equal(("6/6", true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
+        Assert.Equal((("0/1", 86), true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
         Assert.Empty(game.Errors);
 
-        string Row(int quest) => game.List.GetQuestAreaItem(quest)!.Parts.Count.Text;
+        (string Count, int Percent) Row(int quest)
+        {
+            var row = game.List.GetQuestAreaItem(quest)!.Parts;
+            return (row.Count.Text, (int)MathF.Round(100 * row.Bar.Mask.Rect().AnchorMax.X));
+        }
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Buttons;
@@ -31,7 +30,6 @@ public sealed class QuestAreaItem : Component
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
     private int _reasonId;
-    private (int Done, int All) _count;
     private float _shownShare;
     private bool _newAnimationWithFlares = true;
     private string? _playing;
@@ -66,8 +64,7 @@ public sealed class QuestAreaItem : Component
         MapItemDefinitions.Clear();
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
-        _count = _tally.Of(questModel);
-        ShowProgress(Share);
+        ShowProgress(_tally.ShareOf(questModel));
         Refresh(hidesBaseQuests);
     }
 
@@ -84,10 +81,8 @@ public sealed class QuestAreaItem : Component
 
     public void RefreshCount()
     {
-        // A building that stands asks for nothing any more: what it had asked for stays.
-        _count = _questModel.AreAllProgressesComplete() ? (_count.All, _count.All) : _tally.Of(_questModel);
-        Parts.Count.Text = string.Create(CultureInfo.InvariantCulture, $"{_count.Done}/{_count.All}");
-        AnimateProgressTo(Share);
+        Parts.Count.Text = _tally.CountOf(_questModel);
+        AnimateProgressTo(_tally.ShareOf(_questModel));
     }
 
     /// <summary>It has something to show, wherever the player is.</summary>
@@ -136,8 +131,6 @@ public sealed class QuestAreaItem : Component
         Play(QuestRowClips.Finish, onEnd);
         _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
     }
-
-    private float Share => _count.Done / (float)Math.Max(1, _count.All);
 
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);
 

@@ -245,9 +245,10 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     {
         if (_shown is not { } shown) return;
         _touches++;
+        var isNew = Time.UnscaledNow - _shownAt < SecondsToAnswer; // this touch did what was asked before
         Later(SecondsToAnswer, () =>
         {
-            if (_shown != shown) return;
+            if (_shown != shown || isNew) return;
             _pointers.Beckon();
             if (shown is { Items.Count: > 0, Words: null }) _tooltip.AnimateShow("tutorial.first", BelowItems);
         });
