@@ -6,7 +6,6 @@ using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.Animals;
@@ -17,7 +16,7 @@ internal sealed class AnimalWork
     private static readonly ExchangeSource Collecting = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
+    [Inject] private readonly Harvests _harvests = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
@@ -51,16 +50,7 @@ internal sealed class AnimalWork
     /// <summary>Product, experience and finds, all in this call. False, and the player knows why, if there is no room.</summary>
     public bool GiveProduct(AnimalRecipe recipe, int experience, Vector3 place)
     {
-        var product = ProductOf(recipe);
-        if (!_inventoryCapacityCheckerManager.CanCommit(product, Collecting, notifyFails: true)) return false;
-        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
-        if (!_exchangeManagerWrapper.ProcessAtomic([product, star], LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product)) return false;
-
-        var finds = _rewardPackManager.GetCappedRewards(recipe.RewardPackId).FindAll(find => find.Value > 0);
-        if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product);
-        LogManager.LogAction(LogConstants.ANIMAL_PRODUCT_CLAIMED, recipe.Product);
-        _flights.Gain([product, .. finds], place);
-        _flights.GainExperience(experience, place);
+        if (!_harvests.TryGive(ProductOf(recipe), experience, Collecting, LogConstants.ANIMAL_PRODUCT_CLAIMED, place, recipe.RewardPackId)) return false;
         Touch("harvest");
         return true;
     }

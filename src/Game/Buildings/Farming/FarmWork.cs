@@ -5,8 +5,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.Farming;
@@ -17,8 +15,7 @@ internal sealed class FarmWork
     private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.FARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
-    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly Harvests _harvests = null!;
     [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -37,22 +34,10 @@ internal sealed class FarmWork
         Play("planting");
     }
 
-    /// <summary>
-    /// Gives crop, experience and what else lay between the leaves, all in this call, so that no save knows the one without the
-    /// other. False, and the player knows why, if there is no room.
-    /// </summary>
+    /// <summary>Crop, experience and what else lay between the leaves. False, and the player knows why, if there is no room.</summary>
     public bool GiveHarvest(FarmRecipe recipe, int experience, Vector3 place)
     {
-        var product = ProductOf(recipe);
-        if (!_inventoryCapacityCheckerManager.CanCommit(product, Harvest, notifyFails: true)) return false;
-        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
-        if (!_exchangeManagerWrapper.ProcessAtomic([product, star], LogConstants.FARM_COMPLETED, recipe.Product)) return false;
-
-        var finds = _rewardPackManager.GetCappedRewards(recipe.RewardPackId).FindAll(find => find.Value > 0);
-        if (finds.Count > 0) _exchangeManagerWrapper.ProcessAtomic(finds, LogConstants.FARM_COMPLETED, recipe.Product);
-        LogManager.LogAction(LogConstants.FARM_COMPLETED, recipe.Product);
-        _flights.Gain([product, .. finds], place);
-        _flights.GainExperience(experience, place);
+        if (!_harvests.TryGive(ProductOf(recipe), experience, Harvest, LogConstants.FARM_COMPLETED, place, recipe.RewardPackId)) return false;
         Play("harvest");
         return true;
     }

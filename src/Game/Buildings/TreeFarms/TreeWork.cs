@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
@@ -15,7 +14,7 @@ internal sealed class TreeWork
     private static readonly ExchangeSource Harvest = new(ExchangeSourceTypes.TREEFARM, ExchangeSourceSubTypes.COLLECT_PRODUCT);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
-    [Inject] private readonly InventoryCapacityCheckerManager _inventoryCapacityCheckerManager = null!;
+    [Inject] private readonly Harvests _harvests = null!;
     [Inject] private readonly GoodsFlights _flights = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
@@ -30,12 +29,7 @@ internal sealed class TreeWork
     public bool GiveFruit(RanchItemInfo tree, int experience, Vector3 place)
     {
         var fruit = new ExchangeData(ExchangeType.ResourceItem, tree.Product, tree.ProductAmount);
-        if (!_inventoryCapacityCheckerManager.CanCommit(fruit, Harvest, notifyFails: true)) return false;
-        var star = new ExchangeData(ExchangeType.Score, ScoreType.Experience, experience);
-        if (!_exchangeManagerWrapper.ProcessAtomic([fruit, star], LogConstants.TREEFARM_PRODUCT_CLAIMED, tree.Product)) return false;
-        LogManager.LogAction(LogConstants.TREEFARM_PRODUCT_CLAIMED, tree.Product);
-        _flights.Gain([fruit], place);
-        _flights.GainExperience(experience, place);
+        if (!_harvests.TryGive(fruit, experience, Harvest, LogConstants.TREEFARM_PRODUCT_CLAIMED, place)) return false;
         Play("harvest");
         return true;
     }
