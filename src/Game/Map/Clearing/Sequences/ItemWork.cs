@@ -21,7 +21,8 @@ public sealed class ItemWork
         var model = character.GetModel();
         model.TargetRotation = FindCharacterRotationToMapItemPosition(model.CellPosition, CenterOf(mapItem.Definition.Rect));
         var isHalfDone = false;
-        _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
+        if (!character.Object.ActiveInHierarchy) Complete(); // he has gone aboard meanwhile
+        else _characterAnimationManager.PlayWorkAnimation(character, mapItem.Definition.ItemType, Complete, () => MapItemShake.Start(mapItem), FinishHalf);
 
         void FinishHalf()
         {
