@@ -62,6 +62,13 @@ public sealed class StorageStop : ITourStop
         game.Seconds(2);
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Special));
+        game.Seconds(1);
+        game.Tap("Goods_1300");
+        game.Seconds(0.6f);
+        album.Add(game, "goods-use");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
         game.Get<PopupManager>().Show(new InventoryUpgradePopupData
         {
             RequiredItems = game.Get<Game.Economy.Storage.InventoryUpgradeController>().GetUpgradeRequirements(),

@@ -131,6 +131,11 @@ public sealed class PortStop : ITourStop
         game.TapIn("Quay", "BuyShipButton");
         game.Seconds(3);
         album.Add(game, "port-bought");
+        game.TapIn("Quay", "InfoButton");
+        game.Seconds(0.6f);
+        album.Add(game, "port-info");
+        game.Get<PopupManager>().GetActivePopup<CargoPortPopup>()!.CloseInfoBubble();
+        game.Seconds(0.5f);
         game.TapIn("Barrel", "barrel-open");
         game.Seconds(0.6f);
         album.Add(game, "port-load");

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
@@ -70,6 +71,24 @@ public sealed class StorageTests
         }
 
         InventoryItemView? Panel() => popup.InventorySellItem.Cell ?? popup.InventoryItemInfo.Cell;
+    }
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void What_goods_are_for_can_be_read_without_a_magnifier(string language)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var texts = game.Get<LocalizationManager>();
+        texts.ChangeLanguage(language);
+        game.Get<PopupManager>().Show<InventoryPopup>(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1);
+        var description = Scenes.First<InventoryPopup>()!.InventorySellItem.ItemDescription;
+        Assert.All(game.Get<ResourceItemManager>().GetAllResourceItemInfos(), goods =>
+        {
+            description.Text = texts.GetLocalizedString(goods.InfoTranslationKey);
+            Assert.Equal(description.Style.Size, description.DrawnFontSize);
+        });
     }
 
     [Fact]

@@ -4,7 +4,7 @@ using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 
-/// <summary>Whatever players can hold comes from somewhere and is good for something. That one can sell it isn't enough.</summary>
+/// <summary>Whatever players can hold comes from somewhere and is good for something, and says so. That one can sell it isn't enough.</summary>
 public sealed class UseRule : IContentRule
 {
     /// <summary>What players get. All else that names goods asks for them.</summary>
@@ -33,6 +33,9 @@ public sealed class UseRule : IContentRule
         {
             if (!given.Contains(good.Type)) yield return Wrong(good, "nothing yields it. Let something do so, or make it \"Hidden\" until then.");
             if (!wanted.Contains(good.Type)) yield return Wrong(good, "nothing asks for it. Give it a use in a price, a recipe or an order.");
+            foreach (var (language, texts) in content.Texts)
+                if (texts.TryGetValue(good.InfoTranslationKey, out var info) && !info.Contains('\n'))
+                    yield return new($"texts/{language}", good.InfoTranslationKey, "it doesn't say what the goods are for. Add that on a second line, after \"\\n\".");
         }
     }
 

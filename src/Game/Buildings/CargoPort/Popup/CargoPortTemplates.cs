@@ -10,7 +10,7 @@ namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 public static class CargoPortTemplates
 {
     public const float RowHeight = 248;
-    public const float InfoY = -130;
+    public const float InfoY = -126;
     private const float SeaWidth = 1488;
     private const float QuayTop = 174; // of each row, where the feet of the barrels stand
     private const float FirstBarrel = 420;
@@ -158,19 +158,20 @@ public static class CargoPortTemplates
         var (ground, blocker) = b.Ground(sea, "InfoBubble");
         var info = ground.Object.Add<CargoPortInfoBubble>();
         info.BackgroundBlocker = blocker;
-        var bubble = b.Slice(ground, "bubble", 430, 236).At(Align.UpperRight, -128, 0); // leaves room for the ribbon and the barrels
+        var bubble = b.Slice(ground, "bubble", 456, 244).At(Align.UpperRight, -128, 0); // leaves room for the ribbon and the barrels
         info.Root = bubble.RectTransform;
         info.Root.Pivot = new(1, 0.5f);
         info.CanvasGroup = bubble.Object.Add<CanvasGroup>();
-        b.Tail(bubble, Align.MiddleRight, 74);
+        b.Tail(bubble, Align.MiddleRight, 70);
 
-        info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -48).RectTransform;
-        b.Icon(info.TimeArea, "clock", 56);
+        info.TimeArea = b.Row(bubble, 12).CenteredAt(Align.UpperCenter, 0, -36).RectTransform;
+        b.Text(info.TimeArea, TextStyle.Small.OneLine, "port.voyage", 90, 44);
         info.UsualTimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Hint).OneLine, "", 140, 44);
         b.New<Image>("Strike", info.UsualTimeText.Transform).Sized(136, 5).At(Align.MiddleCenter).Color = Ink.Lacking;
         info.TimeText = b.Label(info.TimeArea, TextStyle.Number.Colored(Ink.Enough).Sized(38).OneLine, "", 170, 44);
-        var rows = new[] { 124, 56 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));
-        info.Items = [.. rows.SelectMany(row => Enumerable.Range(0, FindsInRow).Select(_ => b.Picture(row, null, 60)))];
+        b.Text(bubble, TextStyle.Small, "port.finds", 400, 32).CenteredAt(Align.UpperCenter, 0, -84);
+        var rows = new[] { 104, 44 }.Select(y => b.Row(bubble, 12).CenteredAt(Align.LowerCenter, 0, y));
+        info.Items = [.. rows.SelectMany(row => Enumerable.Range(0, FindsInRow).Select(_ => b.Picture(row, null, 56)))];
         return info;
     }
 }

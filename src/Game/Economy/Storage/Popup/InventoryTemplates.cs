@@ -38,8 +38,8 @@ public static class InventoryTemplates
         b.Text(empty, TextStyle.Hint, "inventory.popup.empty", 700);
         popup.NoGoodsLeftText = empty.Object;
 
-        popup.InventoryItemInfo = b.Panel<InventoryItemInfo>(popup, 230);
-        popup.InventorySellItem = b.Panel<InventorySellItem>(popup, 356);
+        popup.InventoryItemInfo = b.Panel<InventoryItemInfo>(popup, 206);
+        popup.InventorySellItem = b.Panel<InventorySellItem>(popup, 384);
         b.AddSale(popup.InventorySellItem);
         return popup;
     }
@@ -94,7 +94,7 @@ public static class InventoryTemplates
         panel.LeftArrow = b.Tail(panel, Align.MiddleLeft, -90);
         panel.RightArrow = b.Tail(panel, Align.MiddleRight, 90);
         panel.ItemName = b.Label(panel, TextStyle.Heading, "", PanelWidth - 150, 44).At(Align.UpperCenter, 0, -22);
-        panel.ItemDescription = b.Label(panel, TextStyle.Small, "", PanelWidth - 90, 76).At(Align.UpperCenter, 0, -68);
+        panel.ItemDescription = b.Label(panel, TextStyle.Small, "", PanelWidth - 80, 100).At(Align.UpperCenter, 0, -68);
         panel.HintButton = b.PictureButton<VelButton>(panel, Pictures.Icon("search"), 56).At(Align.UpperRight, -34, -16);
         panel.Object.SetActive(false);
         return panel;
