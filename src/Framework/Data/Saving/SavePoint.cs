@@ -15,4 +15,6 @@ public readonly record struct SavePoint(string Line, long Number)
 
     /// <summary>This state contains whatever the other one did.</summary>
     public bool Includes(SavePoint other) => Line == other.Line && Number >= other.Number;
+
+    public override string ToString() => $"{Line} {Number}";
 }
