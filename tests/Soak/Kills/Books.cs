@@ -50,8 +50,11 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
 
         foreach (var gains in deeds.GainsIn(game)) Add(expected, gains);
         Add(expected, LevelGains(game, Level, game.Get<LevelManager>().GetLevel()));
-        return expected.Where(held => Count(game, held.Key) != held.Value)
-            .Select(held => $"{held.Key}: {Count(game, held.Key)} instead of {held.Value} after {CountCleared(game)} items");
+
+        // The reward of a level that is still to be celebrated is only promised.
+        var held = WealthOf(game);
+        return expected.Where(thing => held.TryGetValue(thing.Key, out var count) && count != thing.Value)
+            .Select(thing => $"{thing.Key}: {held[thing.Key]} instead of {thing.Value} after {CountCleared(game)} items");
     }
 
     /// <summary>What he has and what he was promised, but for his experience, which becomes levels.</summary>
@@ -90,6 +93,4 @@ internal sealed record Books(Dictionary<string, Dictionary<string, int>> Items, 
     }
 
     private static string KeyOf(int type, int subType) => $"{type}/{subType}";
-
-    private static int Count(TestGame game, string key) => key.Split('/') is [var type, var subType] ? game.Count(int.Parse(type), int.Parse(subType)) : 0;
 }

@@ -37,7 +37,7 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
         _hasStates = true;
         PlayIdleAnimation();
         SetColor(Color.White);
-        if (WorkProgressBar == null) return;
+        if (WorkProgressBar == null || !Object.ActiveInHierarchy) return;
         _characterFigureManager.Dress(WorkProgressBar);
         WorkProgressBar.Hide();
     }
@@ -165,7 +165,7 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
 
     public override void FillWorkProgressBar(Action? onHalfwayCallback)
     {
-        if (WorkProgressBar == null) return;
+        if (WorkProgressBar == null || !Object.ActiveInHierarchy) return;
         _progressRoutine?.Stop();
         _progressRoutine = StartRoutine(FillWhileWorking(WorkProgressBar, onHalfwayCallback));
     }
