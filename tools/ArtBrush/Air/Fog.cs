@@ -1,24 +1,27 @@
 namespace BrindleCove.ArtBrush.Air;
 
 /// <summary>
-/// The clouds over unknown land: round, with edges one can see, and blue below. The deep ones lie over those at the rim and are a little
-/// paler, so that a bank has its shape up to the middle and is calm there.
+/// The clouds over unknown land: big puffs that melt into one another, white inside, blue only below and round each where it covers the
+/// next. The deep ones lie over those at the rim and are paler, so that a bank has its shape where it ends and is calm in the middle.
 /// </summary>
 internal static class Fog
 {
-    private static readonly string[] Rim = ["#ffffff", "#ffffff", "#f8fbff", "#d6e6fd", "#94b6ec"];
-    private static readonly string[] Deep = ["#ffffff", "#ffffff", "#fafcff", "#e0ecfd", "#afc9f3"];
+    private static readonly string[] Rim = ["#ffffff", "#ffffff", "#ffffff", "#f5f9ff", "#d3e1fa", "#a3bfee"];
+    private static readonly string[] Deep = ["#ffffff", "#ffffff", "#ffffff", "#fcfdff", "#f3f7fe", "#e6eefc"];
+
+    /// <summary>The lobes of a puff, as shares of its size. They lie in one light, so that only its outline shows them.</summary>
+    private static readonly (double X, double Y, double Size)[] Lobes = [(0, .08, .86), (-.46, .06, .56), (.5, .1, .52), (-.2, -.3, .6), (.32, -.2, .56)];
 
     public static readonly Dictionary<string, Func<Picture>> Pictures = new()
     {
-        ["fog-1"] = () => Cloud(1, (150, 152, 74), (372, 148, 76), (262, 116, 90), (74, 206, 56), (450, 204, 60), (176, 210, 84), (342, 208, 88), (256, 238, 74)),
-        ["fog-2"] = () => Cloud(2, (204, 122, 86), (330, 132, 80), (108, 176, 70), (420, 182, 74), (262, 196, 96), (150, 230, 62), (366, 236, 66)),
-        ["fog-3"] = () => Cloud(3, (318, 112, 84), (196, 142, 78), (414, 170, 66), (104, 204, 64), (300, 206, 98), (196, 236, 62), (408, 236, 54)),
-        ["fog-4"] = () => Cloud(4, (240, 108, 76), (146, 158, 72), (350, 150, 86), (446, 212, 54), (232, 204, 94), (86, 222, 48), (350, 232, 70)),
-        ["fog-5"] = () => Cloud(5, (170, 134, 80), (294, 124, 88), (396, 172, 76), (90, 200, 58), (204, 216, 84), (322, 222, 84), (440, 232, 46)),
-        ["fog-deep-1"] = () => Bank(6, (214, 106, 70), (330, 118, 74), (120, 160, 70), (420, 170, 68), (230, 170, 82), (338, 204, 80), (160, 226, 66), (256, 240, 62)),
-        ["fog-deep-2"] = () => Bank(7, (290, 104, 74), (180, 122, 72), (390, 140, 70), (108, 192, 60), (292, 176, 86), (424, 212, 60), (190, 216, 76), (318, 238, 64)),
-        ["fog-deep-3"] = () => Bank(8, (236, 102, 72), (344, 130, 78), (138, 148, 68), (428, 190, 62), (220, 184, 84), (336, 216, 76), (126, 222, 56), (232, 244, 58)),
+        ["fog-1"] = () => Cloud(1, (270, 120, 96), (136, 160, 84), (396, 168, 88), (84, 214, 56), (254, 214, 104), (420, 226, 60)),
+        ["fog-2"] = () => Cloud(2, (210, 122, 92), (338, 136, 88), (116, 186, 78), (424, 196, 72), (280, 206, 106), (160, 236, 60)),
+        ["fog-3"] = () => Cloud(3, (312, 116, 92), (186, 140, 88), (408, 176, 74), (104, 208, 66), (226, 210, 100), (364, 226, 76)),
+        ["fog-4"] = () => Cloud(4, (240, 114, 90), (362, 146, 92), (138, 172, 84), (442, 212, 58), (306, 222, 96), (158, 230, 70)),
+        ["fog-5"] = () => Cloud(5, (178, 132, 92), (308, 122, 92), (408, 176, 80), (98, 206, 66), (232, 210, 104), (376, 234, 64)),
+        ["fog-deep-1"] = () => Bank(6, (206, 138, 112), (372, 168, 106), (196, 210, 106)),
+        ["fog-deep-2"] = () => Bank(7, (326, 138, 112), (150, 168, 108), (330, 210, 108)),
+        ["fog-deep-3"] = () => Bank(8, (262, 144, 124), (128, 202, 88), (352, 212, 104)),
     };
 
     private static Picture Cloud(int seed, params (double X, double Y, double Size)[] puffs)
@@ -28,7 +31,7 @@ internal static class Fog
         {
             foreach (var (x, y, size) in puffs) p.Path(p.Blob(new(x + 10, y + 26), size, size * .84, 12, .04), "#5d86c4");
         });
-        Puffs(p, puffs, Rim, 2.6);
+        Puffs(p, puffs, Rim, "#a9c2ed", 5);
         return p;
     }
 
@@ -37,18 +40,21 @@ internal static class Fog
     {
         var p = New(seed);
         p.Group(p.Blur(14), () => p.Path(p.Blob(new(260, 180), 232, 128, 12, .03), "#ffffff"));
-        Puffs(p, puffs, Deep, 4);
+        Puffs(p, puffs, Deep, "#dfe9fa", 11);
         return p;
     }
 
     private static Picture New(int seed) => new(520, 340, 4, 4, seed) { Anchor = new(260, 290) };
 
-    private static void Puffs(Picture p, (double X, double Y, double Size)[] puffs, string[] colours, double softness) => p.Group(p.Blur(softness), () =>
+    private static void Puffs(Picture p, (double X, double Y, double Size)[] puffs, string[] colours, string shade, double softness)
     {
+        var (wide, soft) = (p.Blur(softness + 4), p.Blur(softness));
         foreach (var (x, y, size) in puffs)
         {
-            var light = new Point(x - (size * .35), y - (size * .45));
-            p.Path(p.Blob(new(x, y), size, size * .84, 12, .04), p.Radial(light, size * 1.45, colours));
+            var outline = string.Concat(Lobes.Select(lobe =>
+                p.Blob(new(x + (size * lobe.X), y + (size * lobe.Y)), size * lobe.Size, size * lobe.Size * .84, 12, .04)));
+            p.Path(outline, shade, $"opacity=\"0.6\" {wide}");
+            p.Path(outline, p.Radial(new(x - (size * .25), y - (size * .5)), size * 1.42, colours), soft);
         }
-    });
+    }
 }
