@@ -1,5 +1,4 @@
 using BrindleCove.Game.Map.Clouds;
-using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Expeditions;
@@ -17,13 +16,11 @@ public sealed class FirstView
     /// <summary>The middle of the visible land near somebody.</summary>
     public Vector2I Near(Vector2I person)
     {
-        var water = _mapLoadManager.GetActiveMap()!.GroundCollidersController.Colliders.Where(ground => ground.GroundColliderType == GroundColliderType.Water)
-            .SelectMany(ground => ground.Collider is PlaneCollider plane ? plane.Areas : []).ToList();
+        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
         var (sum, count) = (Vector2.Zero, 0);
         foreach (var cell in new RectI(person.X - Sight, person.Y - Sight, (2 * Sight) + 1, (2 * Sight) + 1))
         {
-            var middle = cell.ToVector2() + new Vector2(0.5f);
-            if (_cloudManager.IsVisuallyUnderCloud(cell) || water.Exists(area => area.Contains(middle))) continue;
+            if (_cloudManager.IsVisuallyUnderCloud(cell) || ground.IsWater(cell)) continue;
             sum += cell.ToVector2();
             count++;
         }

@@ -73,6 +73,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
 
     public void ClearAll()
     {
+        _bubbleLifetimeTimer?.Stop(); // or it would take the bubble that a guide shows next
         Bubbles.RemoveAll();
         Bubbles.ClearFocus();
         _lastRemoveOrderedMapItemDef = null;

@@ -10,6 +10,14 @@ public sealed class GroundCollidersController : Component
 
     public List<GroundCollider> Colliders { get; } = [];
 
+    /// <summary>Also where stones or a bridge lead across.</summary>
+    public bool IsWater(Vector2I cell)
+    {
+        var middle = cell.ToVector2() + new Vector2(0.5f);
+        return Colliders.Exists(ground => ground.GroundColliderType == GroundColliderType.Water
+            && ground.Collider is PlaneCollider plane && plane.Areas.Any(area => area.Contains(middle)));
+    }
+
     public void Init()
     {
         foreach (var ground in Colliders) ground.Init(_mapInteractionManager);

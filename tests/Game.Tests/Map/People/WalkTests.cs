@@ -2,7 +2,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Map.People;
 
@@ -82,6 +84,31 @@ public class WalkTests
         var maren = game.Spawn("Maren", 0, 1);
         game.Spawn("Arlen", 2, 1);
         Assert.Equal(new(4, 1), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
+    }
+
+    [Fact]
+    public void Nobody_stops_in_a_creek_to_work()
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...t...", "......."));
+        var maren = game.Spawn("Maren", 0, 1);
+        var tree = game.Game.ItemAt(3, 1)!;
+        Assert.Equal(new(2, 1), game.Moves.SelectPositionForMapItem(tree, maren));
+
+        var ground = game.Game.Map.GroundCollidersController;
+        var creek = ground.Object.Add<GroundCollider>();
+        var bed = ground.Object.Add<PlaneCollider>();
+        bed.Areas = [new(2, 0, 1, 3)];
+        (creek.GroundColliderType, creek.Collider) = (GroundColliderType.Water, bed);
+        ground.Colliders.Add(creek);
+        Assert.NotEqual(2, game.Moves.SelectPositionForMapItem(tree, maren).X);
+    }
+
+    [Fact]
+    public void The_creek_before_the_mill_is_water_and_its_bank_is_not()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var ground = game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController;
+        Assert.Equal([false, true, false], new Vector2I[] { new(35, 57), new(37, 57), new(39, 57) }.Select(ground.IsWater));
     }
 
     [Fact]

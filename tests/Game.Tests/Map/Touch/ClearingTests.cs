@@ -31,6 +31,22 @@ public sealed class ClearingTests
         AssertQuiet(game);
     }
 
+    [Fact]
+    public void A_price_that_nobody_pays_goes_after_a_while_unless_a_guide_shows_it()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6));
+        game.Tap(6, 6);
+        game.Loop.Seconds(10);
+        Assert.True(game.Bubbles.IsAny);
+        game.Loop.Seconds(25);
+        Assert.False(game.Bubbles.IsAny);
+
+        game.Tap(6, 6);
+        game.Handler.ShowFocusedBasicMapItemUI(game.ItemAt(6, 6));
+        game.Loop.Seconds(35);
+        Assert.True(game.Bubbles.IsAny);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(3)]

@@ -2,6 +2,7 @@ using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Characters.Idling;
 
@@ -19,6 +20,7 @@ public sealed class StrollingPlaces
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
     private readonly Dictionary<string, Vector2I> _destinations = new(StringComparer.Ordinal);
 
@@ -31,8 +33,11 @@ public sealed class StrollingPlaces
         _destinations.Remove(character.TemplateName);
         var reachable = FindReachable(character.CellPosition, min, max);
         canGetAway = reachable.Count > 0;
+        if (!canGetAway) return null;
+
         var map = _mapPlacementDataManager.GetActiveMapDataModel();
-        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell));
+        var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
+        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && !ground.IsWater(cell));
         if (places.Count == 0) return null;
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }
