@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Inventory;
 
 namespace BrindleCove.Game.Tests.Economy;
@@ -107,6 +109,31 @@ public sealed class ExchangeTests
             Assert.Equal(isDeedKnown, Name(game) == "Clearer");
             Assert.Equal(coins, game.Coins);
             if (i == 1) game.Save();
+        }
+    }
+
+    [Fact]
+    public void A_reward_that_was_never_saved_is_owed_even_if_a_later_save_bears_the_number()
+    {
+        using var game = new EconomyGame().Start();
+        var begin = SavePoint.BeginLine();
+        var killed = Open(begin);
+        var reward = new ExchangeCommit { Exchange = Reward, ReasonId = Reason };
+        killed.Add(reward);
+        ((ISaveCompanion)killed).OnSaving(begin.Next);
+        killed.MarkApplied(reward);
+        killed.Write();
+
+        var killedInItsStart = Open(begin.Next);
+        ((ISaveCompanion)killedInItsStart).OnSaving(begin.Next.Next);
+        Assert.Single(Open(begin.Next.Next).Pending);
+
+        ExchangeCommitLog Open(SavePoint last)
+        {
+            game.Game.Frames(2);
+            var log = new ExchangeCommitLog();
+            ((ISaveCompanion)log).OnSaveOpened("Somebody", last);
+            return log;
         }
     }
 

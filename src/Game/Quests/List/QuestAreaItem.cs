@@ -60,7 +60,7 @@ public sealed class QuestAreaItem : Component
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(OnClick);
         Button.Interactable = true;
-        Parts.FinishRibbon.Object.SetActive(false);
+        ShowRibbon(false);
         MapItemDefinitions.Clear();
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
@@ -125,11 +125,18 @@ public sealed class QuestAreaItem : Component
             onRewardArrived();
             return;
         }
-        Parts.FinishRibbon.Object.SetActive(withRibbon);
+        ShowRibbon(withRibbon);
         Parts.NewQuestBadge.Object.SetActive(false);
         _soundManager.PlaySoundIfExists("questComplete");
         Play(QuestRowClips.Finish, onEnd);
         _rewardFlight.Start(_questModel, _reasonId, QuestImage.Transform.Position, onRewardArrived);
+    }
+
+    /// <summary>It is as wide as the words, which would peep out behind it.</summary>
+    private void ShowRibbon(bool isShown)
+    {
+        Parts.FinishRibbon.Object.SetActive(isShown);
+        foreach (var covered in (SceneObject[])[Parts.Title.Object, Parts.Bar.Track.Object]) covered.SetActive(!isShown);
     }
 
     private ITaskHandler? HandlerOf(QuestTaskModel task) => _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type);

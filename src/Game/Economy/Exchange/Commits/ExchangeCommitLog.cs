@@ -53,7 +53,9 @@ public sealed class ExchangeCommitLog : ISaveCompanion
         _appUserId = appUserId;
         _upcoming = last.Next;
 
-        _isChanged |= _commits.ExchangeCommits.RemoveAll(commit => !IsDue(commit, last)) > 0;
+        // Written before the next save, which gets the number that one of them may still bear: who was paid then wasn't in that save.
+        _isChanged |= _commits.ExchangeCommits.Count > 0;
+        _commits.ExchangeCommits.RemoveAll(commit => !IsDue(commit, last));
         foreach (var commit in _commits.ExchangeCommits)
         {
             commit.State = CommitState.Old;
