@@ -183,10 +183,10 @@ public sealed class StoryQuestTests
         Assert.True(panel.IsShown());
         game.Give(QuestGame.Wood, 4);
         game.Seconds(3);
-        Assert.Equal((("0/1", 57), true), (Row(QuestGame.Bridge), panel.IsShown()));
+        Assert.Equal((("0/1", 0), true), (Row(QuestGame.Bridge), panel.IsShown()));
         game.Give(QuestGame.Rope, 2);
         game.Seconds(3);
-        Assert.Equal((("0/1", 86), true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
+        Assert.Equal((("0/1", 0), true, true), (Row(QuestGame.Bridge), panel.IsShown(), panel.Parts.BuildButton.Object.ActiveInHierarchy));
         Assert.Empty(game.Errors);
 
         (string Count, int Percent) Row(int quest)

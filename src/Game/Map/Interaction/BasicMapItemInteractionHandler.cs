@@ -48,6 +48,9 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private int _bubbleLifetime = -1;
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
+
+    /// <summary>Touched while the view moved by itself: perhaps meant for something else, so nothing is paid for it before the view rests.</summary>
+    private MapItem? _chosenOnTheWay;
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
 
@@ -130,7 +133,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
-        if (_cameraController.CameraPositionController.IsUnsettled && Bubbles.BubbleOf(item) == null) return;
+        var isOnTheWay = _cameraController.CameraPositionController.IsUnsettled;
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
@@ -139,9 +142,16 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             Bubbles.ChangeFocus(item);
             RemoveItem(item);
         }
-        else if (item == Bubbles.FocusedMapItem) RemoveItem(item);
+        else if (item == Bubbles.FocusedMapItem)
+        {
+            if (!isOnTheWay || item != _chosenOnTheWay) RemoveItem(item);
+        }
         else if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
-        else ShowRandomInteractionUIs(item);
+        else
+        {
+            _chosenOnTheWay = isOnTheWay ? item : null;
+            ShowRandomInteractionUIs(item);
+        }
     }
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)

@@ -35,8 +35,7 @@ public sealed class QuestRequirementFinder
         return tasks.Count > 1 && IsForRuin(task) ? null : Find(task, isCompleted);
     }
 
-    /// <summary>The same for a single task, whether the panel shows it or a list.</summary>
-    public QuestRequirement? Find(QuestTaskModel task, bool isCompleted)
+    private QuestRequirement? Find(QuestTaskModel task, bool isCompleted)
     {
         if (IsForRuin(task)) return OfRuin(task.TaskInfo, isCompleted);
         if (IsOf(task, TaskType.Upgrade)) return OfWorkshop(task, isCompleted);

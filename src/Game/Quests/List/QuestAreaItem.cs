@@ -25,7 +25,6 @@ public sealed class QuestAreaItem : Component
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
-    [Inject] private readonly QuestTally _tally = null!;
 
     private IQuestModel _questModel = null!; // both are set by Init
     private Action<IQuestModel, QuestAreaItem> _onClick = null!;
@@ -64,7 +63,7 @@ public sealed class QuestAreaItem : Component
         MapItemDefinitions.Clear();
         MapItemDefinitions.AddRange(questModel.GetTaskModels().SelectMany(task => HandlerOf(task)?.GetMapItemDefinitions(task) ?? []));
         _newAnimationWithFlares = _remoteConfig.GetBool("quest_animation_new_flare", true);
-        ShowProgress(_tally.ShareOf(questModel));
+        ShowProgress(QuestTally.Of(questModel).Share);
         Refresh(hidesBaseQuests);
     }
 
@@ -75,14 +74,10 @@ public sealed class QuestAreaItem : Component
         Parts.CompleteIcon.Object.SetActive(isComplete);
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
-        RefreshCount();
+        var tally = QuestTally.Of(_questModel);
+        Parts.Count.Text = tally.ToString();
+        AnimateProgressTo(tally.Share);
         SetVisible(isComplete || !hidesBaseQuests || !isElsewhere || _mapLoadManager.IsActiveMapBase());
-    }
-
-    public void RefreshCount()
-    {
-        Parts.Count.Text = _tally.CountOf(_questModel);
-        AnimateProgressTo(_tally.ShareOf(_questModel));
     }
 
     /// <summary>It has something to show, wherever the player is.</summary>

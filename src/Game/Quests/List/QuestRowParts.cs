@@ -11,8 +11,8 @@ namespace BrindleCove.Game.Quests.List;
 /// <param name="Button">The whole row.</param>
 /// <param name="QuestImage">In the ring.</param>
 /// <param name="Title">The name of the quest.</param>
-/// <param name="Bar">How far it is, with what has been gathered for it.</param>
-/// <param name="Count">What is done, and how much there is to do.</param>
+/// <param name="Bar">How far it is.</param>
+/// <param name="Count">The same in numbers.</param>
 /// <param name="CompleteIcon">A tick.</param>
 /// <param name="NewQuestBadge">The player hasn't looked at it yet.</param>
 /// <param name="MapIcon">The island on which it is played, if that is another one.</param>

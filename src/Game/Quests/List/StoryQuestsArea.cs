@@ -118,7 +118,6 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     private IEnumerator CheckNextFrame()
     {
         yield return null;
-        foreach (var row in Rows.All) row.RefreshCount();
         CheckReadyTasks();
     }
 }

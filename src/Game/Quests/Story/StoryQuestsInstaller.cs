@@ -22,6 +22,5 @@ public sealed class StoryQuestsInstaller : FeatureInstaller
         Container.BindSelf<DeedView>().AsObject().Single();
         Container.BindSelf<QuestRewardFlight>().AsObject().Single();
         Container.BindSelf<QuestRequirementFinder>().AsObject().Single();
-        Container.BindSelf<QuestTally>().AsObject().Single();
     }
 }

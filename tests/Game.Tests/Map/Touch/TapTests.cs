@@ -74,11 +74,11 @@ public sealed class TapTests
         game.Camera.CameraPositionController.MoveToCell(new(7, 7), 1, null);
         game.Loop.Seconds(0.3f);
         for (var i = 0; i < 3; i++) game.Tap(6, 6);
-        Assert.Equal(goal, game.Handler.GetFocusedInteractionUI()!.MapItem);
+        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem); // chosen, but not ordered
 
         game.Loop.Seconds(1.2f);
         game.Tap(6, 6);
-        Assert.Equal(passing, game.Handler.GetFocusedInteractionUI()!.MapItem);
+        Assert.NotEqual(passing, game.Handler.GetFocusedInteractionUI()?.MapItem);
     }
 
     [Fact]
