@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Exchange.Commits;
 using BrindleCove.Game.Economy.Inventory;
