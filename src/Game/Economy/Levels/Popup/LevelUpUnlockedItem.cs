@@ -43,7 +43,7 @@ public sealed class LevelUpUnlockedItem : Component
     private void Describe(string nameKey, string infoKey, int? amount)
     {
         NameText.Text = _localizationManager.GetLocalizedString(nameKey);
-        InfoText.Text = _localizationManager.GetLocalizedString(infoKey);
+        InfoText.Text = _localizationManager.GetLocalizedString(infoKey).Split('\n')[0]; // there is room for one line
         AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{amount}");
         AmountText.Object.SetActive(amount != null);
         NewIndicator.SetActive(amount == null);
