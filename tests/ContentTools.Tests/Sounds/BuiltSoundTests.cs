@@ -35,6 +35,7 @@ public sealed class BuiltSoundTests
     [InlineData("cove")]
     [InlineData("expedition")]
     [InlineData("shore")]
+    [InlineData("night")]
     public void Music_goes_on_from_its_end_to_its_start_without_a_gap_or_a_crack(string tune)
     {
         var device = new Device();
@@ -51,7 +52,7 @@ public sealed class BuiltSoundTests
         }
     }
 
-    private static bool IsLoop(string name) => name is "cove" or "expedition" or "shore";
+    private static bool IsLoop(string name) => name is "cove" or "expedition" or "shore" or "night";
 
     /// <summary>Takes what would be heard. A loop is played twice.</summary>
     private sealed class Device : IAudioOutput
