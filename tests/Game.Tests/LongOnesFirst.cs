@@ -13,12 +13,14 @@ namespace BrindleCove.Game.Tests;
 /// <summary>Classes run side by side. One that takes long and begins last would run alone at the end.</summary>
 public sealed class LongOnesFirst : ITestCollectionOrderer
 {
-    private static readonly HashSet<string> Long =
+    /// <summary>The longest first.</summary>
+    private static readonly List<string> Long =
     [
-        nameof(FirstIslandLessonsTests), nameof(KilledProcessTests), nameof(MovingWorldTests), nameof(CarelessPlayerTests), nameof(DeliveryTests),
-        nameof(KillTests), nameof(FirstIslandTests), nameof(GameStartTests), nameof(LargeFarmTests), nameof(OrderDrawingTests), nameof(CutsceneTests),
+        nameof(UsualPathLessonsTests), nameof(OtherPathLessonsTests), nameof(CarelessPlayerTests), nameof(KillTests), nameof(MovingWorldTests),
+        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(OrderDrawingTests),
+        nameof(GameStartTests), nameof(DeliveryTests), nameof(CutsceneTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
-        testCollections.OrderByDescending(collection => Long.Contains(collection.DisplayName.Split('.')[^1]));
+        testCollections.OrderBy(collection => Long.IndexOf(collection.DisplayName.Split('.')[^1]) is var place and >= 0 ? place : Long.Count);
 }

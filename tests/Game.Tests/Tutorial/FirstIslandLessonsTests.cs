@@ -8,7 +8,12 @@ using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
 
-public class FirstIslandLessonsTests
+public sealed class UsualPathLessonsTests() : FirstIslandLessonsTests(OpeningPaths.DefaultGroup);
+
+public sealed class OtherPathLessonsTests() : FirstIslandLessonsTests(OpeningPathTests.OtherPath);
+
+/// <summary>Each opening path is a class of its own, so that they are played side by side.</summary>
+public abstract class FirstIslandLessonsTests(string path)
 {
     /// <summary>What lies between two lessons is done by then.</summary>
     private const double LongestWorkSeconds = 7200;
@@ -24,11 +29,9 @@ public class FirstIslandLessonsTests
     };
 
     [Theory]
-    [InlineData(OpeningPaths.DefaultGroup, false)]
-    [InlineData(OpeningPaths.DefaultGroup, true)]
-    [InlineData(OpeningPathTests.OtherPath, false)]
-    [InlineData(OpeningPathTests.OtherPath, true)]
-    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(string path, bool isKilledInEachLesson)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_follows_the_hand_gets_from_the_wreck_to_the_next_island(bool isKilledInEachLesson)
     {
         using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));
         var (pupil, player) = (new Pupil(game), new PatientPlayer(game));
