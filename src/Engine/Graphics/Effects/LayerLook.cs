@@ -12,7 +12,11 @@ internal sealed class LayerLook : IDisposable
     private LayerLook(Material material, Key key)
     {
         _key = key;
-        Layer = new SKPaint { ImageFilter = CreateFilter(material, key.PixelsPerUnit), ColorFilter = CreateColors(material) };
+
+        // The paint alone keeps them. What a filter has drawn lies on the graphics card and goes with it: never on the collector's thread.
+        using var filter = CreateFilter(material, key.PixelsPerUnit);
+        using var colors = CreateColors(material);
+        Layer = new SKPaint { ImageFilter = filter, ColorFilter = colors };
         if (MaskShaders.Of(material, key.Size) is { } mask) Cover = new SKPaint { Shader = mask, BlendMode = SKBlendMode.DstIn };
         if (key.Glint > 0) Cover = new SKPaint { Shader = MaskShaders.OfGlint(key.Glint, key.Size), BlendMode = SKBlendMode.SrcATop };
     }
