@@ -17,10 +17,7 @@ public sealed class GraphicsCardTests
         using var machine = new HeadlessHost(new HeadlessOptions { Picture = Size });
         using var byProcessor = Draw(machine, machine.Surface!);
 
-        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
-        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
-        GlSurface.Prepare();
-        using var window = DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
+        using var window = OpenWindow();
         using var card = GlSurface.Create(window)!;
         using var byCard = Draw(machine, card);
 
@@ -28,18 +25,66 @@ public sealed class GraphicsCardTests
         Assert.InRange(KnownPicture.ShareOff(byProcessor, byCard, Tolerance.Default.Step), 0, Tolerance.Default.Share);
     }
 
+    /// <summary>Left to the garbage collector it would be freed on another thread, while this one draws.</summary>
+    [LinuxFact]
+    public void What_is_shown_no_more_leaves_the_graphics_card_at_once()
+    {
+        const int side = 2048;
+        using var machine = new HeadlessHost(new HeadlessOptions { Picture = Size });
+        using var window = OpenWindow();
+        using var card = GlSurface.Create(window)!;
+        using var loop = NewLoop(machine, card);
+        new SceneObject("Camera").Add<Camera>();
+        ShowStill();
+        var before = Used();
+        for (var i = 0; i < 3; i++) ShowStill();
+        Assert.InRange(Used() - before, 0, side * side);
+
+        void ShowStill()
+        {
+            using var still = new RenderTexture(side, side);
+            still.Draw(card.Graphics, canvas => canvas.Clear(SKColors.Red));
+            var canvas = new SceneObject("Canvas").Add<Canvas>();
+            var image = new SceneObject("Still", canvas.Transform).Add<Image>();
+            (image.Sprite, image.Material) = (Sprite.Of(still), Material.Get("Blur").Copy());
+            (image.Rect().AnchorMin, image.Rect().AnchorMax) = (Vector2.Zero, Vector2.One);
+            loop.RunFrame();
+            canvas.Object.Destroy();
+            loop.RunFrame();
+        }
+
+        long Used()
+        {
+            card.Graphics!.Flush();
+            card.Graphics.Submit(synchronous: true);
+            card.Graphics.PurgeResources();
+            card.Graphics.GetResourceCacheUsage(out _, out var bytes);
+            return bytes;
+        }
+    }
+
+    private static DesktopWindow OpenWindow()
+    {
+        SDL3.SDL_SetHint(SDL3.SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        Assert.True(SDL3.SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO), SDL3.SDL_GetError());
+        GlSurface.Prepare();
+        return DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
+    }
+
+    private static GameLoop NewLoop(HeadlessHost machine, ISurface surface) => new(new Host
+    {
+        Clock = machine.Clock,
+        Platform = machine.Window,
+        Surface = surface,
+        Audio = machine.Audio,
+        Http = machine.Http,
+        DataFolder = machine.Host.DataFolder,
+        ContentFolder = machine.Host.ContentFolder,
+    });
+
     private static SKBitmap Draw(HeadlessHost machine, ISurface surface)
     {
-        using var loop = new GameLoop(new Host
-        {
-            Clock = machine.Clock,
-            Platform = machine.Window,
-            Surface = surface,
-            Audio = machine.Audio,
-            Http = machine.Http,
-            DataFolder = machine.Host.DataFolder,
-            ContentFolder = machine.Host.ContentFolder,
-        });
+        using var loop = NewLoop(machine, surface);
         var camera = new SceneObject("Camera").Add<Camera>();
         string[] materials = ["Plain", "Gray", "Foggy", "ClearQueue", "Remove", "Glow", "Outline", "ProgressBar"];
         for (var i = 0; i < 40; i++) AddLeaf(i, materials[i % materials.Length]);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
 
@@ -13,7 +14,7 @@ internal sealed class LayerLook : IDisposable
     {
         _key = key;
 
-        // The paint alone keeps them. What a filter has drawn lies on the graphics card and goes with it: never on the collector's thread.
+        // The paint alone keeps them, and they go with it.
         using var filter = CreateFilter(material, key.PixelsPerUnit);
         using var colors = CreateColors(material);
         Layer = new SKPaint { ImageFilter = filter, ColorFilter = colors };
@@ -61,8 +62,9 @@ internal sealed class LayerLook : IDisposable
         var key = new Key(material.Version, pixelsPerUnit, size, glint);
         if (material.Look?._key == key) return material.Look;
 
-        material.Look?.Dispose();
-        return material.Look = new(material, key);
+        material.Look = new(material, key);
+        GameLoop.Current.Get<SharedMaterials>().Keep(material, material.Look);
+        return material.Look;
     }
 
     public void Dispose()

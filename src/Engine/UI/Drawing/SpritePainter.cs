@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Objects;
 using SkiaSharp;
@@ -8,9 +7,6 @@ namespace BrindleCove.Engine.UI.Drawing;
 /// <summary>Draws one sprite into rectangles of the drawing layer, y downwards.</summary>
 internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tint, GraphicInfo info)
 {
-    private static readonly ConditionalWeakTable<SKImage, SKShader> Sharp = [];
-    private static readonly ConditionalWeakTable<SKImage, SKShader> Small = [];
-
     /// <summary>The largest place inside this one that has the sprite's shape.</summary>
     public static SKRect Fit(Sprite sprite, SKRect place)
     {
@@ -89,16 +85,11 @@ internal readonly struct SpritePainter(SKCanvas canvas, Sprite sprite, Color tin
                 return;
             }
 
-            using var paint = new SKPaint { Shader = ShaderOf(image, unitsPerPixel * info.PixelsPerUnit) };
+            // Mipmaps blur what is shown nearly at its own size, and without them small pictures flicker.
+            var mipmaps = unitsPerPixel * info.PixelsPerUnit < 0.5f ? SKMipmapMode.Linear : SKMipmapMode.None;
+            using var shader = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
+            using var paint = new SKPaint { Shader = shader };
             canvas.DrawVertices(vertices, SKBlendMode.Modulate, paint);
         }
     }
-
-    /// <summary>Mipmaps blur what is shown nearly at its own size, and without them small pictures flicker.</summary>
-    private static SKShader ShaderOf(SKImage image, float scale) => scale < 0.5f
-        ? Small.GetValue(image, i => Make(i, SKMipmapMode.Linear))
-        : Sharp.GetValue(image, i => Make(i, SKMipmapMode.None));
-
-    private static SKShader Make(SKImage image, SKMipmapMode mipmaps) =>
-        image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, mipmaps));
 }
