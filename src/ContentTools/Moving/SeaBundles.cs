@@ -27,6 +27,7 @@ public sealed class SeaBundles : IBundleSource
     private const float HalfAWave = 56;
 
     private const float TallestTree = 320;
+
     /// <summary>Half a crown and half a wave.</summary>
     private const float TreeWidth = 220;
 

@@ -38,7 +38,7 @@ public sealed class TutorialManager : Manager, ITutorialManager
     public void CheckTutorials()
     {
         if (!IsReady() || _activeTutorial != null || _isAnyPopupOpen || _mapLoadManager.GetActiveMap() == null) return;
-        if (!_cutscenePlayQueue.IsQueueEmpty() || _cutscenePlayQueue.IsWaitingPlaying() || _cutscenePlayQueue.IsPlaying()) return;
+        if (!_cutscenePlayQueue.IsIdle) return;
         if (_tutorialSteps.Find(step => !_failed.Contains(step) && step.CanActivate()) is not { } next) return;
         _activeTutorial = next;
         if (!TryStart(next)) return;

@@ -32,12 +32,8 @@ public sealed class QuestRequirementFinder
     public QuestRequirement? Find(IQuestModel quest, bool isCompleted)
     {
         if (quest.GetTaskModels() is not [var task, ..] tasks) return null;
-        return tasks.Count > 1 && IsForRuin(task) ? null : Find(task, isCompleted);
-    }
-
-    private QuestRequirement? Find(QuestTaskModel task, bool isCompleted)
-    {
-        if (IsForRuin(task)) return OfRuin(task.TaskInfo, isCompleted);
+        if (IsOf(task, TaskType.RestoreMapItem) || IsOf(task, TaskType.PartialRestoreMapItem))
+            return tasks.Count == 1 ? OfRuin(task.TaskInfo, isCompleted) : null;
         if (IsOf(task, TaskType.Upgrade)) return OfWorkshop(task, isCompleted);
         if (IsOf(task, TaskType.UpgradeSail)) return OfShip(task, isCompleted);
         return IsOf(task, TaskType.EnergyCapacityUpgrade) ? OfLighthouse(task, isCompleted) : null;
@@ -125,6 +121,5 @@ public sealed class QuestRequirementFinder
     private string Text(string key, string placeholder, int number, int all) =>
         _localizationManager.GetLocalizedString(key, placeholder, string.Create(CultureInfo.InvariantCulture, $"{number}/{all}"));
 
-    private static bool IsForRuin(QuestTaskModel task) => IsOf(task, TaskType.RestoreMapItem) || IsOf(task, TaskType.PartialRestoreMapItem);
     private static bool IsOf(QuestTaskModel task, TaskType type) => task.TaskInfo.Type == type.ToString();
 }

@@ -93,7 +93,7 @@ public sealed class NextStep : Component
     private bool IsFree() =>
         _tutorialManager.IsReady() && !_tutorialManager.IsAnyTutorialActive() && _mapLoadManager.GetActiveMap() != null && !_mapLoadManager.IsChangingMap
         && !_popupManager.IsAnyPopupOpen() && _popupManager.IsQueueEmpty()
-        && _cutscenePlayQueue.IsQueueEmpty() && !_cutscenePlayQueue.IsWaitingPlaying() && !_cutscenePlayQueue.IsPlaying()
+        && _cutscenePlayQueue.IsIdle
         && !_storyQuestsArea.IsCompleteAnimationPlaying() && _mapItemRemoveManager.IsQueueEmpty() && _restingPlayer.IsResting
         && !_guideManager.IsAnyContinuousGuideActive();
 

@@ -29,7 +29,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
         Merchants.CheckInitial(market.Definition);
         if (Window<MerchantPopup>() is { } window)
         {
-            if (Pack(market, window) is { } wait) return wait;
+            if (AwaitPacking(market, window) is { } wait) return wait;
             if (NoteOf(window, goods) is not { } note || !Merchants.IsReadyToComplete(note.GetOrderModel())) return null;
             return window.OrderDetailItem.Order == note.GetOrderModel()
                 ? Prompt.Press(window.OrderDetailItem.CompleteButton).Lit(window.OrderDetailItem).Says(BubbleCharacter.Maren, words)
@@ -41,7 +41,7 @@ public abstract class MerchantLesson(string lockName, int quest) : GuidedLesson(
     }
 
     /// <summary>Nothing else can be delivered until the last order is on its way.</summary>
-    protected Prompt? Pack(Map.Items.MapItem market, MerchantPopup window) => Model(market) is { } model && Merchants.IsSending(model)
+    protected Prompt? AwaitPacking(Map.Items.MapItem market, MerchantPopup window) => Model(market) is { } model && Merchants.IsSending(model)
         ? Prompt.Wait(window).Says(BubbleCharacter.Maren, "tutorial.step.merchant.wait")
         : null;
 

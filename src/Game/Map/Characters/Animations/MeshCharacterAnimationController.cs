@@ -37,7 +37,7 @@ public sealed class MeshCharacterAnimationController : CharacterAnimationControl
         _hasStates = true;
         PlayIdleAnimation();
         SetColor(Color.White);
-        if (WorkProgressBar == null || !Object.ActiveInHierarchy) return;
+        if (WorkProgressBar == null) return;
         _characterFigureManager.Dress(WorkProgressBar);
         WorkProgressBar.Hide();
     }

@@ -22,7 +22,7 @@ public sealed class MerchantDeliverTutorial() : MerchantLesson(nameof(MerchantDe
     {
         if (Quest != null) return Deliver("tutorial.step.merchant.deliver", Wheat);
         if (Window<MerchantPopup>() is not { } window) return null;
-        if (Find(MapItemType.MerchantBuilding) is { } market && Pack(market, window) is { } wait) return wait;
+        if (Find(MapItemType.MerchantBuilding) is { } market && AwaitPacking(market, window) is { } wait) return wait;
         if (NoteOf(window, Egg) is not { } note) return Prompt.Press(window.Frame().CloseButton);
         if (window.OrderDetailItem.Order != note.GetOrderModel()) return Prompt.Press(note.SelectButton).Lit().Says(BubbleCharacter.Maren, LookWords);
         var hint = window.OrderDetailItem.RequirementItems.Select(row => row.Parts.HintButton).FirstOrDefault(button => button.Object.ActiveInHierarchy);
