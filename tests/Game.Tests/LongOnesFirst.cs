@@ -17,7 +17,7 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     private static readonly List<string> Long =
     [
         nameof(UsualPathLessonsTests), nameof(OtherPathLessonsTests), nameof(CarelessPlayerTests), nameof(KillTests), nameof(MovingWorldTests),
-        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(OrderDrawingTests),
+        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(OrderDrawingTests),
         nameof(GameStartTests), nameof(DeliveryTests), nameof(CutsceneTests),
     ];
 

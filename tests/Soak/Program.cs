@@ -16,6 +16,8 @@ switch (mode)
         return RandomTaps.Run(options.ElementAtOrDefault(0) ?? "Base", minutes: Number(1, 60), seed: Number(2, 1)) ? 0 : 1;
     case "kill":
         return await KillTest.Run(kills: Number(0, 200), seed: Number(1, 1)) ? 0 : 1;
+    case "restarts":
+        return Restarts.Run(times: Number(0, 1000)) ? 0 : 1;
     case "save":
         return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
@@ -27,6 +29,7 @@ switch (mode)
             month [seed]: somebody who comes back after hours and days
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
+            restarts [times]: restarts from within the game, and what they leave behind
             save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get
             """);
         return 2;

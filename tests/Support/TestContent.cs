@@ -39,7 +39,7 @@ public sealed class TestContent : IDisposable
         foreach (var bundle in Directory.GetDirectories(original)) Directory.CreateSymbolicLink(Path.Combine(Folder, Path.GetFileName(bundle)), bundle);
     }
 
-    public string Folder { get; } = Directory.CreateTempSubdirectory("cove-content-").FullName;
+    public string Folder { get; } = ScratchFolder.New("content");
 
     /// <summary>The pictures of the interface, as the build made them.</summary>
     public TestContent WithPictures() => WithBuilt("ui", "icons", "avatars");

@@ -26,7 +26,7 @@ public sealed class TestGame : IDisposable
         _options = options;
         _away = options.Later;
         _ownsFolder = options.Save == TestGameOptions.Fresh;
-        _folder = _ownsFolder ? Path.Combine(Directory.CreateTempSubdirectory("cove-game-").FullName, "player") : options.Save;
+        _folder = _ownsFolder ? Path.Combine(ScratchFolder.New("game"), "player") : options.Save;
         Directory.CreateDirectory(_folder);
     }
 

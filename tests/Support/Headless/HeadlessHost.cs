@@ -33,7 +33,7 @@ public sealed class HeadlessHost : IDisposable
     public HeadlessHost(HeadlessOptions? options = null)
     {
         options ??= new();
-        _ownFolder = options.DataFolder == null ? Directory.CreateTempSubdirectory("cove-test-").FullName : null;
+        _ownFolder = options.DataFolder == null ? ScratchFolder.New("test") : null;
         Http = new(options.Server?.Invoke(Clock) ?? (static _ => OrderlyHttp.Unreachable));
         Surface = options.Picture is { } size ? new(size) : null;
         if ((options.Surface?.Size ?? options.Picture) is { } screen) Window.Resize(screen);

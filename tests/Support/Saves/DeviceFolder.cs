@@ -3,7 +3,7 @@ namespace BrindleCove.Support.Saves;
 /// <summary>What a device keeps between two starts of the game.</summary>
 public sealed class DeviceFolder : IDisposable
 {
-    public string Path { get; } = Directory.CreateTempSubdirectory("cove-device-").FullName;
+    public string Path { get; } = ScratchFolder.New("device");
 
     /// <summary>Another device with the same player on it.</summary>
     public DeviceFolder Copy()

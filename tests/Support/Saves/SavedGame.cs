@@ -92,7 +92,7 @@ public sealed class SavedGame : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    private static string NewFolder() => Directory.CreateTempSubdirectory("cove-save-").FullName;
+    private static string NewFolder() => ScratchFolder.New("save");
 
     private void End(double secondsAway)
     {
