@@ -5,6 +5,7 @@ using BrindleCove.Game.Encounters;
 using BrindleCove.Game.Map.Ambience;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Model;
@@ -103,6 +104,8 @@ public sealed class LivingIslandsTests
         var remote = game.Get<IRemoteMapItemsManager>();
         Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         LookAt(game, wheel);
+        SetOutAndTurnBack(game, wheel);
+        Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         Clear(game, wheel);
         Assert.True(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         game.CloseFor(60);
@@ -203,6 +206,15 @@ public sealed class LivingIslandsTests
     {
         game.Seconds(5);
         game.Get<ICameraController>().MoveAndNormalizedZoom(item.Definition.Rect.Position, 0.2f, 0.1f, null);
+        game.Seconds(1);
+    }
+
+    private static void SetOutAndTurnBack(TestGame game, MapItem item)
+    {
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
+        var walker = game.Get<ICharacterManager>().GetAllCharacters().ConvertAll(character => character.MoveController);
+        game.RunUntil(() => walker.Exists(character => character.IsMoving()));
+        foreach (var character in walker) character.StopMoveSequence();
         game.Seconds(1);
     }
 

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Ambience;
@@ -24,6 +25,7 @@ public sealed class NaturalElementsManager
     [Inject(Optional = true)] private readonly ICameraController? _cameraController = null;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
 
     private ParticleEmitter? _rainVFX;
     private ParticleEmitter? _snowVFX;
@@ -92,7 +94,9 @@ public sealed class NaturalElementsManager
             if (item?.Definition == signal.MapItemDefinition) HandleNaturalEventBehaviour(item?.GetMapItemBehaviour<NaturalElementBehaviour>());
         });
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
-            HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>()));
+        {
+            if (_mapClearDataManager.HasDoneSomething(signal)) HandleNaturalEventBehaviour(signal.MapItem.Alive()?.GetMapItemBehaviour<NaturalElementBehaviour>());
+        });
         return base.InitializeManager();
     }
 

@@ -69,7 +69,10 @@ public sealed class MainRemoteMapItemsManager
     protected override IEnumerator InitializeManager()
     {
         _signalBus.Subscribe<RestorationFinishedSignal>(signal => TryUseKeyAndChangeState(signal.MapItemDefinition));
-        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal => TryUseKeyAndChangeState(signal.MapItem.Definition));
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
+        {
+            if (_mapClearDataManager.HasDoneSomething(signal)) TryUseKeyAndChangeState(signal.MapItem.Definition);
+        });
         return base.InitializeManager();
     }
 

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 
@@ -23,6 +24,10 @@ public sealed class MapClearDataManager : SavedByMap<MapClearDataModel, WispMapC
 
     public PartiallyClearedPosition? GetPartiallyClearedData(MapItemDefinition definition) =>
         GetModel(definition.MapIndex)?.PartiallyClearedPositions.Find(item => item.MapItemDefinitionId == definition.Id);
+
+    /// <summary>It is gone, or paid in part. False if whoever went there turned back or couldn't pay.</summary>
+    public bool HasDoneSomething(MapItemRemoveProcessEndedSignal signal) =>
+        signal.IsCompletelyRemoved || GetPartiallyClearedData(signal.MapItem.Definition) != null;
 
     /// <summary>The item is off the map.</summary>
     public void ClearItem(MapItemDefinition definition)
