@@ -53,7 +53,7 @@ public sealed class DefaultIdleBehaviour : Component
 
     protected override void OnEnable()
     {
-        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney]) LockBin.Remove(reason); // while he was away he didn't hear of their end
+        foreach (var reason in (string[])[InTutorial, InCutscene, OnJourney, AtWork]) LockBin.Remove(reason); // while he was away he didn't hear of their end
         if (_navigationManager is MainNavigationManager && _places != null) ListenToWhatMattersMore();
         else LockBin.Add(NotMainScene);
         if (_tutorialManager?.IsAnyTutorialActive() == true) LockBin.Add(InTutorial);
