@@ -28,7 +28,7 @@ public static class ClearSky
         map.SerializedRespawnableMapItemRewardDicts.Clear();
     });
 
-    private static void ChangeMap(this TestContent content, string island, Action<MapDefinitions> change)
+    public static void ChangeMap(this TestContent content, string island, Action<MapDefinitions> change)
     {
         var (bundle, name) = (BundleHelper.GetMapBundleName(island), $"ProcessedMap{island}_Data");
         var map = JsonSerializer.Deserialize<MapDefinitions>(File.ReadAllText(Path.Combine(content.Folder, bundle, name + ".json")), ContentFormat.Options)!;

@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
@@ -43,6 +44,27 @@ public sealed class LivingIslandsTests
         Assert.False(game.IsOnMap(Barricade));
         game.CloseFor(60);
         Assert.True(game.Get<MapClearDataManager>().IsPositionCleared("BramsDen", new(12, 20)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_ruin_that_comes_after_a_mended_one_is_a_ruin()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "BramsDen";
+            options.Content = content => content.ChangeMap("BramsDen", map =>
+            {
+                var kinds = map.MultipleItemDefinitionById[Barricade].SubItemTypeTuples;
+                (kinds[0], kinds[1]) = (new(MapItemType.RestorableBuilding, "CampTent"), new(MapItemType.RestorableBuilding, "Jetty"));
+            });
+        });
+        game.TapTitleAway();
+        game.Get<IRestorationManager>().AutoCompleteRestoration("BramsDen", game.Reveal(Barricade).Definition);
+        game.Seconds(1);
+        var jetty = game.Reveal(Barricade);
+        Assert.Equal("Jetty", jetty.Definition.ItemSubType);
+        Assert.Equal([true, false], jetty.StageRoots.Select(stage => stage.ActiveSelf));
         Assert.Empty(game.Errors);
     }
 

@@ -123,17 +123,17 @@ public sealed class MultipleItemsBehaviour : MapItemBehaviour
     private void OnRestorationFinished(RestorationFinishedSignal signal)
     {
         if (!IsInitialized || _activeSubItemDefinition is not { } restored || signal.MapItemDefinition != restored) return;
-        var index = _activeSubItemIndex;
-        if (!IsFinalSubItem && _activeSubItem is { } item)
+        var (index, replaced) = (_activeSubItemIndex, IsFinalSubItem ? null : _activeSubItem);
+        if (replaced != null)
         {
             _mapPlacementDataManager.RemoveMapItem(restored);
             Items.RemoveMapItemFromLookupDictionary(restored);
-            item.DisposeBehaviours();
-            item.Object.SetActive(false);
-            _signalBus.Fire(new MapItemRemoveProcessEndedSignal(item, null, IsCompletelyRemoved: true));
+            replaced.DisposeBehaviours();
+            replaced.Object.SetActive(false);
         }
 
-        _signalBus.Fire(new SubItemRestorationFinishedSignal(restored, index));
+        _signalBus.Fire(new SubItemRestorationFinishedSignal(restored, index)); // before the next one looks how far it is itself
+        if (replaced != null) _signalBus.Fire(new MapItemRemoveProcessEndedSignal(replaced, null, IsCompletelyRemoved: true));
     }
 
     /// <summary>Only with the last of them is the place itself done with.</summary>
