@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
@@ -20,6 +22,10 @@ public sealed class Pupil(TestGame game)
     /// <summary>Until window, camera and hand stand still.</summary>
     private const float SecondsToLook = 1.5f;
 
+    /// <summary>By then the window may have closed under his finger.</summary>
+    private const float SecondsToLetGo = 4;
+    private const float SecondsToHear = 1;
+
     private readonly Beachcomber _listener = new(game);
 
     /// <summary>Whether something shows him what to do, and he did it.</summary>
@@ -35,11 +41,17 @@ public sealed class Pupil(TestGame game)
         {
             game.Loop.Finger.Press(hand.PointedAt);
             foreach (var place in hand.Way.Select(hand.PixelsOf).ToList()) game.Loop.Finger.SlideTo(place, 0.3f);
+            game.Seconds(SecondsToLetGo);
             game.Loop.Finger.Release();
+            game.Seconds(SecondsToHear);
+            if (IsRebuked) throw new InvalidOperationException("He did as he was told, and is told to do as he is told");
         }
 
         return true;
     }
+
+    private bool IsRebuked => game.Get<TooltipComponent>() is { IsShowing: true } hint
+        && hint.Text.Text.StartsWith(game.Get<LocalizationManager>().GetLocalizedString("tutorial.first"), StringComparison.Ordinal);
 
     /// <summary>Nobody stands in front of what he talks about, and all of it is on the screen.</summary>
     private static void CheckView(Vector2 place)

@@ -65,6 +65,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private readonly HashSet<string> _seen = [];
     private Prompt? _shown;
     private double _shownAt;
+    private double? _touchedAt;
     private double _lookedAt;
     private double _lastDeed;
     private int _touches;
@@ -145,6 +146,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         else HideHud(HiddenCounters);
         FreezeHudBut();
         StopQuestScrolling();
+        Listen<AnyScreenInteractionStartedSignal>(OnTouchHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
         if (CanHelp) Help();
     }
@@ -241,11 +243,15 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         (_shown, _shownAt, _touches) = (next, Time.UnscaledNow, 0);
     }
 
+    private void OnTouchHeld() => _touchedAt ??= Time.UnscaledNow;
+
     private void OnTouch()
     {
+        var touchedAt = _touchedAt ?? Time.UnscaledNow;
+        _touchedAt = null;
         if (_shown is not { } shown) return;
         _touches++;
-        var isNew = Time.UnscaledNow - _shownAt < SecondsToAnswer; // this touch did what was asked before
+        var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {
             if (_shown != shown || isNew) return;
