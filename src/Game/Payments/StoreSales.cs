@@ -79,7 +79,7 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Settled);
         LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
         LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
-        if (package == _current) _current = null;
+        if (IsCurrent(package)) _current = null;
         Announce(new PaymentSuccessSignal(package, false, _records.TotalPayment));
         return true;
     }
@@ -193,9 +193,12 @@ public sealed class StoreSales : Component, IStoreListener
 
     private bool IsWaitingAtStore(string? productId) => _store.GetPending().Any(purchase => purchase.ProductId == productId);
 
+    /// <summary>By its id: an open window may still hold the packages of the last run.</summary>
+    private bool IsCurrent(Package package) => package.Id == _current?.Id;
+
     private void FailCurrent(Package? package)
     {
-        if (_current == null || (package != null && package != _current)) return;
+        if (_current == null || (package != null && !IsCurrent(package))) return;
         _current = null;
         Announce(new PaymentFailSignal(package, false, false, false));
     }
