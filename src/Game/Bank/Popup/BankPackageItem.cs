@@ -29,6 +29,7 @@ public sealed class BankPackageItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private BankPopup _bankPopup = null!; // set by Init, as the package
+    private List<ExchangeData> _extras = [];
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
 
@@ -59,17 +60,22 @@ public sealed class BankPackageItem : Component
         PackagePictures.Fill(IconContainer, package.Attributes.Icon);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
-        ShowExtras(BundleContents.ChooseExtras(contents));
+        _extras = BundleContents.ChooseExtras(contents);
+        ShowExtras();
         ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
         BuyButton.Clicked.Add(OnBuyButtonClick);
     }
 
-    /// <summary>It has what the player looks for.</summary>
-    public void HighlightItem()
+    /// <summary>It has what the player looks for, and shows where.</summary>
+    /// <param name="hinted">Which good that is.</param>
+    public void HighlightItem(int hinted)
     {
-        const float scale = 1.05f, seconds = 0.3f;
-        const int beats = 6;
-        Transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(beats, LoopKind.Yoyo);
+        Beat(Transform, 1.05f, 0.3f, times: 3);
+        if (_extras.FindIndex(extra => extra.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem && extra.SubType == hinted) is >= 0 and var place)
+            Beat(Extras[place].Root.Transform, 1.1f, 1, times: 5);
+
+        static void Beat(Transform transform, float scale, float seconds, int times) =>
+            transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
     }
 
     public void OnBuyButtonClick()
@@ -104,14 +110,14 @@ public sealed class BankPackageItem : Component
         face.Label.Text = Package.GetLocalizedPriceString();
     }
 
-    private void ShowExtras(IReadOnlyList<ExchangeData> extras)
+    private void ShowExtras()
     {
         for (var i = 0; i < Extras.Count; i++)
         {
-            Extras[i].Root.Object.SetActive(i < extras.Count);
-            if (i >= extras.Count) continue;
-            _inventoryInfoProvider.SetIcon(Extras[i].Icon, extras[i]);
-            Extras[i].Text.Text = BundleContents.Describe(extras[i], _localizationManager);
+            Extras[i].Root.Object.SetActive(i < _extras.Count);
+            if (i >= _extras.Count) continue;
+            _inventoryInfoProvider.SetIcon(Extras[i].Icon, _extras[i]);
+            Extras[i].Text.Text = BundleContents.Describe(_extras[i], _localizationManager);
         }
     }
 }
