@@ -116,8 +116,10 @@ public class BankTests
     }
 
     /// <summary>Letters of unknown kinds stand in nobody's way.</summary>
-    [Fact]
-    public void A_letter_from_support_brings_its_goods_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_from_support_brings_its_goods_once(bool isKilled)
     {
         var letters = new JsonArray(
             Letter("1.001", "SomethingNew", new JsonObject()),
@@ -128,7 +130,8 @@ public class BankTests
 
         using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Answer));
         game.RunUntil(() => game.IsShown("SupportPopup"));
-        game.Seconds(1);
+        if (isKilled) game.Kill();
+        game.Seconds(2);
         game.Press(Key.Enter);
         game.Seconds(4);
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
