@@ -7,7 +7,10 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Payments;
 using BrindleCove.Game.Payments.Popup;
@@ -26,7 +29,11 @@ public sealed class BankPackageItem : Component
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private BankPopup _bankPopup = null!; // set by Init, as the package
     private List<ExchangeData> _extras = [];
@@ -82,7 +89,9 @@ public sealed class BankPackageItem : Component
     {
         if (Package.IsInGame)
         {
-            BuyInGame();
+            var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: true);
+            var isAsked = price?.SubType == ScoreType.Gem && _gemButtonManager.GemConfirmationEnabled;
+            _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, () => BuyInGame(price), null, this.IsAlive, isAsked);
             return;
         }
         _iapMediator.BuyPackage(
@@ -95,8 +104,14 @@ public sealed class BankPackageItem : Component
             () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
     }
 
-    private void BuyInGame()
+    private void BuyInGame(ExchangeData? price)
     {
+        if (price != null && _inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
+        {
+            _tooltip.AnimateShow("ui.bank.popup.tooltip." + (price.SubType == ScoreType.Coin ? "notenoughcoin" : "notenoughgem"));
+            _bankPopup.SetTab(ScoreType.Gem);
+            return;
+        }
         _bankPopup.BlockButtons();
         _paymentManager.BuyPackage(Package);
     }
@@ -108,6 +123,9 @@ public sealed class BankPackageItem : Component
         face.Content.Object.SetActive(canBeBought);
         OfflineImage.Object.SetActive(!canBeBought);
         face.Label.Text = Package.GetLocalizedPriceString();
+        var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: false);
+        face.Icon!.Object.SetActive(price != null);
+        if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
     }
 
     private void ShowExtras()
