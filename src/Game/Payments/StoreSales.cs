@@ -97,9 +97,14 @@ public sealed class StoreSales : Component, IStoreListener
     public void OnInitializeFailed(StoreInitializationFailureReason reason, string? message)
     {
         InitFailReason = reason;
+        var text = reason switch
+        {
+            StoreInitializationFailureReason.PurchasingUnavailable => "In App Purchases is not currently available.",
+            StoreInitializationFailureReason.NoProductsAvailable => "No products available for purchase.",
+            _ => "Application not defined in the store.",
+        };
         LogManager.sendLogWarningEvent(
-            "In App Purchases is not currently available.", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed),
-            new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message });
+            message == null ? text : $"{text} Message: {message}", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed));
     }
 
     public void ProcessPurchase(StorePurchase purchase)
