@@ -230,6 +230,7 @@ public class BankTests
             ("GoldPassRemainingTime", "gte", "0", false, null),
             ("ExchangeData", "gte", "30", true, """{"t":2,"st":2,"v":999}"""),
             ("ExchangeData", "gte", "31", false, """{"t":2,"st":2}"""),
+            ("ExchangeData", "gte", "0", false, """{"t":99,"st":2}"""),
         ];
         Assert.All(cases, row => Assert.Equal(row.IsMet, rules.AreAllRequirementsMet(
             "test", [new(row.Field, PackageRequirementOperationTypeExtensions.ParseShortCode(row.Code), row.Value, row.Type)])));
