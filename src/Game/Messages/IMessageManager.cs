@@ -22,7 +22,7 @@ public interface IMessageManager : IService
     /// <summary>Those of a type that nobody has removed, oldest first.</summary>
     IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type);
 
-    /// <summary>It has done its work: nobody sees it again.</summary>
+    /// <summary>It has done its work: as soon as that is saved, nobody sees it again.</summary>
     /// <param name="immediateCheck">Tells the server at once instead of at the next look.</param>
     void RemoveMessage(WispMessageInfo messageInfo, bool immediateCheck);
 

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Features;
 using BrindleCove.Game.Moments;
+using BrindleCove.Game.Payments;
 
 namespace BrindleCove.Game.Messages;
 
@@ -8,13 +9,18 @@ namespace BrindleCove.Game.Messages;
 public sealed class MessageDelivery : Component, IGreeting
 {
     [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly PaymentRecords _paymentRecords = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
 
     public GreetingOrder Order => GreetingOrder.Notice;
 
     public void Greet()
     {
-        foreach (var letter in _messageManager.GetMessages(WispMessageType.SupportMessage)) _popupManager.Queue(new SupportPopupData(letter));
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.SupportMessage))
+        {
+            if (_paymentRecords.IsDelivered(letter.MessageId)) _messageManager.RemoveMessage(letter, immediateCheck: false);
+            else _popupManager.Queue(new SupportPopupData(letter));
+        }
     }
 
     protected override void OnCreate() => Listen<MainSceneReadySignal>(_messageManager.StartMessageSync);

@@ -8,6 +8,7 @@ using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Messages;
 
@@ -22,6 +23,7 @@ public sealed class MessageManager : Manager, IMessageManager
 
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IMessageExpireHandler _messageExpireHandler = null!;
 
     private WispMessageInfoCollection _collection = new();
@@ -55,7 +57,7 @@ public sealed class MessageManager : Manager, IMessageManager
     private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
     private string DataPath => $"XML/Messages{_userManager.GetWispAppUID()}.json";
 
-    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager];
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
 
     public void StartMessageSync() => _polling ??= StartRoutine(CheckAgainAndAgain());
 
@@ -72,14 +74,16 @@ public sealed class MessageManager : Manager, IMessageManager
     public IReadOnlyList<WispMessageInfo> GetMessagesBetweenFriend(string friendWispId) => [.. _collection.Messages.Where(message =>
         message.State != MessageState.Deleted && (message.senderId == friendWispId || message.senderId == _userManager.GetWispAppUID()))];
 
-    public void RemoveMessage(WispMessageInfo messageInfo, bool immediateCheck)
+    // If the game is killed before its save is written, what the letter brought is gone, and it has to bring it again.
+    public void RemoveMessage(WispMessageInfo messageInfo, bool immediateCheck) => _dataManager.SyncData(true, isSaved =>
     {
+        if (!isSaved) return;
         messageInfo.State = MessageState.Deleted;
         _collection.RemoveMessage(messageInfo.MessageId);
         MessageRemoved?.Invoke(messageInfo);
         SaveData(true);
         if (immediateCheck) CheckMessages();
-    }
+    });
 
     public void CheckMessages()
     {

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Payments;
 
 namespace BrindleCove.Game.Messages;
 
@@ -24,6 +25,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
     private const string UsualText = "ui.popup.support.description";
 
     [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly PaymentRecords _paymentRecords = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
@@ -57,6 +59,7 @@ public sealed class SupportPopup : RewardWindow<SupportPopupData>
         }
 
         _exchangeManagerWrapper.HandleConditionalExchange(Data.Message.rewardList, LogConstants.SUPPORT_COMPENSATION);
+        _paymentRecords.NoteDelivery(Data.Letter.MessageId);
         _messageManager.RemoveMessage(Data.Letter, immediateCheck: true);
         Confetti.Play();
     }

@@ -79,7 +79,7 @@ public sealed class StoreSales : Component, IStoreListener
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Settled);
         LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
         LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
-        if (package == _current) _current = null;
+        if (IsCurrent(package)) _current = null;
         Announce(new PaymentSuccessSignal(package, false, _records.TotalPayment));
         return true;
     }
@@ -97,9 +97,14 @@ public sealed class StoreSales : Component, IStoreListener
     public void OnInitializeFailed(StoreInitializationFailureReason reason, string? message)
     {
         InitFailReason = reason;
+        var text = reason switch
+        {
+            StoreInitializationFailureReason.PurchasingUnavailable => "In App Purchases is not currently available.",
+            StoreInitializationFailureReason.NoProductsAvailable => "No products available for purchase.",
+            _ => "Application not defined in the store.",
+        };
         LogManager.sendLogWarningEvent(
-            "In App Purchases is not currently available.", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed),
-            new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message });
+            message == null ? text : $"{text} Message: {message}", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed));
     }
 
     public void ProcessPurchase(StorePurchase purchase)
@@ -193,9 +198,12 @@ public sealed class StoreSales : Component, IStoreListener
 
     private bool IsWaitingAtStore(string? productId) => _store.GetPending().Any(purchase => purchase.ProductId == productId);
 
+    /// <summary>By its id: an open window may still hold the packages of the last run.</summary>
+    private bool IsCurrent(Package package) => package.Id == _current?.Id;
+
     private void FailCurrent(Package? package)
     {
-        if (_current == null || (package != null && package != _current)) return;
+        if (_current == null || (package != null && !IsCurrent(package))) return;
         _current = null;
         Announce(new PaymentFailSignal(package, false, false, false));
     }

@@ -42,6 +42,21 @@ public sealed class ApiClientTests : IDisposable
         Assert.StartsWith(expected, _outcome);
     }
 
+    /// <summary>Where no model says what comes, as after a HEAD.</summary>
+    [Theory]
+    [InlineData("", "\"\"")]
+    [InlineData("true", "\"true\"")]
+    [InlineData("""{"status":"success","data":{"a":1}}""", """{"a":1}""")]
+    [InlineData("{", "500")]
+    public void An_answer_of_no_known_kind_is_a_tree_or_a_text(string body, string expected)
+    {
+        _answer = RealServer.Answer(body);
+        new BrindleCove.Framework.Backend.Services.MessageService.GameApi(_client, true).ReportClanMessageAsync(
+            "isle", "1", "2", answer => _outcome = answer.ToString(), error => _outcome = $"{error.ErrorCode}");
+        _loop.RunUntil(() => _outcome.Length > 0);
+        Assert.Equal(expected, _outcome);
+    }
+
     [Fact]
     public void A_missing_parameter_is_the_callers_fault_and_named()
     {

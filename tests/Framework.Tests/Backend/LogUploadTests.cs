@@ -53,9 +53,16 @@ public sealed class LogUploadTests : IDisposable
         LogManager.LogAction(600_001);
         _framework.Game.Seconds(25);
         Assert.DoesNotContain(600_001, Actions);
-        _refusal = _ => null;
+        var kept = new List<int>();
+        _refusal = _ =>
+        {
+            kept.Add(Files.List("FirehoseLogger").Count());
+            return null;
+        };
         _framework.Game.Seconds(400);
         Assert.Single(Actions, id => id == 600_001);
+        Assert.NotEqual(0, kept[0]); // a power cut now would lose nothing
+        Assert.Empty(Files.List("FirehoseLogger"));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
 using BrindleCove.Game.Offers.Requirements;
 using BrindleCove.Game.Payments;
+using BrindleCove.Game.Payments.Popup;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Support.Headless;
@@ -116,19 +117,19 @@ public class BankTests
     }
 
     /// <summary>Letters of unknown kinds stand in nobody's way.</summary>
-    [Fact]
-    public void A_letter_from_support_brings_its_goods_once()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_letter_from_support_brings_its_goods_once(bool isKilled)
     {
         var letters = new JsonArray(
             Letter("1.001", "SomethingNew", new JsonObject()),
             Letter("2000000000.002", "SupportMessage", JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40},{"t":3,"st":10,"v":2}]}""")!));
-        HttpAnswer? Answer(HttpRequest request) => request.Method == "GET" && request.Url.Contains("/messages?_cursor=0&", StringComparison.Ordinal)
-            ? new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(letters.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" })
-            : null;
-
-        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", Answer));
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            request.Method == "GET" && request.Url.Contains("/messages?_cursor=0&", StringComparison.Ordinal) ? Answer(letters) : null));
         game.RunUntil(() => game.IsShown("SupportPopup"));
-        game.Seconds(1);
+        if (isKilled) game.Kill();
+        game.Seconds(2);
         game.Press(Key.Enter);
         game.Seconds(4);
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
@@ -152,6 +153,39 @@ public class BankTests
         game.Seconds(1);
         Assert.Equal(-1, guide.GetPreSelectResourceItem());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_pack_for_gems_costs_what_stands_on_it()
+    {
+        var packs = JsonNode.Parse("""
+            [{"id":900,"type":"standard","category":"Pack","referenceId":"planks","testGroups":["A","B","C","D"],"items":[{"asset":{"type":"3","code":"60"},"creditType":"add","amount":4}],
+            "vendors":{"self":{"prices":[{"amount":20,"currency":{"type":"2","code":"2"}}]}}}]
+            """)!;
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+            request.Url.Contains("/packages", StringComparison.Ordinal) ? Answer(packs) : null));
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        var (planks, gems) = (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem));
+        Buy();
+        Assert.True(game.IsShown("GemSpendConfirmationPopup"));
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.Equal((planks + 4, gems - 20), (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.Equal("+4", game.Get<PopupManager>().GetActivePopup<PaymentSuccessPopup>()!.Amount.Text.Text);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Buy(); // too dear now
+        Assert.Equal((planks + 4, gems - 20), (game.Count(60), game.Count(ExchangeType.Score, ScoreType.Gem)));
+        Assert.False(game.IsShown("PaymentFailPopup"));
+        Assert.Empty(game.Errors);
+
+        void Buy()
+        {
+            game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Single().OnBuyButtonClick();
+            game.Seconds(1);
+        }
     }
 
     [Fact]
@@ -196,10 +230,14 @@ public class BankTests
             ("GoldPassRemainingTime", "gte", "0", false, null),
             ("ExchangeData", "gte", "30", true, """{"t":2,"st":2,"v":999}"""),
             ("ExchangeData", "gte", "31", false, """{"t":2,"st":2}"""),
+            ("ExchangeData", "gte", "0", false, """{"t":99,"st":2}"""),
         ];
         Assert.All(cases, row => Assert.Equal(row.IsMet, rules.AreAllRequirementsMet(
             "test", [new(row.Field, PackageRequirementOperationTypeExtensions.ParseShortCode(row.Code), row.Value, row.Type)])));
     }
+
+    private static HttpAnswer Answer(JsonNode body) =>
+        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 
     private static JsonObject Letter(string id, string type, JsonNode message) => new() { ["mid"] = id, ["type"] = type, ["from"] = "1.brindlecove", ["message"] = message, ["exp"] = 2_100_000_000 };
 }

@@ -22,6 +22,7 @@ public sealed class PurchaseTests : IDisposable
     private int _before;
     private bool _isRefusing;
     private bool _isDeaf;
+    private bool _isCatalogueShut;
 
     private void Start()
     {
@@ -71,8 +72,7 @@ public sealed class PurchaseTests : IDisposable
         _game.Seconds(1);
         _game.Press(Key.Escape);
         _game.Seconds(1);
-        _game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
-        _game.Seconds(1);
+        OpenBank();
         Assert.NotEqual(order, Places());
 
         List<int> Places() => [.. _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Select(item => item.Package.Id)];
@@ -133,6 +133,26 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal([status.ToString()], _orderStates);
     }
 
+    /// <summary>The bank was opened before the backend had told what is sold today.</summary>
+    [Fact]
+    public void A_bank_that_opened_early_sells_as_often_as_any_other()
+    {
+        _isCatalogueShut = true;
+        Start();
+        OpenBank();
+        _isCatalogueShut = false;
+        _game.RunUntil(() => _game.Get<IPaymentManager>().GetIAPAvailability() == IAPAvailability.Available, 60);
+        for (var purchase = 1; purchase <= 2; purchase++)
+        {
+            TapFirstPack();
+            _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+            _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+            Assert.Equal(Pack * purchase, Gems - _before);
+            _game.Press(Key.Enter);
+            _game.Seconds(1);
+        }
+    }
+
     /// <summary>The money is gone, and nothing of it stands in the save yet.</summary>
     [Fact]
     public void What_was_paid_for_comes_after_a_power_cut()
@@ -171,8 +191,18 @@ public sealed class PurchaseTests : IDisposable
 
     private void TapPrice()
     {
+        OpenBank();
+        TapFirstPack();
+    }
+
+    private void OpenBank()
+    {
         _game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
         _game.Seconds(1);
+    }
+
+    private void TapFirstPack()
+    {
         _game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems()[0].OnBuyButtonClick();
         _game.Seconds(1);
     }
@@ -185,6 +215,7 @@ public sealed class PurchaseTests : IDisposable
 
     private HttpAnswer? Watch(HttpRequest request)
     {
+        if (_isCatalogueShut && request.Url.Contains("/packages", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
         if (_isRefusing) return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
         if (request.Method == "PUT" && _isDeaf) return OrderlyHttp.Unreachable;

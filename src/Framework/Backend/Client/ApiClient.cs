@@ -138,7 +138,7 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     {
         try
         {
-            return WireJson.ReadPayload<T>(content ?? "");
+            return WireJson.ReadPayload<T>(content ?? throw new JsonException("The answer has no body"));
         }
         catch (Exception e) when (e is JsonException or NotSupportedException or InvalidOperationException or FormatException)
         {

@@ -11,7 +11,7 @@ public static class Json
     public static JsonObject? toObject(string? jsonText)
     {
         if (jsonText == null) return null;
-        return jsonText.AsSpan().IndexOfAny('{', '[') >= 0 ? JsonObject.Of(JsonNode.Parse(jsonText)) : jsonText;
+        return IsPlainText(jsonText) ? jsonText : JsonObject.Of(JsonNode.Parse(jsonText));
     }
 
     public static string? toJson(object? value) => value switch
@@ -20,4 +20,6 @@ public static class Json
         JsonObject tree => tree.ToString(),
         _ => JsonSerializer.Serialize(value, value.GetType(), WireJson.Options),
     };
+
+    internal static bool IsPlainText(string text) => text.AsSpan().IndexOfAny('{', '[') < 0;
 }

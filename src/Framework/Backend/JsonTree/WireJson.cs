@@ -24,10 +24,14 @@ internal static class WireJson
         },
     };
 
-    /// <summary>The payload of an answer: what lies under "data" when there is a "status" beside it, else the whole.</summary>
+    /// <summary>
+    /// The payload of an answer: what lies under "data" when there is a "status" beside it, else the whole. Where no model
+    /// says what comes, a text without brackets is taken as it is, also an empty one.
+    /// </summary>
     /// <exception cref="JsonException">It is no JSON, doesn't fit or is null.</exception>
     public static T ReadPayload<T>(string content)
     {
+        if (typeof(T) == typeof(JsonObject) && Json.IsPlainText(content)) return (T)(object)(JsonObject)content;
         using var answer = JsonDocument.Parse(content);
         var root = answer.RootElement;
         var isWrapped = root.ValueKind == JsonValueKind.Object && root.TryGetProperty("status", out _) && root.TryGetProperty("data", out _);

@@ -219,24 +219,17 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     private void SaveLogsToServer()
     {
-        LogCollection batch;
-        if (_files.Any)
-        {
-            batch = _files.TakeOldest();
-            if (_pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
-        }
-        else
-        {
-            batch = _pending.GetBatchCollection(_settings.MaxSyncCount);
-        }
-
-        if (batch.GetLogCount() == 0) return;
+        var isFromFile = _files.Any;
+        var batch = isFromFile ? _files.ReadOldest() : _pending.GetBatchCollection(_settings.MaxSyncCount);
+        if (isFromFile && _pending.GetLogCount() >= _settings.MaxSyncCount) SaveLogsToLocal();
         batch.FixPlayerIds(_userManager.client!.GetLongAppUserId(), ApiClient.ClientIp, _sender!.CognitoIdentityId);
-        Send(batch);
+        if (batch.GetLogCount() > 0) Send(batch, isFromFile);
+        else if (isFromFile) _files.DeleteOldest();
     }
 
     /// <summary>What isn't taken waits again. When everything has been answered, the next batch goes.</summary>
-    private void Send(LogCollection batch)
+    /// <param name="isFromFile">The file goes with the last answer: until then the game may end.</param>
+    private void Send(LogCollection batch, bool isFromFile)
     {
         var kinds = SendingOrder.Where(kind => batch.GetLogList(kind).Count > 0).ToList();
         var open = kinds.Count;
@@ -250,6 +243,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         {
             foreach (var record in refused) _pending.GetLogList(kind).Add(record);
             if (--open > 0) return;
+            if (isFromFile) _files.DeleteOldest();
             if (_isDisposed) SaveLogsToLocal();
             else Save();
         }

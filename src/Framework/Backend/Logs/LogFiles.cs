@@ -27,18 +27,16 @@ internal sealed class LogFiles
     public void Write(LogCollection records)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
-        _names.Enqueue(name);
-        JsonSupport.Save(PathOf(name), records);
+        if (JsonSupport.Save(PathOf(name), records)) _names.Enqueue(name);
     }
 
-    /// <summary>The oldest file, which is gone then; empty if it can't be read.</summary>
-    public LogCollection TakeOldest()
+    /// <summary>What the oldest file holds; nothing if it can't be read.</summary>
+    public LogCollection ReadOldest() => JsonSupport.LoadFromPersistent(PathOf(_names.Peek()), defaultObject: new LogCollection());
+
+    public void DeleteOldest()
     {
-        var path = PathOf(_names.Dequeue());
-        var records = JsonSupport.LoadFromPersistent(path, defaultObject: new LogCollection());
-        JsonSupport.Delete(path);
+        JsonSupport.Delete(PathOf(_names.Dequeue()));
         if (_names.Count == 0) _lastIndex = 0;
-        return records;
     }
 
     private static string PathOf(string name) => $"{Folder}/{name}";

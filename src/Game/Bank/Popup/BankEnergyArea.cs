@@ -18,7 +18,7 @@ public sealed class BankEnergyArea : Component
     public RectTransform RootEnergyOffers { get; set; } = null!; // both are set by the template
     public RectTransform RootPowerUpItems { get; set; } = null!;
 
-    /// <summary>Small, medium, big. Empty until the player can use such things.</summary>
+    /// <summary>Small, medium, big.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)

@@ -61,11 +61,12 @@ public sealed class BankGemCoinArea : Component
     private void ShowHinted()
     {
         if (_bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
+        var hinted = _guideManager.GetPreSelectResourceItem();
         _guideManager.ClearPreSelectResourceItem();
         var (middle, view) = (packs[(packs.Count - 1) / 2], ScrollRect.Object.Get<ScrollRectEnsureVisible>()!);
         Tween.Delay(ScrollSeconds, () => view.CenterOnItem(middle.Rect(), ScrollSeconds, Beckon)).On(middle); // the window is still growing
 
-        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem());
+        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem(hinted));
     }
 
     private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item

@@ -7,7 +7,10 @@ using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Payments;
 using BrindleCove.Game.Payments.Popup;
@@ -26,9 +29,14 @@ public sealed class BankPackageItem : Component
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private BankPopup _bankPopup = null!; // set by Init, as the package
+    private List<ExchangeData> _extras = [];
 
     public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
 
@@ -59,24 +67,31 @@ public sealed class BankPackageItem : Component
         PackagePictures.Fill(IconContainer, package.Attributes.Icon);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
-        ShowExtras(BundleContents.ChooseExtras(contents));
+        _extras = BundleContents.ChooseExtras(contents);
+        ShowExtras();
         ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
         BuyButton.Clicked.Add(OnBuyButtonClick);
     }
 
-    /// <summary>It has what the player looks for.</summary>
-    public void HighlightItem()
+    /// <summary>It has what the player looks for, and shows where.</summary>
+    /// <param name="hinted">Which good that is.</param>
+    public void HighlightItem(int hinted)
     {
-        const float scale = 1.05f, seconds = 0.3f;
-        const int beats = 6;
-        Transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(beats, LoopKind.Yoyo);
+        Beat(Transform, 1.05f, 0.3f, times: 3);
+        if (_extras.FindIndex(extra => extra.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem && extra.SubType == hinted) is >= 0 and var place)
+            Beat(Extras[place].Root.Transform, 1.1f, 1, times: 5);
+
+        static void Beat(Transform transform, float scale, float seconds, int times) =>
+            transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
     }
 
     public void OnBuyButtonClick()
     {
         if (Package.IsInGame)
         {
-            BuyInGame();
+            var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: true);
+            var isAsked = price?.SubType == ScoreType.Gem && _gemButtonManager.GemConfirmationEnabled;
+            _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, () => BuyInGame(price), null, this.IsAlive, isAsked);
             return;
         }
         _iapMediator.BuyPackage(
@@ -89,8 +104,14 @@ public sealed class BankPackageItem : Component
             () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
     }
 
-    private void BuyInGame()
+    private void BuyInGame(ExchangeData? price)
     {
+        if (price != null && _inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
+        {
+            _tooltip.AnimateShow("ui.bank.popup.tooltip." + (price.SubType == ScoreType.Coin ? "notenoughcoin" : "notenoughgem"));
+            _bankPopup.SetTab(ScoreType.Gem);
+            return;
+        }
         _bankPopup.BlockButtons();
         _paymentManager.BuyPackage(Package);
     }
@@ -102,16 +123,19 @@ public sealed class BankPackageItem : Component
         face.Content.Object.SetActive(canBeBought);
         OfflineImage.Object.SetActive(!canBeBought);
         face.Label.Text = Package.GetLocalizedPriceString();
+        var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: false);
+        face.Icon!.Object.SetActive(price != null);
+        if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
     }
 
-    private void ShowExtras(IReadOnlyList<ExchangeData> extras)
+    private void ShowExtras()
     {
         for (var i = 0; i < Extras.Count; i++)
         {
-            Extras[i].Root.Object.SetActive(i < extras.Count);
-            if (i >= extras.Count) continue;
-            _inventoryInfoProvider.SetIcon(Extras[i].Icon, extras[i]);
-            Extras[i].Text.Text = BundleContents.Describe(extras[i], _localizationManager);
+            Extras[i].Root.Object.SetActive(i < _extras.Count);
+            if (i >= _extras.Count) continue;
+            _inventoryInfoProvider.SetIcon(Extras[i].Icon, _extras[i]);
+            Extras[i].Text.Text = BundleContents.Describe(_extras[i], _localizationManager);
         }
     }
 }

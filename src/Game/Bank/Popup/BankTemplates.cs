@@ -87,6 +87,7 @@ public static class BankTemplates
         (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 50, 42);
         item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 82);
         item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        b.AddIcon(item.BuyButton, "gem");
         item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 62).CenteredAt(Align.MiddleCenter, 0, 5);
         item.Badge = b.Badge(card);
         return item;
@@ -110,6 +111,7 @@ public static class BankTemplates
 
         item.Extras = extras;
         item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 260, 84).CenteredAt(Align.LowerCenter, 0, 16);
+        b.AddIcon(item.BuyButton, "gem");
         item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 66).CenteredAt(Align.MiddleCenter, 0, 5);
         item.Badge = b.Badge(card);
         return item;

@@ -119,7 +119,7 @@ public sealed class ExchangeDataOfferRequirementHandler : IOfferRequirementHandl
             var thing = JsonSupport.LoadFromString<ExchangeData>(requirement.Field);
             return RequirementComparison.Compare(_inventoryManager.GetValue(thing.Type, thing.SubType), requirement.Operation, asked);
         }
-        catch (JsonException e)
+        catch (Exception e) when (e is JsonException or ArgumentException)
         {
             LogManager.sendLogErrorEvent(
                 "Package requirement exchange data parse error!", LogPriority.HIGH, nameof(ExchangeDataOfferRequirementHandler), nameof(IsRequirementMet),

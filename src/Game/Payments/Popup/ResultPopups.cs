@@ -1,7 +1,8 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Payments.Popup;
 
@@ -19,10 +20,11 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
 {
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     public VelButton OkButton { get; set; } = null!; // all of these are set by the template
     public RectTransform PackageIconContainer { get; set; } = null!;
-    public Label AmountText { get; set; } = null!;
+    public AmountParts Amount { get; set; } = null!;
     public ParticleEmitter Confetti { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
@@ -42,7 +44,7 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
     {
         OkButton.Clicked.Add(() => PopupManager.Hide(this));
         PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon, 1.5f);
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{_paymentHandler.PackageToExchange(Data.Package)?.FirstOrDefault()?.Value:N0}");
+        Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider, "+");
         Confetti.Play();
     }
 }

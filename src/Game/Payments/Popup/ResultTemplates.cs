@@ -1,6 +1,9 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Payments.Popup;
@@ -15,14 +18,21 @@ public static class ResultTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(PaymentFailPopup), MakeFail);
     }
 
-    /// <summary>How many gems a package holds.</summary>
-    public static Label GemAmount(this Builder b, Component parent)
+    /// <summary>How much a package holds of its main thing.</summary>
+    public static AmountParts PackageAmount(this Builder b, Component parent)
     {
         var row = b.Row(parent, 12);
-        b.Icon(row, "gem", 64);
+        var icon = b.Icon(row, "gem", 64);
         var amount = b.Label(row, TextStyle.Number.Sized(52).OneLine, "", 200, 64);
         amount.Object.Add<ContentFitter>().Horizontal = true;
-        return amount;
+        return new(row.Rect(), icon, amount);
+    }
+
+    public static void ShowMainOf(this AmountParts amount, IReadOnlyList<ExchangeData>? contents, InventoryInfoProvider icons, string sign = "")
+    {
+        if (contents is not [var main, ..]) return;
+        icons.SetIcon(amount.Icon, main);
+        amount.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{sign}{main.Value:N0}");
     }
 
     private static PaymentSuccessPopup MakeSuccess(Builder b)
@@ -33,7 +43,7 @@ public static class ResultTemplates
         rays.Color = Color.White.WithAlpha(0.6f);
         rays.Transform.SiblingIndex = 1; // on the paper, behind everything else
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 270);
-        popup.AmountText = b.GemAmount(popup.Body);
+        popup.Amount = b.PackageAmount(popup.Body);
         popup.AcceptButton = popup.OkButton = b.Button(popup.Footer, ButtonColor.Green, "purchase.done.button", 280, 88);
         popup.Confetti = b.ConfettiShower(popup);
         popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);

@@ -1,7 +1,7 @@
-using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Payments.Popup;
 
 namespace BrindleCove.Game.Payments.Store;
@@ -18,11 +18,12 @@ public sealed class ToyStorePopupData(Package package, Action<PurchaseFailureRea
 public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 {
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
 
     private PurchaseFailureReason? _answer = PurchaseFailureReason.UserCancelled;
 
     public RectTransform PackageIconContainer { get; set; } = null!; // all of these are set by the template
-    public Label AmountText { get; set; } = null!;
+    public AmountParts Amount { get; set; } = null!;
     public Label PriceText { get; set; } = null!;
     public VelButton BuyButton { get; set; } = null!;
     public VelButton CancelButton { get; set; } = null!;
@@ -32,7 +33,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     {
         var popup = b.Popup<ToyStorePopup>(760, 0, "toystore.title", RibbonColor.Teal);
         popup.PackageIconContainer = b.Group(popup.Body, "Package").Sized(300, 180);
-        popup.AmountText = b.GemAmount(popup.Body);
+        popup.Amount = b.PackageAmount(popup.Body);
         popup.PriceText = b.Label(popup.Body, TextStyle.Number.Sized(64).OneLine, "", 400, 80);
         b.Text(popup.Body, TextStyle.Body, "toystore.info");
         popup.DeclineButton = b.Button(popup.Footer, ButtonColor.Red, "toystore.decline", 210).Named("DeclineButton");
@@ -50,7 +51,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     protected override void OnStart()
     {
         PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon);
-        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{_paymentHandler.PackageToExchange(Data.Package)?.FirstOrDefault()?.Value:N0}");
+        Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider);
         PriceText.Text = Data.Package.GetLocalizedPriceString();
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
