@@ -44,6 +44,21 @@ public sealed class OrchardTests
     }
 
     [Fact]
+    public void The_tree_that_was_chosen_last_is_chosen_again()
+    {
+        using var game = NewGame();
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        game.Whole.Tap("Tree_602");
+        game.Whole.Press(Key.Escape);
+        game.Whole.Seconds(1);
+        game.Whole.Tap(FirstBed);
+        game.Whole.Seconds(1);
+        var chosen = (TreeFarmSelectItem)game.Get<PopupManager>().GetActivePopup<TreeFarmPopup>()!.SelectArea.GetSelectedItem()!;
+        Assert.Equal(602, chosen.Tree.SubType);
+    }
+
+    [Fact]
     public void Beds_are_bought_at_the_post_until_there_are_enough()
     {
         using var game = NewGame();

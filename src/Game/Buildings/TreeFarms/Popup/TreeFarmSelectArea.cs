@@ -13,6 +13,7 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
     [Inject] private readonly RanchItemManager _ranchItemManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
 
+    private TreeFarmBedInfo _bedInfo = null!; // set by Init
     private List<RanchItemInfo> _trees = [];
 
     /// <summary>Price of the chosen one, and how many of it may still be planted.</summary>
@@ -20,7 +21,8 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
 
     public void Init(MapItem bed)
     {
-        _trees = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType).RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo);
+        _bedInfo = _buildingInfoManager.GetTreeFarmBedInfo(bed.Definition.ItemSubType);
+        _trees = _bedInfo.RanchItemSubTypes.ConvertAll(_ranchItemManager.GetRanchItemInfo);
         Init(bed, _trees.Count, GetPreSelectedIndex());
     }
 
@@ -42,7 +44,7 @@ public sealed class TreeFarmSelectArea : BaseSelectArea
     {
         var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
         if (hinted >= 0) GuideManager!.ClearPreSelectResourceItem();
-        var last = BuildingLastSelectionManager.GetSelection(MapItemType.TreeFarmBed, MapItem?.Definition.ItemSubType ?? "");
+        var last = BuildingLastSelectionManager.GetSelection(MapItemType.TreeFarmBed, _bedInfo.Type);
         return Math.Max(0, hinted >= 0 ? hinted : GetItemIndex(last));
     }
 
