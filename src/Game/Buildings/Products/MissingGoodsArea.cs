@@ -9,6 +9,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Hints;
+using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.Products;
 
@@ -23,6 +24,7 @@ public sealed class MissingGoodsArea : Component
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private int _item;
     private (ExchangeSource Source, int Reason, int ReasonItem, BankPopupShowSource BankSource) _purpose;
@@ -63,6 +65,10 @@ public sealed class MissingGoodsArea : Component
             _bankPopupOpener.Open(_purpose.BankSource, ScoreType.Gem);
         }
         else if (_inventoryCapacityCheckerManager.CanCommit(gain, source, notifyFails: true)
-            && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem)) LogManager.LogAction(reason, reasonItem);
+            && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
+        {
+            LogManager.LogAction(reason, reasonItem);
+            if (price.Value < 0) _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(Slip.GemButton.Transform.Position, new(price), true, null, null, true);
+        }
     }
 }
