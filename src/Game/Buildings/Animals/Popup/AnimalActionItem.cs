@@ -31,6 +31,9 @@ public abstract class AnimalActionItem : BaseActionArea
     protected virtual int? Stock => null;
     protected abstract string NobodyText { get; }
 
+    /// <summary>An animal on which it rests gets another helping.</summary>
+    protected virtual bool Repeats => false;
+
     public bool CanBeSelected => !InteractionLockBin.IsLocked() && Count > 0;
 
     /// <summary>Somebody wants it, and there is some.</summary>
@@ -90,7 +93,7 @@ public abstract class AnimalActionItem : BaseActionArea
     {
         var slot = hit.Collider.Object.Get<AnimalBuildingSlot>();
         if (slot?.MapItem != Popup.MapItem) slot = null;
-        if (slot == _touched) return;
+        if (slot == _touched && !Repeats) return;
         _touched = slot;
         if (slot?.Model is { } animal && animal.State == State) Use(animal);
     }
@@ -160,6 +163,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
     public override AnimalState State => AnimalState.Producing;
     protected override int? Stock => AnimalBuildingManager.GetFertilizer().Count;
     protected override string NobodyText => "tooltip.animal.not.fed";
+    protected override bool Repeats => true;
 
     public override void Init()
     {
@@ -192,12 +196,12 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
         base.OnItemInstantiated(copy);
     }
 
-    /// <summary>A finger that trembles at the edge of an animal gives it no second helping, and an empty one says so once.</summary>
+    /// <summary>One helping a second for each animal. A finger that has run out says so once.</summary>
     protected override void Use(AnimalSlotModel animal)
     {
         if (_hasRunOut || (animal == _lastFed && Time.Now - _lastTime < SecondsBetween)) return;
         (_lastFed, _lastTime) = (animal, Time.Now);
         _hasRunOut = Stock == 0;
-        AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal);
+        if (!AnimalBuildingManager.UseFertilizer(Popup.MapItem.Definition, animal)) DraggableItem.GrayscaleChangerUI?.ChangeToGrayscale();
     }
 }
