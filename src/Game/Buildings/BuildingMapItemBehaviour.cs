@@ -33,7 +33,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 
     /// <summary>None for a kind that needs no level.</summary>
     public LevelUnlockableBuildingInfo? LevelUnlockableBuildingInfo =>
-        _levelUnlockableBuildingInfo ??= BuildingInfoManager.GetLevelUnlockableBuildingInfo(MapItem.Definition.ItemSubType);
+        _levelUnlockableBuildingInfo ??= FindInfo(MapItem.Definition.ItemSubType);
 
     public bool IsQuestRequirementExist => MetaManager.GetRequiredQuest(MapItem.Definition) != null;
 
@@ -81,6 +81,9 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         var level = buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture);
         TooltipComponent.AnimateShow(_localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
     }
+
+    /// <summary>For heirs that share their type with a building of another kind.</summary>
+    protected virtual LevelUnlockableBuildingInfo? FindInfo(string subType) => BuildingInfoManager.GetLevelUnlockableBuildingInfo(subType);
 
     public abstract void RefreshView();
 

@@ -18,6 +18,7 @@ public sealed class TreeFarmPostItemBehaviour : BedPostItemBehaviour
         return true;
     }
 
+    protected override LevelUnlockableBuildingInfo FindInfo(string subType) => BuildingInfoManager.GetTreeFarmPostInfo(subType);
     protected override int Limit => _treeFarmManager.GetCurrentLimit(MapItem.Definition);
     protected override MapItemTypeTuple Bed => new(MapItemType.TreeFarmBed, BuildingInfoManager.GetTreeFarmPostInfo(MapItem.Definition.ItemSubType).TreeFarmBedType);
 
