@@ -8,6 +8,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -86,6 +87,19 @@ public sealed class AnimalTests
         game.Whole.Tap("BuyAnimalButton");
         game.Whole.Seconds(1);
         Assert.True(popup.InfoArea.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void Whoever_was_led_to_a_house_has_arrived_when_he_taps_an_animal()
+    {
+        using var game = NewGame();
+        var isLed = true;
+        game.Get<IGuideManager>().AddMapItemGuide(House(game));
+        game.Get<SignalBus>().Subscribe<GuideResetSignal>(() => isLed = false);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), isLed));
     }
 
     [Theory]

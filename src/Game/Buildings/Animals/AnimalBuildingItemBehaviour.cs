@@ -18,6 +18,7 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
     [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
 
@@ -46,10 +47,11 @@ public sealed class AnimalBuildingItemBehaviour : BuildingMapItemBehaviour
         return true;
     }
 
-    /// <summary>What a tap on the animal does.</summary>
+    /// <summary>What a tap on the animal does. Whoever was led here has arrived.</summary>
     public void TriggerClickOn(AnimalBuildingSlot slot)
     {
         if (!IsLevelUnlocked() || slot.Model is not { } model) return;
+        _guideManager.ResetGuide();
         if (model.State == AnimalState.Depleted) _animalBuildingManager.ClaimDepleted(MapItem.Definition, model);
         else _popupManager.Queue(new AnimalPopupData(MapItem, slot));
     }
