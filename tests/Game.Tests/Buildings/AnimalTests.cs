@@ -5,10 +5,10 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -89,19 +89,6 @@ public sealed class AnimalTests
         Assert.True(popup.InfoArea.Object.ActiveSelf);
     }
 
-    [Fact]
-    public void Whoever_was_led_to_a_house_has_arrived_when_he_taps_an_animal()
-    {
-        using var game = NewGame();
-        var isLed = true;
-        game.Get<IGuideManager>().AddMapItemGuide(House(game));
-        game.Get<SignalBus>().Subscribe<GuideResetSignal>(() => isLed = false);
-        game.Whole.Seconds(1);
-        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
-        game.Whole.Seconds(1);
-        Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), isLed));
-    }
-
     [Theory]
     [InlineData("Cowshed", Feed, 150)]
     [InlineData("BeeGarden", Clover, 2030)]
@@ -121,6 +108,39 @@ public sealed class AnimalTests
         Assert.True(animals.ClaimProduction(house.Definition, slot));
         Assert.Equal((0, animal.ProductAmount), (game.Whole.Count(feed), game.Whole.Count(product)));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Whoever_was_led_to_a_house_has_arrived_when_he_taps_an_animal()
+    {
+        using var game = NewGame();
+        var isLed = true;
+        game.Get<Game.Story.Guides.IGuideManager>().AddMapItemGuide(House(game));
+        game.Get<SignalBus>().Subscribe<Game.Story.Guides.GuideResetSignal>(() => isLed = false);
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(PlaceOf(game, 0));
+        game.Whole.Seconds(1);
+        Assert.Equal((true, false), (game.Whole.IsShown("AnimalPopup"), isLed));
+    }
+
+    [Fact]
+    public void Ready_goods_call_in_vain_while_the_house_is_locked()
+    {
+        using var game = NewGame();
+        var (house, animals) = (House(game), game.Get<IAnimalBuildingManager>());
+        Assert.NotNull(animals.TryPurchaseAnimal(house, game.Get<IBuildingInfoManager>().GetAnimalBuildingInfo("Poultry").Recipes[0]));
+        var hen = animals.GetSlotModels(house.Definition)[0];
+        Assert.True(animals.StartProduction(house.Definition, hen) && animals.CompleteWithGem(house.Definition, hen));
+        game.Whole.Seconds(1);
+        var items = game.Get<IMapInteractionManager>().GetMapItemInteractionsLockBin();
+        items.Add(house);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.False(game.Whole.IsShown("AnimalPopup"));
+        items.Remove(house);
+        game.Whole.Tap("Collect_Poultry");
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("AnimalPopup"));
     }
 
     private static FarmGame NewGame(string houseType = "Poultry")

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 
@@ -10,6 +11,7 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
 {
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
 
     public override void AddProductUIsOfMapItem(MapItem mapItem)
     {
@@ -21,7 +23,10 @@ public sealed class AnimalCollectUIHandler : BaseProductUIHandler
         var call = GoodsCall.Ready.Create(ProductUIRoot);
         call.Button.Object.Name = $"Collect_{mapItem.Definition.ItemSubType}";
         _inventoryInfoProvider.SetIcon(call.Icon, animal.Product);
-        call.Init(ready, () => house.TriggerClickOn(ready));
+        call.Init(ready, () =>
+        {
+            if (!_mapInteractionManager.IsMapItemLocked(mapItem)) house.TriggerClickOn(ready);
+        });
         AddProductUI(mapItem, call);
     }
 
