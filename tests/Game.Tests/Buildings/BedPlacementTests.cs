@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -19,6 +21,11 @@ public sealed class BedPlacementTests
         game.Whole.Tap(Post);
         game.Whole.Seconds(1);
         game.Whole.Tap("PlaceButton");
+        game.Whole.Seconds(1);
+        game.Whole.Loop.Finger.Tap(game.Whole.PlaceOnMap(FarmGame.Bed(4))); // there is no room for another one on it
+        game.Whole.Seconds(1);
+        Assert.False(game.Get<PopupManager>().GetActivePopup<FarmEditModePopup>()!.DragItem!.GetIsValid());
+        game.Whole.Loop.Finger.Tap(OnScreen(new(12, 83)));
         game.Whole.Seconds(1);
         game.Whole.Tap("PlaceButton"); // the window stays for the next one
         game.Whole.Seconds(1);

@@ -99,7 +99,6 @@ public sealed class FarmEditModePopup : BrcBasePopup
         _zone = [.. _placement.ZoneOf(Post)];
         TitleText.Text = _localizationManager.GetLocalizedString(_placement.BedOf(Post).TranslationKey);
         _hudController.AddHideLockToAll(LockName);
-        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer
         CancelButton.Clicked.Add(() => PopupManager.Hide(this));
         PurchaseButton.Clicked.Add(OnPurchaseButtonClick);
         Refresh();
@@ -117,6 +116,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
     private void Refresh()
     {
         ClearDragItem();
+        _mapLoadManager.GetActiveMap()!.MapItemsController.DisableAllColliders(); // only the ghost and the ground answer; a new bed doesn't, either
         var (count, limit) = _placement.CountBeds(Post);
         LimitText.Text = Text("farming.beds", ("count", count), ("limit", limit));
         if (Moved is { } bed) Begin(bed);
