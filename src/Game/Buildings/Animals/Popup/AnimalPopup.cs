@@ -49,7 +49,11 @@ public sealed class AnimalPopup : MapItemPopup
     public override void OnClose()
     {
         if (IsClosing) return;
-        if (MapItem is not null) _slot.SetSelected(false);
+        if (MapItem is not null)
+        {
+            _slot.SetSelected(false);
+            _hudController.SetHudLayerToPrevious();
+        }
         _hudController.RemoveHideLockFromAll(Object.Name);
         base.OnClose();
         SignalBus.Fire<AnimalPopupClosedSignal>();
@@ -72,6 +76,7 @@ public sealed class AnimalPopup : MapItemPopup
 
         Frame(data.MapItem, data.MapItem.GetRectCenterWorldPosition() + new Vector3(0.6f, 0, -0.6f), Zoom);
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Coin, HudAreaType.Gem);
+        _hudController.SetHudLayerInFrontOfPopups();
         _info = _buildingInfoManager.GetAnimalBuildingInfo(MapItem.Definition.ItemSubType);
         _slot = data.AnimalBuildingSlot;
         _slot.SetSelected(true);
