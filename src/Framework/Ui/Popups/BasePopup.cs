@@ -33,7 +33,10 @@ public abstract class BasePopup : Component
     /// <summary>It was destroyed without being hidden first.</summary>
     public bool IsDestroying => _isDestroying;
 
+    /// <summary>False: there is none, and a touch beside the popup reaches the map.</summary>
     public virtual bool IsBlockerVisible => true;
+
+    /// <summary>At 0 nobody sees the blocker, but a touch on it counts as one outside.</summary>
     public virtual float BlockerTransparency => BackgroundBlocker.DefaultBlockerAlpha;
 
     /// <summary>None keeps the colour of the blocker's template.</summary>

@@ -41,7 +41,7 @@ public sealed class DecorationPopup : GamePopup<DecorationPopupData>
     private DecorationItemViewData? _current;
     private float _previousZoom;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     /// <summary>While it holds a key, the player can't close the popup.</summary>

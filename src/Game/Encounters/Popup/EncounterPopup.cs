@@ -47,7 +47,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private bool _isPopupQuitable = true;
     private bool _isRewardState;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
     public override bool PlayOpenCloseSound => false;
 

@@ -40,7 +40,7 @@ public sealed class BoostClaimablePopup : GamePopup<BoostClaimablePopupData>
 
     private float? _previousZoom;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     // Set by the template.

@@ -21,7 +21,7 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
 
     private float? _previousZoom;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     public FurnaceAddProgressState AddProgressState { get; set; } = null!; // all are set by the template

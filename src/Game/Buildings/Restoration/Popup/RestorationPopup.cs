@@ -51,7 +51,7 @@ public sealed class RestorationPopup : BrcBasePopup
     private bool _isListening;
     private bool _isAllStagesRestored;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     /// <summary>While it holds a key, the player can't close the popup.</summary>
@@ -132,7 +132,10 @@ public sealed class RestorationPopup : BrcBasePopup
         Listen(false);
         _hudController.RemoveHideLockFromAll(LockName);
         if (_previousZoom is { } zoom)
+        {
+            _hudController.SetHudLayerToPrevious();
             _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+        }
         Data.Callback?.Invoke();
         if (_previousZoom != null && !_isAllStagesRestored && _restorationManager.GetRestorationRequirement(Building) is { } requirement)
             _complementaryOfferManager.RequestOffer(requirement);
@@ -150,6 +153,7 @@ public sealed class RestorationPopup : BrcBasePopup
         _mapItem = mapItem;
         _restorationManager.AddMapItemRestorationModelIfNotExists(Building);
         _hudController.AddHideLockToOthers(LockName, CountersInSight);
+        _hudController.SetHudLayerInFrontOfPopups();
         this.Frame().CloseButton.Clicked.RemoveAll();
         this.Frame().CloseButton.Clicked.Add(HideUnlessLocked);
         RestoreButton.Clicked.Add(RestoreButtonClick);

@@ -54,7 +54,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     private readonly List<SailUpgradePopupItem> _items = [];
     private float _previousZoom;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     /// <summary>While it holds a key, the player can't close the popup.</summary>
@@ -84,6 +84,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
         base.OnClose();
         CloseLockBin.Reset();
         _hudController.RemoveHideLockFromAll(LockName);
+        _hudController.SetHudLayerToPrevious();
         _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(_previousZoom, 0, 1), () => { }, ease: Ease.OutSine);
         Data.Callback?.Invoke();
         _signalBus.Fire<SailUpgradePopupClosedSignal>();
@@ -92,6 +93,7 @@ public sealed class SailUpgradePopup : GamePopup<SailUpgradePopupData>
     protected override void OnStart()
     {
         _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _hudController.SetHudLayerInFrontOfPopups();
         if (!Data.MapItem.IsValidObj() || NextStage == null)
         {
             PopupManager.Hide(this);

@@ -31,7 +31,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    public override bool IsBlockerVisible => false;
+    public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
 
     public BuyCardParts Card { get; set; } = null!; // both are set by the template
@@ -56,6 +56,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
         base.OnClose();
         _cameraController.UnlockMove(Object.Name);
         _hudController.RemoveHideLockFromAll(Object.Name);
+        _hudController.SetHudLayerToPrevious();
         _signalBus.Fire<TreeFarmPostPopupClosedSignal>();
         Data.Callback?.Invoke();
     }
@@ -63,6 +64,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     protected override void OnStart()
     {
         _hudController.AddHideLockToOthers(Object.Name, HudAreaType.Level, HudAreaType.Energy, HudAreaType.Coin, HudAreaType.Gem);
+        _hudController.SetHudLayerInFrontOfPopups();
         _cameraController.LockMove(Object.Name);
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
         var (bed, post) = (Bed, Data.MapItem.Definition);
