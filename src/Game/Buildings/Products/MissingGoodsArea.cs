@@ -16,6 +16,9 @@ namespace BrindleCove.Game.Buildings.Products;
 /// <summary>One thing has run out: where it comes from, or one piece of it for gems.</summary>
 public sealed class MissingGoodsArea : Component
 {
+    /// <summary>Its rules of storage hold for whatever living things need.</summary>
+    private static readonly ExchangeSource Source = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.BUY_RECIPE);
+
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -27,19 +30,18 @@ public sealed class MissingGoodsArea : Component
     [Inject] private readonly ITweenManager _tweenManager = null!;
 
     private int _item;
-    private (ExchangeSource Source, int Reason, int ReasonItem, BankPopupShowSource BankSource) _purpose;
+    private (int Reason, int ReasonItem, BankPopupShowSource BankSource) _purpose;
 
     public LackSlipParts Slip { get; set; } = null!; // set by the template
 
     /// <param name="item">The resource item.</param>
     /// <param name="text">Says that there is none.</param>
-    /// <param name="source">Whose storage rules apply.</param>
     /// <param name="reason">For the log.</param>
     /// <param name="reasonItem">Who wants it.</param>
     /// <param name="bankSource">Who sends the player to the bank.</param>
-    public void Init(int item, string text, ExchangeSource source, int reason, int reasonItem, BankPopupShowSource bankSource)
+    public void Init(int item, string text, int reason, int reasonItem, BankPopupShowSource bankSource)
     {
-        (_item, _purpose) = (item, (source, reason, reasonItem, bankSource));
+        (_item, _purpose) = (item, (reason, reasonItem, bankSource));
         _inventoryInfoProvider.SetIcon(Slip.Icon, item);
         Slip.Text.Write(text);
         Slip.Amount.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
@@ -57,14 +59,14 @@ public sealed class MissingGoodsArea : Component
     /// <summary>Both in one exchange: nobody pays for what doesn't fit in.</summary>
     private void Buy()
     {
-        var (source, reason, reasonItem, _) = _purpose;
+        var (reason, reasonItem, bankSource) = _purpose;
         var (gain, price) = (new ExchangeData(ExchangeType.ResourceItem, _item, 1), new ExchangeData(ExchangeType.Score, ScoreType.Gem, -Slip.GemButton.Price));
         if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < Slip.GemButton.Price)
         {
             _popupManager.HideActivePopup();
-            _bankPopupOpener.Open(_purpose.BankSource, ScoreType.Gem);
+            _bankPopupOpener.Open(bankSource, ScoreType.Gem);
         }
-        else if (_inventoryCapacityCheckerManager.CanCommit(gain, source, notifyFails: true)
+        else if (_inventoryCapacityCheckerManager.CanCommit(gain, Source, notifyFails: true)
             && _exchangeManagerWrapper.ProcessAtomic(price.Value < 0 ? [price, gain] : [gain], reason, reasonItem))
         {
             LogManager.LogAction(reason, reasonItem);

@@ -6,7 +6,6 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud;
@@ -18,7 +17,6 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 public sealed class AnimalPopup : MapItemPopup
 {
     private const float Zoom = 0;
-    private static readonly ExchangeSource BuyFeed = new(ExchangeSourceTypes.ANIMAL, ExchangeSourceSubTypes.BUY_RECIPE);
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IAnimalBuildingManager _animalBuildingManager = null!;
@@ -137,7 +135,7 @@ public sealed class AnimalPopup : MapItemPopup
             var feed = item.Recipe.Ingredient;
             var isReady = _productionManager.IsProductCompletedInAnyBuilding(feed);
             InfoArea.Init(
-                feed, isReady ? "animals.feed.ready" : "top.tooltip.animal.ingredient.missing", BuyFeed, LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
+                feed, isReady ? "animals.feed.ready" : "top.tooltip.animal.ingredient.missing", LogConstants.ANIMAL_BUY_MISSING_INGREDIENTS, _info.Id,
                 BankPopupShowSource.AnimalGem);
         }
         else if (grows) ShowGrowing(item.Recipe);

@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -12,7 +11,6 @@ namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 public sealed class TreeFarmPopup : MapItemPopup
 {
     private const float Zoom = 0.05f;
-    private static readonly ExchangeSource BuyWater = new(ExchangeSourceTypes.TREEFARM, ExchangeSourceSubTypes.BUY_RECIPE);
 
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly InventoryManager _inventoryManager = null!;
@@ -76,7 +74,7 @@ public sealed class TreeFarmPopup : MapItemPopup
         IngredientArea.Object.SetActive(!isThere);
         if (isThere) return;
         IngredientArea.Init(
-            tree.Ingredient, "top.tooltip.treefarm.ingredient.missing", BuyWater, LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
+            tree.Ingredient, "top.tooltip.treefarm.ingredient.missing", LogConstants.TREEFARM_BUY_MISSING_INGREDIENTS, tree.Ingredient,
             BankPopupShowSource.TreeFarmGem);
     }
 
