@@ -1,5 +1,6 @@
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Expeditions;
 
@@ -8,14 +9,19 @@ public sealed class CutsceneMaps
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
 
     public static IEnumerable<string> ActivatedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ActivateMap");
     public static IEnumerable<string> VisitedBy(CutsceneInfo cutscene) => MapsOf(cutscene, "ChangeMap");
 
-    /// <summary>All scenes that the player has come to, whether he saw them to the end or not.</summary>
+    /// <summary>
+    /// All scenes that the player has come to, whether he saw them to the end or not. The quests of the opening that he doesn't play
+    /// count as finished from the first start on, but he has come to none of them.
+    /// </summary>
     public IEnumerable<CutsceneInfo> OfReachedQuests()
     {
-        var finished = _storyQuestManager.GetFinishedQuests().SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName });
+        var finished = _storyQuestManager.GetFinishedQuests().Where(quest => !_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
+            .SelectMany(quest => new[] { quest.PreCutsceneName, quest.PostCutsceneName });
         var active = _storyQuestManager.GetActiveQuests().Select(quest => quest.QuestInfo.PreCutsceneName);
         return [.. finished.Concat(active).Where(name => !string.IsNullOrEmpty(name))
             .Select(_cutsceneManager.FindCutsceneInfo).OfType<CutsceneInfo>()];

@@ -46,7 +46,6 @@ public sealed class EarlyGameAbTestManager : Manager, IEarlyGameAbTestManager
     /// <summary>It belongs to one of the two paths.</summary>
     public bool IsABRelatedQuest(int questId) => OpeningPaths.Default.Contains(questId) || OpeningPaths.Alternative.Contains(questId);
 
-    /// <summary>It belongs to the path that this player doesn't take.</summary>
     public bool IsOppositeQuestline(int questId) => OtherPathQuests.Contains(questId);
 
     public void RemoveAbTestMapItems(string mapIndex)

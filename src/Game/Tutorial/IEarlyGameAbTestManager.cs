@@ -13,4 +13,7 @@ public interface IEarlyGameAbTestManager : IService
 
     /// <summary>Takes the things of the other openings off the map.</summary>
     void RemoveAbTestMapItems(string mapIndex);
+
+    /// <summary>It belongs to the path that this player doesn't take, and counts as finished all the same.</summary>
+    bool IsOppositeQuestline(int questId);
 }

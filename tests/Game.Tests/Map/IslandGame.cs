@@ -142,10 +142,11 @@ internal sealed class IslandGame : IDisposable
         Installer.Install<MapSceneInstaller>(container);
         BindPeopleAndFog(container);
         BindNeighbours(
-            container, typeof(IMapInteractionManager), typeof(IRespawnManager), typeof(IEarlyGameAbTestManager),
+            container, typeof(IMapInteractionManager), typeof(IRespawnManager),
             typeof(ICameraController), typeof(ICameraLastStateManager), typeof(ICameraFreezer),
             typeof(IMapItemRemoveManager), typeof(ISailManager),
             typeof(IMapSideQuestManager), typeof(IDialogueManager));
+        container.Bind<IEarlyGameAbTestManager>().AsInstance(Neighbour.Of<IEarlyGameAbTestManager>(("IsOppositeQuestline", _ => false)));
         container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>(("GetBuff", _ => Buff)));
         container.Bind<IStoryQuestManager>().AsInstance(Neighbour.Of<IStoryQuestManager>(
             ("IsFinished", quest => FinishedQuests.Contains((int)quest[0]!)), ("IsActive", quest => ActiveQuests.Contains((int)quest[0]!)),

@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Story;
@@ -21,6 +23,7 @@ public class OpeningPathTests
         using var game = TestGame.Start(options => options.Content = copy => (content = copy).ChoosePath(path));
         AssertPath(game, path);
         Assert.DoesNotContain(game.Get<ICharacterLastStateManager>().GetCharacterLastStatesOfMap("Base"), person => person.TemplateName == "Tobo");
+        Assert.Equal(ExpeditionState.None, game.Get<IExpeditionManager>().GetExpeditionState("TreasureIsland")); // its scenes belong to both paths
         var home = game.Get<IMapPlacementDataManager>().GetMapDataModel("Base")!;
         Assert.False(game.Get<MetaManager>().IsMapItemQuestRequirementSatisfied(home.MapItemDefinitionsByDefinitionId["AnimalBuilding_Poultry_1_1"]));
         content.ChoosePath(later);
