@@ -9,6 +9,8 @@ using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Tutorial.Idle;
+using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -87,6 +89,10 @@ public sealed class AnimalTests
         game.Whole.Tap("BuyAnimalButton");
         game.Whole.Seconds(1);
         Assert.True(popup.InfoArea.Object.ActiveSelf);
+
+        var hand = Contexts.Of("Main").Resolve<TutorialHandController>(IdleGuideManager.Hand);
+        game.Whole.Seconds(8);
+        Assert.True(hand.IsShown); // whoever rests here is shown the way to the feed
     }
 
     [Theory]

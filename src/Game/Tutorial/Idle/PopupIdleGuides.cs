@@ -20,8 +20,9 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
 
     public void StartGuide()
     {
-        if (_popupManager.GetActivePopup<TPopup>() is not { } popup || FindThing(popup) is not { } thing) return;
-        _hand.AnimateShow(thing, -135, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
+        if (_popupManager.GetActivePopup<TPopup>() is not { } popup) return;
+        if (FindThing(popup) is { } thing) _hand.AnimateShow(thing, -135, 0, callback: () => _hand.AnimateDragTo(FindGoal(popup)));
+        else if (FindWay(popup) is { } button) _hand.AnimateShow(button.Transform, -135, 0, callback: _hand.AnimateTap);
     }
 
     public void EndGuide() { }
@@ -29,6 +30,9 @@ public abstract class PopupIdleGuide<TPopup> : IIdleGuideHandler where TPopup : 
     /// <summary>None if there is nothing to do.</summary>
     protected abstract Transform? FindThing(TPopup popup);
     protected abstract Transform FindGoal(TPopup popup);
+
+    /// <summary>Where nothing can be dragged: the button that leads to what is missing.</summary>
+    protected virtual Component? FindWay(TPopup popup) => null;
 
     protected static Transform? Chosen(BaseSelectArea area) =>
         area.Object.ActiveInHierarchy && area.GetSelectedItem() is { } item && !item.IsLocked() ? item.Transform : null;
@@ -66,4 +70,5 @@ public sealed class IdleGuideAnimalHandler : PopupIdleGuide<AnimalPopup>
 {
     protected override Transform? FindThing(AnimalPopup popup) => popup.SelectedActionItem is { IsUseful: true } item ? Usable(item) : null;
     protected override Transform FindGoal(AnimalPopup popup) => popup.MapItem.Transform;
+    protected override Component? FindWay(AnimalPopup popup) => popup.InfoArea.Object.ActiveInHierarchy ? popup.InfoArea.Slip.HintButton : null;
 }
