@@ -15,8 +15,9 @@ public sealed class TutorialInstaller : FeatureInstaller
     /// <summary>The first one whose time has come is given.</summary>
     private static readonly Type[] Lessons =
     [
-        typeof(ClearBushTutorial), typeof(ClaimSwordTutorial), typeof(MapItemTapTutorial), typeof(MapItemDoubleTapTutorial), typeof(WakeUpMarenTutorial),
-        typeof(OpenChestTutorial), typeof(ClearCrystalTutorial), typeof(QuestHintTutorial), typeof(QuestSecondHintTutorial), typeof(EscapeTutorial),
+        typeof(ClearBushTutorial), typeof(ClaimSwordTutorial), typeof(MapItemTapTutorial), typeof(MapItemDoubleTapTutorial),
+        typeof(CrocodileRestorationTutorial), typeof(WakeUpMarenTutorial), typeof(OpenChestTutorial), typeof(ClearCrystalTutorial), typeof(QuestHintTutorial),
+        typeof(QuestSecondHintTutorial), typeof(MonkeyStatueRestorationTutorial), typeof(LeverRestorationTutorial), typeof(EscapeTutorial),
         typeof(BaseFirstClearTutorial), typeof(FarmCollectTutorial), typeof(FarmPlantTutorial), typeof(FindMerchantTutorial), typeof(MerchantDeliverTutorial),
         typeof(MerchantEggTutorial), typeof(WatermillRestorationTutorial), typeof(SailUpgradeTutorial), typeof(GoToExpeditionTutorial), typeof(ProductionTutorial),
         typeof(AnimalRestoreChickenTutorial), typeof(AnimalPurchaseTutorial), typeof(AnimalFeedTutorial), typeof(AnimalFeedSpecialCollectTutorial),

@@ -41,6 +41,28 @@ public class LaterLessonsTests
         Learn(game, quest, lesson);
     }
 
+    [Theory]
+    [InlineData(3, "CrocodileRestorationTutorial")]
+    [InlineData(7, "MonkeyStatueRestorationTutorial")]
+    [InlineData(8, "LeverRestorationTutorial")]
+    public void Whoever_follows_the_hand_clears_what_is_asked_for_and_mends_a_ruin(int quest, string lesson)
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content =>
+        {
+            content.LiftFog("Base");
+            content.ChangeTable("StoryQuests", table => table["StoryQuests"]!.AsArray().Add(JsonNode.Parse($$"""
+                {"QuestId":{{quest}},"MapIndex":"Base","TranslationKey":"quest.2005","ThumbnailName":"Quest_Jetty","Tasks":[
+                {"TaskId":1,"Type":"ClearMapItem","Target":1,"ThumbnailName":"Task_Rubble","TaskParameters":{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["Rock","Rubble"]} },
+                {"TaskId":2,"Type":"RestoreMapItem","Target":1,"ThumbnailName":"Task_Jetty","TaskParameters":{"KeyList":["MapIndex","MapItemType","MapItemSubType"],"ValueList":["Base","RestorableBuilding","Jetty"]} }]}
+                """)));
+        }
+        ));
+        game.TapTitleAway();
+        game.Reveal("RestorableBuilding_Jetty_1_1", "Rock_Rubble_1_1");
+        foreach (var goods in (int[])[10, 30]) game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, goods, 50);
+        Learn(game, quest, lesson);
+    }
+
     [Fact]
     public void A_market_in_ruins_can_be_mended_without_any_goods()
     {
