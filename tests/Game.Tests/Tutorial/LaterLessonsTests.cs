@@ -106,6 +106,19 @@ public class LaterLessonsTests
     }
 
     [Fact]
+    public void Whoever_has_no_coins_for_a_hen_is_left_alone_until_he_has()
+    {
+        using var game = new TradeGame();
+        game.MendAll();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 19);
+        Open(game.Whole, 23);
+        game.Whole.Seconds(10);
+        Assert.Null(Current(game.Whole));
+        game.Set(ExchangeType.Score, ScoreType.Coin, 60);
+        game.Whole.RunUntil(() => Current(game.Whole) == "AnimalPurchaseTutorial");
+    }
+
+    [Fact]
     public void Feed_that_is_ready_before_the_lesson_of_the_mill_is_fetched_from_the_map()
     {
         using var game = new TradeGame();

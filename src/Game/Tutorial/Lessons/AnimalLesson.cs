@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Animals.Popup;
 using BrindleCove.Game.Hud;
@@ -11,6 +12,7 @@ namespace BrindleCove.Game.Tutorial.Lessons;
 public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> quests) : GuidedLesson(lockName, quests), IAnimalLesson
 {
     [Inject] protected readonly IAnimalBuildingManager Animals = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
 
     protected MapItem? Coop => Find(MapItemType.AnimalBuilding, "Poultry") is { } coop && !IsRuin(coop) ? coop : null;
 
@@ -19,9 +21,10 @@ public abstract class AnimalLesson(string lockName, params IReadOnlyList<int> qu
         if (Window<AnimalPopup>() is { } window) Popups.Hide(window);
     }
 
+    /// <summary>None if there is no room, or no money.</summary>
     protected Prompt? Buy(string words)
     {
-        if (Coop is not { } coop || Animals.IsFull(coop.Definition)) return null;
+        if (Coop is not { } coop || !Animals.CanPurchaseAnimal(coop, _buildingInfoManager.GetAnimalBuildingInfo(coop.Definition.ItemSubType).Recipes[0])) return null;
         if (Window<AnimalPopup>() is { } window)
             return window.BuyArea.BuyButton.Object.ActiveInHierarchy ? Prompt.Press(window.BuyArea.BuyButton).Or(window.BuyArea.CloseButton).Says(BubbleCharacter.Maren, words) : null;
         return Prompt.Tap(coop);
