@@ -60,6 +60,17 @@ public class HintTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Who_looks_for_a_shard_is_led_to_the_fountain_that_gives_it()
+    {
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
+        const int SecondShard = 2003;
+        Assert.Equal("SunFountain", game.Get<DecorationItemSearcher>().FindMapItem(SecondShard).GetGuidableDefinitions(default).First().ItemSubType);
+        game.Get<ITaskHintHelper>().ShowDecorationItem(SecondShard);
+        game.RunUntil(() => game.Get<GuidePictures>().IsAnyShown);
+        Assert.Empty(game.Errors);
+    }
+
     [Theory]
     [InlineData(false, "")]
     [InlineData(true, "Base")]

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -11,6 +12,7 @@ public sealed class DecorationItemSearcher : RewardSearcher
 {
     [Inject] private readonly IBuildingInfoManager _infos = null!;
     [Inject] private readonly IClaimableManager _claimableManager = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     public override MapItemSearchResult FindMapItem(int subType)
@@ -22,12 +24,17 @@ public sealed class DecorationItemSearcher : RewardSearcher
 
     protected override int ExchangeKind => ExchangeType.DecorationItem;
 
-    protected override bool Gives(MapItemDefinition item, int subType)
+    protected override bool Gives(MapItemDefinition item, int subType) => MapItemInfoManager.GetInfo(item) != null
+        ? IsClearedFor(item, subType)
+        : GiftsOf(item).Any(gift => gift.Type == ExchangeType.DecorationItem && gift.SubType == subType);
+
+    /// <summary>What a building pays to whoever mends it, or comes for it again and again.</summary>
+    private IEnumerable<ExchangeData> GiftsOf(MapItemDefinition building)
     {
-        if (MapItemInfoManager.GetInfo(item) != null) return IsClearedFor(item, subType);
-        if (item.ItemType != MapItemType.ClaimableBuilding || _claimableManager.IsClaimLimitReached(item)) return false;
-        var info = _infos.GetClaimableBuildingInfo(item.ItemSubType);
-        return info.BaseRewards.Concat(info.BoosterInfos.SelectMany(booster => booster.BoostedRewards))
-            .Any(reward => reward.Type == ExchangeType.DecorationItem && reward.SubType == subType);
+        var stages = _restorationManager.GetRestorableBuildingInfo(building)?.RestorationRequirements.Skip(_restorationManager.GetRestorationStage(building)) ?? [];
+        var gifts = stages.SelectMany(stage => stage.Rewards);
+        if (building.ItemType != MapItemType.ClaimableBuilding || _claimableManager.IsClaimLimitReached(building)) return gifts;
+        var info = _infos.GetClaimableBuildingInfo(building.ItemSubType);
+        return [.. gifts, .. info.BaseRewards, .. info.BoosterInfos.SelectMany(booster => booster.BoostedRewards)];
     }
 }
