@@ -61,6 +61,18 @@ public class HintTests
     }
 
     [Fact]
+    public void To_a_ruin_that_is_seen_but_out_of_reach_the_way_is_shown()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        game.Seconds(3);
+        var (story, port) = (game.Get<IStoryQuestManager>(), game.Get<IStoryQuestManager>().GetStoryQuestInfo(288)!);
+        story.ShowHint(new(port, port.Tasks[0]));
+        game.RunUntil(() => game.Get<GuidePath>().GetPathFirstItem() != null);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void Who_looks_for_a_shard_is_led_to_the_fountain_that_gives_it()
     {
         using var game = TestGame.Start(options => options.Island = "GardensOfGold");

@@ -29,7 +29,8 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
         var mapIndex = task.TaskInfo.MapIndex();
         var building = MapLoadManager.GetActiveMapIndex() == mapIndex ? FindToOpen(task.TaskInfo) : null;
         var item = building is null ? null : MapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(building.Rect.Position);
-        if (item?.Object.ActiveInHierarchy == true && item.GetMapItemBehaviour<BuildingMapItemBehaviour>()?.IsReachableForClick() != false) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        var canBeOpened = item?.Object.ActiveInHierarchy == true && item.Behavivours.OfType<BuildingMapItemBehaviour>().All(ruin => ruin.IsReachableForClick());
+        if (canBeOpened) _signalBus.Fire(new MapItemTouchSuccessSignal(item!));
         else TaskHintHelper.ShowMapItem(mapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
     }
 
