@@ -5,6 +5,7 @@ using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
@@ -98,6 +99,20 @@ public class HintTests
         game.Get<QuestRequirementSearcher>().HintPreviousQuest(Jetty, "Base");
         Assert.Equal(wayTo, game.Get<GuideManager>().PreSelectMapIndex);
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_at_home_is_sent_home_for_a_quest_that_is_not_in_the_list_yet()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        const int Tent = 2103; // on an island
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).Remove(Tent);
+        story.CheckNewQuests();
+        Assert.Null(game.Get<StoryQuestsArea>().GetQuestAreaItem(Tent));
+        game.Get<QuestRequirementSearcher>().HintPreviousQuest(Tent, "TreasureIsland");
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        Assert.Equal("", game.Get<GuideManager>().PreSelectMapIndex);
     }
 
     /// <summary>A touch ends the guide that runs. The next one begins with it.</summary>

@@ -57,7 +57,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", info?.TranslationKey ?? ""]);
         if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
         {
-            if (_mapLoadManager.GetActiveMapIndex() is { } here && here == info?.MapIndex) return;
+            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here))) return; // it is still to come into the list
             _guideManager.ResetGuide();
             _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
         }
