@@ -10,6 +10,7 @@ using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -188,6 +189,31 @@ public sealed class DeliveryTests
 
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
         Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
+        Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void A_tap_on_a_ship_opens_the_port_while_she_lies_there()
+    {
+        using var trade = new TradeGame();
+        trade.LookAt(trade.Building(TradeGame.Port));
+        Assert.True(trade.Get<ICargoPortManager>().BuyNewVehicle(trade.Berths, trade.Berths.Slots[0]));
+        trade.Whole.Seconds(12);
+        var ship = ShipOnMap(trade);
+        trade.Get<ICameraController>().MoveAndNormalizedZoom(ship.Transform.Position, 0.1f, 0.2f, null);
+        trade.Whole.Seconds(0.5f);
+        var sail = Camera.Main!.WorldToScreen(ship.Hull.Transform.ToWorld(new(ship.Outline.Center.X, ship.Outline.Center.Y, 0)));
+        trade.Whole.Loop.Finger.Tap(sail);
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Whole.IsShown("CargoPortPopup"));
+
+        trade.Whole.Press(Key.Escape);
+        trade.Whole.Seconds(1);
+        foreach (var barrel in trade.Berths.Slots[0].Orders.ToList())
+            trade.Get<ICargoPortManager>().CompleteOrder(trade.Berths, trade.Berths.Slots[0], barrel, trade.Anywhere);
+        trade.Whole.Loop.Finger.Tap(sail);
+        trade.Whole.Seconds(1);
+        Assert.False(trade.Whole.IsShown("CargoPortPopup"));
         Assert.Empty(trade.Whole.Errors);
     }
 

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
@@ -18,7 +19,9 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IMapInteractionManager _mapInteractionManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject(Optional = true)] private readonly ITutorialManager? _tutorialManager = null;
     [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
@@ -31,6 +34,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public override void Init()
     {
         if (IsWhole) _cargoPortManager.CheckInitial(MapItem.Definition);
+        foreach (var ship in Slots) ship.Touch.Init(() => OnShipClicked(ship));
         SubscribeSignals();
         IsInitialized = true;
         RefreshSlots();
@@ -112,6 +116,13 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     }
 
     private bool IsWhole => _restorationManager.IsRestorationFinished(MapItem.Definition);
+
+    /// <summary>Whoever taps a ship with barrels wants to see to them.</summary>
+    private void OnShipClicked(CargoPortVehicle ship)
+    {
+        if (_inputWrapper.IsPointerOverUI() || _popupManager.IsAnyPopupOpen() || _mapInteractionManager.GetOtherInteractionsLockBin().IsLocked()) return;
+        if (ship.IsAtQuay) MapItemOnClickHandler();
+    }
 
     private void Refresh(CargoVehicleSlotModel model, CargoPortVehicle ship)
     {

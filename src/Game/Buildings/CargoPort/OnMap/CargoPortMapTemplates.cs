@@ -1,4 +1,6 @@
+using BrindleCove.Engine.Input.Colliders;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -40,6 +42,7 @@ internal static class CargoPortMapTemplates
         ship.Transform.LocalScale = new(ShipSize);
         ship.Hull = hull.Add<SpriteRenderer>();
         ship.Hull.SortingLayer = MapLayers.MapItem;
+        (ship.Outline, ship.Touch) = (hull.Add<BoxCollider>(), hull.Add<ClickableBoxCollider>());
         foreach (var place in Deck)
         {
             var barrel = b.New("Barrel", hull.Transform);

@@ -1,3 +1,5 @@
+using BrindleCove.Engine.Input.Colliders;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
@@ -20,11 +22,17 @@ public sealed class CargoPortVehicle : Component, IMapItemPart
     // Set by the template.
     public SpriteRenderer Hull { get; set; } = null!;
     public List<SpriteRenderer> Barrels { get; } = [];
+    public BoxCollider Outline { get; set; } = null!;
+    public ClickableBoxCollider Touch { get; set; } = null!;
     public Vector3 Berth { get; set; }
+
+    /// <summary>Something can be loaded or taken off her.</summary>
+    public bool IsAtQuay => _slot?.State is CargoVehicleState.Filling or CargoVehicleState.ReadyToCollect;
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
     {
         Hull.Sprite = sprites(new("cutter", MapItemBuilder.WorldAtlas));
+        if (Hull.Sprite?.Area is { } area) (Outline.Size, Outline.Center) = (new(area.Size, 0.01f), new(area.Center, 0));
         foreach (var look in (string[])["open", "closed", "gift"]) _barrelLooks[look] = sprites(new("deck-barrel-" + look, MapItemBuilder.WorldAtlas));
     }
 
