@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Claimables;
+using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -24,6 +26,21 @@ public sealed class WellTests
         trade.Whole.CloseFor(60);
         Assert.True(trade.Get<IClaimableManager>().ClaimFromMapItem(well));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void No_bubble_stays_over_a_well_whose_window_is_open()
+    {
+        using var trade = new TradeGame();
+        var well = trade.Building(TradeGame.Well);
+        var behaviour = trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(well.Rect.Position)!
+            .Behavivours.OfType<ClaimableMapItemBehaviour>().Single();
+        Assert.True(behaviour.MapItemOnClickHandler()); // takes the water
+        trade.Whole.Seconds(0.1f);
+        Assert.True(behaviour.MapItemOnClickHandler()); // asks for more
+        trade.Whole.Seconds(1);
+        Assert.True(trade.Whole.IsShown("BoostClaimablePopup"));
+        Assert.False(trade.Whole.IsShown("SkipGemButton"));
     }
 
     [Fact]

@@ -149,6 +149,9 @@ public sealed class ClaimableMapItemInteractionUI : Component
         Tween.Kill(state);
         state.Object.SetActive(true);
         state.LocalScale = new(on ? 0 : 1);
-        state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state).OnComplete(() => state.Object.SetActive(on));
+        state.ScaleTo(on ? 1 : 0, PopSeconds).Eased(on ? Ease.OutBack : Ease.InBack).On(state).OnComplete(() =>
+        {
+            if (!on) state.Object.SetActive(false); // one that opened may have been hidden meanwhile
+        });
     }
 }
