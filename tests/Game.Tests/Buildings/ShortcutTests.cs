@@ -22,4 +22,16 @@ public sealed class ShortcutTests
         bool IsLookedAt() =>
             (game.Get<ICameraController>().CameraPositionController.GetCellPosition() - kitchen.Rect.Position).ToVector2().Length() < 10;
     }
+
+    [Fact]
+    public void The_shortcut_of_a_kitchen_that_was_just_mended_opens_it()
+    {
+        using var game = new TradeGame();
+        game.Building(TradeGame.Tavern);
+        game.Whole.Tap("ShortcutsButton");
+        game.Whole.Seconds(0.5f);
+        game.Whole.Tap("TavernShortcut");
+        game.Whole.Seconds(1);
+        Assert.True(game.Whole.IsShown("TavernPopup"));
+    }
 }

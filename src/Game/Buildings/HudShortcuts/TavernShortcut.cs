@@ -14,7 +14,7 @@ public sealed class TavernShortcut : HudShortcut
     public override ShortcutType ShortcutType => ShortcutType.Tavern;
     protected override MapItemTypeTuple Kind => new(MapItemType.TavernBuilding, "BaseTavern");
 
-    protected override MapItemDefinition? FindBuilding() => _tavernManager.GetDefaultMapItemDefinition();
+    protected override MapItemDefinition? FindBuilding() => _tavernManager.GetDefaultTavernMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _tavernManager.GetCookableOrderCount(building);
     protected override void Open(MapItemDefinition building) => _popupManager.Queue(new TavernPopupData(building));
 
