@@ -9,6 +9,7 @@ using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
@@ -190,6 +191,23 @@ public sealed class DeliveryTests
         Assert.Equal(CargoVehicleState.Filling, trade.Berths.Slots[0].State);
         Assert.All(trade.Berths.Slots[0].Orders, barrel => Assert.NotEqual(CargoOrderState.RewardClaimed, barrel.OrderState));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_notes_make_room_when_the_board_gets_another_place()
+    {
+        using var trade = new TradeGame();
+        var (market, merchants) = (trade.Building(TradeGame.Market), trade.Get<IMerchantManager>());
+        trade.Get<LevelManager>().SetLevel(9);
+        trade.Get<PopupManager>().Show(new MerchantPopupData(market));
+        trade.Whole.Seconds(1);
+        trade.Get<LevelManager>().SetLevel(10);
+        trade.Whole.Seconds(1);
+        Assert.True(merchants.CompleteOrder(market, trade.Board.Orders[0], trade.Anywhere));
+        trade.Whole.Seconds(2);
+        var notes = trade.Get<PopupManager>().GetActivePopup<MerchantPopup>()!.GetOrderItems();
+        Assert.Equal(4, notes.Count); // and a film
+        Assert.Single(notes.Select(note => note.Ground.Rect().Rect.Size).Distinct());
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed class MerchantBoard : Component
     private MerchantModel _merchant = null!;
     private MerchantAdDetailItem _adDetail = null!;
     private MerchantAdItem? _ad;
+    private int _shownPlaces;
 
     public RectTransform OrderItemRoot { get; set; } = null!; // set by the template
 
@@ -46,6 +47,8 @@ public sealed class MerchantBoard : Component
     public void Refresh(bool animateNew)
     {
         _merchantManager.SetSortOrders(_merchant);
+        if (_shownPlaces != Places) TakeDown(); // with one more the film hangs elsewhere, and notes may be smaller
+        _shownPlaces = Places;
         foreach (var item in _items) item.Refresh();
         if (_ad == null && !_items.Exists(item => item.GetOrderModel().SortOrder == Places) && _merchantManager.IsAdReadyToWatch()) AddAd();
         var room = Places - (_ad == null ? 0 : 1);
@@ -92,6 +95,13 @@ public sealed class MerchantBoard : Component
     public void SelectFirst(bool isAutoSelected)
     {
         if (_items.Count > 0) _items[0].SetSelection(true, isAutoSelected);
+    }
+
+    private void TakeDown()
+    {
+        foreach (var item in _items) item.Object.Destroy();
+        _items.Clear();
+        RemoveAd();
     }
 
     private int Places => _merchantManager.GetMaxOrderCount();
