@@ -7,6 +7,7 @@ using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
@@ -244,6 +245,7 @@ public sealed class DeliveryTests
         var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
         var gift = tavern.RewardTrackMilestones.SelectMany(milestone => milestone.Rewards).Last(reward => reward.Type == ExchangeType.ResourceItem);
         var held = trade.Count(gift);
+        Assert.True(OnMap<TavernItemBehaviour>(trade).Smoke.IsPlaying);
         for (var pots = 0; tavern.State == TavernState.Opened; pots++)
         {
             Assert.True(pots < 10);
@@ -253,6 +255,7 @@ public sealed class DeliveryTests
         }
 
         Assert.Equal(10, tavern.TotalCompleteCount);
+        Assert.False(OnMap<TavernItemBehaviour>(trade).Smoke.IsPlaying);
         Assert.False(taverns.CookFood(building, 1, null, trade.Anywhere));
         trade.Whole.CloseFor(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
         trade.Whole.Seconds(1);
@@ -262,6 +265,8 @@ public sealed class DeliveryTests
         Assert.Empty(trade.Whole.Errors);
     }
 
-    private static CargoPortVehicle ShipOnMap(TradeGame trade) => trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
-        .SelectMany(item => item.Behavivours).OfType<CargoPortBuildingItemBehaviour>().Single().Slots[0];
+    private static CargoPortVehicle ShipOnMap(TradeGame trade) => OnMap<CargoPortBuildingItemBehaviour>(trade).Slots[0];
+
+    private static T OnMap<T>(TradeGame trade) =>
+        trade.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().SelectMany(item => item.Behavivours).OfType<T>().Single();
 }

@@ -19,7 +19,7 @@ public static class WorkshopTemplates
             new(1.1f, 1, Ease.InOutSine)));
 
     // A puff now and then.
-    private static readonly ParticleEffect Smoke = new()
+    private static readonly ParticleEffect Puffs = new()
     {
         Loops = true,
         Rate = 1.6f,
@@ -39,10 +39,14 @@ public static class WorkshopTemplates
         var item = builder.NewRestorable(row);
         item.AddBehaviour<ProductionBuildingBehaviour>();
         var sleep = item.AddSleep<ProductionSleepItemBehaviour>(builder);
-        sleep.Smoke = ClearingEffects.AddTo(builder, item.StageAnchors[^1], Smoke, "particle-dust-puff");
+        sleep.Smoke = builder.Smoke(item);
         item.AddUpgrade(builder);
         return item;
     });
+
+    /// <summary>Over the chimney of the whole building, as soon as somebody plays it.</summary>
+    internal static ParticleEmitter Smoke(this Builder builder, MapItem item) =>
+        ClearingEffects.AddTo(builder, item.StageAnchors[^1], Puffs, "particle-dust-puff");
 
     private static void AddUpgrade(this MapItem item, Builder builder)
     {

@@ -1,9 +1,7 @@
-using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Taverns.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Unlocks.Popup;
-using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Story.Guides;
 
@@ -12,27 +10,23 @@ namespace BrindleCove.Game.Buildings.Taverns.OnMap;
 /// <summary>The tavern on the map: a tap opens it, it works while it is open, and an arrow calls when something can be cooked.</summary>
 public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 {
-    private const string Open = "Producing";
-    private const string Closed = "Idle";
-
     [Inject] private readonly ITavernManager _tavernManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly LockedFeatures _lockedFeatures = null!;
     [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
 
-    private SkeletonAnimatedItemBehaviour? _figure;
-
     /// <summary>Calls when something can be cooked.</summary>
     public ITemplate? ReadyArrowTemplate { get; set; }
+
+    /// <summary>Rises while the kitchen is open.</summary>
+    public ParticleEmitter Smoke { get; set; } = null!; // set by the template
 
     public override void Init()
     {
         if (_stationaryGuideManager == null) return;
-        _figure = MapItem.Behavivours.OfType<SkeletonAnimatedItemBehaviour>().FirstOrDefault();
         SubscribeSignals();
         IsInitialized = true;
-        RefreshInteractionArrow();
-        StartRoutine(ShowState());
+        Refresh();
     }
 
     public override void Dispose()
@@ -65,15 +59,20 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
 
     public override void SubscribeSignals()
     {
-        Listen<TavernOpenedSignal>(_ => Change(Open));
-        Listen<TavernClosedSignal>(_ => Change(Closed));
+        Listen<TavernOpenedSignal>(_ => Refresh());
+        Listen<TavernClosedSignal>(_ => Refresh());
         Listen<InventoryUpdatedSignal>(_ => Refresh());
         Listen<TavernSlotOpenedSignal>(_ => Refresh());
         Listen<TavernSlotClosedSignal>(_ => Refresh());
         Listen<GuideResetSignal>(_ => Refresh());
     }
 
-    public override void RefreshView() { }
+    public override void RefreshView()
+    {
+        var isOpen = _tavernManager.GetTavernModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!)?.State == TavernState.Opened;
+        if (isOpen && !Smoke.IsPlaying) Smoke.Play();
+        else if (!isOpen) Smoke.Stop();
+    }
 
     public override void ExecuteRefreshInteractionArrow()
     {
@@ -82,22 +81,10 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
         else _stationaryGuideManager.RemoveStationaryGuide(MapItem);
     }
 
-    private IEnumerator ShowState()
-    {
-        if (_figure == null || _tavernManager.GetTavernModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!) is not { } tavern) yield break;
-        while (!_figure.IsInitialized) yield return null;
-        _figure.SetAnimation(tavern.State == TavernState.Closed ? Closed : Open, true);
-    }
-
-    private void Change(string animation)
-    {
-        if (!IsInitialized) return;
-        _figure?.SetAnimation(animation, true);
-        RefreshInteractionArrow();
-    }
-
     private void Refresh()
     {
-        if (IsInitialized) RefreshInteractionArrow();
+        if (!IsInitialized) return;
+        RefreshView();
+        RefreshInteractionArrow();
     }
 }

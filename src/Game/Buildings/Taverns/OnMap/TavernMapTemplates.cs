@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -15,7 +16,8 @@ internal static class TavernMapTemplates
     private static MapItem NewTavern(Builder b, AssetRow row)
     {
         var item = b.NewRestorable(row);
-        item.AddBehaviour<TavernItemBehaviour>().ReadyArrowTemplate = ArrowTemplates.WorldArrow;
+        var tavern = item.AddBehaviour<TavernItemBehaviour>();
+        (tavern.ReadyArrowTemplate, tavern.Smoke) = (ArrowTemplates.WorldArrow, b.Smoke(item));
         return item;
     }
 }
