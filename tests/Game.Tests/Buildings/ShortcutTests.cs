@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
 
@@ -21,6 +22,20 @@ public sealed class ShortcutTests
 
         bool IsLookedAt() =>
             (game.Get<ICameraController>().CameraPositionController.GetCellPosition() - kitchen.Rect.Position).ToVector2().Length() < 10;
+    }
+
+    [Theory]
+    [InlineData("MerchantShortcut", false)] // hasn't been found yet, but nothing is broken there
+    [InlineData("TavernShortcut", true)]
+    public void Only_a_ruin_must_be_mended_first(string shortcut, bool isRuin)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        game.Tap("ShortcutsButton");
+        game.Seconds(0.5f);
+        game.Tap(shortcut);
+        var remark = game.Get<TooltipComponent>();
+        Assert.Equal(isRuin, remark.IsShowing && remark.Text.Text.StartsWith("First mend it", StringComparison.Ordinal));
     }
 
     [Fact]

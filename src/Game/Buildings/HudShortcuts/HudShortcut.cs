@@ -98,6 +98,6 @@ public abstract class HudShortcut : Component
         }
 
         _taskHintHelper.ShowMapItem(MapTypeHelper.BaseMapIndex, Kind.Type, Kind.Subtype); // or the quest that leads there
-        _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
+        if (info is RestorableBuildingInfo { RestorationRequirements.Count: > 0 }) _tooltip.AnimateShow(StillRuin, ["shortcut", name]);
     }
 }
