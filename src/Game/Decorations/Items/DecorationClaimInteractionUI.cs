@@ -51,6 +51,7 @@ public sealed class DecorationClaimInteractionUI : Component
         ShowReward(CooldownIcon);
         ClaimState.SetActive(false);
         CooldownState.SetActive(true);
+        Tween.Kill(CooldownState.Transform); // it may just be closing
         CooldownState.Transform.LocalScale = Vector3.Zero;
         CooldownState.Transform.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack).On(CooldownState.Transform);
         TimeText.SetCountdown(_decorationManager.GetRemainingCooldownTimeOfDecorationItem(DecorationItem.DecorationItemId), TickSeconds);
