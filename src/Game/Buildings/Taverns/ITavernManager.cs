@@ -18,7 +18,10 @@ public interface ITavernManager : IService
     bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId);
     TavernBuildingInfo GetTavernBuildingInfo(string type);
 
-    /// <summary>The tavern of the home island, whether or not it was entered.</summary>
+    /// <summary>The tavern of the home island; none before it was entered.</summary>
+    MapItemDefinition? GetDefaultMapItemDefinition();
+
+    /// <summary>The same, whether or not it was entered.</summary>
     MapItemDefinition? GetDefaultTavernMapItemDefinition();
 
     /// <summary>Seconds until it opens.</summary>

@@ -81,6 +81,8 @@ public sealed class TavernManager
     public bool IsTavernModelPresent(string mapIndex, string mapItemDefinitionId) => GetTavernModel(mapIndex, mapItemDefinitionId) != null;
     public TavernBuildingInfo GetTavernBuildingInfo(string type) => _buildingInfoManager.Table<TavernBuildingInfoCollection>().Get(type);
 
+    public MapItemDefinition? GetDefaultMapItemDefinition() => GetModel(MapTypeHelper.BaseMapIndex) == null ? null : GetDefaultTavernMapItemDefinition();
+
     public MapItemDefinition? GetDefaultTavernMapItemDefinition() =>
         _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapItemDefinitionsByDefinitionId.GetValueOrDefault(DefaultTavern);
 
