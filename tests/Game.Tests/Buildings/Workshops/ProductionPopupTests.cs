@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
@@ -128,6 +129,20 @@ public sealed class ProductionPopupTests
             mill.Seconds(1);
             return isForSale;
         }
+    }
+
+    [Fact]
+    public void Goods_that_make_room_for_a_recipe_are_seen_to_leave()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Seconds(61);
+        Open(mill);
+        Drag(mill, Feed);
+        Assert.Equal((3, 0), (mill.Count(Feed), mill.Count(Wheat)));
+        Assert.NotNull(Scenes.First<UIRewardTween>());
+        Assert.Empty(mill.Game.Errors);
     }
 
     private static void Open(WorkshopGame mill)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
@@ -24,6 +25,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GoodsFlights _goodsFlights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private float? _previousZoom;
@@ -162,7 +164,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<ProductionStartedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
         Listen<ProductionCompletedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
-        Listen<ProductionClaimedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed));
+        Listen<ProductionClaimedSignal>(OnClaimed);
         Listen<ProductionSlotAddedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
         Listen<ProductionTimersUpdatedSignal>(OnTimersUpdated);
         Listen<BuildingUpgradedSignal>(OnUpgraded);
@@ -208,6 +210,13 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         if (signal.Type != ExchangeType.ResourceItem) return;
         ActiveSelectArea.Refresh();
         IngredientArea.Refresh();
+    }
+
+    /// <summary>Goods sail from the building, also those that made room for a new recipe.</summary>
+    private void OnClaimed(ProductionClaimedSignal signal)
+    {
+        if (signal.MapItemDefinition == Building) _goodsFlights.Gain(signal.ClaimedExchanges, MapItem.GetRectCenterWorldPosition());
+        Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
     }
 
     private void OnTimersUpdated(ProductionTimersUpdatedSignal signal)
