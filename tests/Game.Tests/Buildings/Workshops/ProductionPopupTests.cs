@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
@@ -7,6 +8,7 @@ using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -143,6 +145,22 @@ public sealed class ProductionPopupTests
         Assert.Equal((3, 0), (mill.Count(Feed), mill.Count(Wheat)));
         Assert.NotNull(Scenes.First<UIRewardTween>());
         Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void An_order_that_is_called_off_leaves_its_place()
+    {
+        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
+        var remote = mill.Game.Get<FirebaseRemoteConfigWrapper>();
+        remote.SetSimulationValue("production_cancel_order", true);
+        remote.SetSimulationMode(true);
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        Open(mill);
+        mill.Game.Tap("CancelOrder");
+        mill.Seconds(0.1f);
+        Assert.False(mill.Game.IsShown("CancelOrder"));
+        Assert.Equal((3, "160 59"), (mill.Count(Wheat), mill.Plan));
     }
 
     private static void Open(WorkshopGame mill)

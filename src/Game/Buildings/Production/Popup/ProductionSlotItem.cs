@@ -71,7 +71,11 @@ public sealed class ProductionSlotItem : Component
         }
         if (CancelButton == null) return;
         CancelButton.Object.SetActive(_productionManager.CanCancelOrders(mapItem.Definition));
-        CancelButton.Clicked.Add(() => _productionManager.RefreshCanceledOrder(mapItem.Definition, slot));
+        CancelButton.Clicked.Add(() =>
+        {
+            _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
+            area.Refresh(ProductionSlotAreaRefreshSource.Init);
+        });
     }
 
     public void InitPurchase(MapItem mapItem)
