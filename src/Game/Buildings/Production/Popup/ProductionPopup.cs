@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -48,6 +49,9 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     public ProductionPopupBuyIngredientsArea BuyIngredientsArea { get; set; } = null!;
     public ProductionUpgradeArea UpgradeArea { get; set; } = null!;
     public BuildingDropZone DragEndArea { get; set; } = null!;
+
+    /// <summary>Makers get what the chosen recipe lacks.</summary>
+    public StaffButton GetResourcesButton { get; set; } = null!;
 
     /// <summary>While somebody holds a key, it stays open.</summary>
     public StringLockBin CloseLockBin { get; } = new();
@@ -159,6 +163,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
         MultiplierSwitch.Button.Clicked.Add(OnMultiplierRecipeButtonClicked);
+        GetResourcesButton.Init(() => BuyIngredientsArea.CheatAddNeededResource(IngredientArea.Recipe));
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
@@ -59,6 +60,7 @@ public static class ProductionPopupTemplates
         var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 400, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
         b.AddIcon(improve, "up");
         popup.UpgradeArea.UpgradeButton = improve;
+        popup.GetResourcesButton = b.StaffButton(body, "gift").CenteredAt(Align.LowerLeft, 6, 46);
         popup.BuyIngredientsArea = b.MissingBubble(body);
         popup.BuyIngredientsArea.Popup = popup;
         return popup;
