@@ -24,4 +24,18 @@ public sealed class ReminderTests
         Assert.Equal(isAsked, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK));
         Assert.Equal(isAskedAgain, reminded.Contains(NotificationConstants.NOTIFICATION_ID_COMEBACK_SECOND));
     }
+
+    [Fact]
+    public void Who_is_back_is_not_asked_back()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(1);
+        game.CloseFor(3600);
+        var reminded = new List<int>();
+        game.Get<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        game.Seconds(1);
+        game.Loop.Clock.Skip(4 * 3600);
+        game.Seconds(1);
+        Assert.DoesNotContain(NotificationConstants.NOTIFICATION_ID_HOUR_4_REMINDER, reminded);
+    }
 }
