@@ -242,9 +242,11 @@ public static class ProductionPopupTemplates
                 break;
             case SlotLook.Free:
                 b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
-                b.PlaceName(root, "workshop.free");
-                var invitation = b.Slice(root, "card-chosen", width, 144, 0.8f).At(Align.UpperCenter);
-                b.New<DashedFrame>("Dashes", invitation.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter).Color = Color.FromHex("#62ac35");
+                item.FreeText = b.PlaceName(root, "workshop.free").Object;
+                var invitation = b.Group(root, "Invitation").Filling();
+                var lit = b.Slice(invitation, "card-chosen", width, 144, 0.8f).At(Align.UpperCenter);
+                b.New<DashedFrame>("Dashes", lit.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter).Color = Color.FromHex("#62ac35");
+                b.PlaceName(invitation, "workshop.drop");
                 item.Invitation = invitation.Object;
                 item.Invitation.SetActive(false);
                 break;

@@ -49,6 +49,9 @@ public sealed class ProductionSlotItem : Component
     public Button? Button { get; set; }
     public Button? CancelButton { get; set; }
     public StageStar? Star { get; set; }
+    public SceneObject? FreeText { get; set; }
+
+    /// <summary>Takes its place while a recipe is under the finger.</summary>
     public SceneObject? Invitation { get; set; }
 
     public ProductionSlotModel? Slot { get; private set; }
@@ -94,7 +97,11 @@ public sealed class ProductionSlotItem : Component
     }
 
     /// <summary>What is under the finger may be let go here.</summary>
-    public void SetInviting(bool isInviting) => Invitation?.SetActive(isInviting);
+    public void SetInviting(bool isInviting)
+    {
+        FreeText?.SetActive(!isInviting);
+        Invitation?.SetActive(isInviting);
+    }
 
     protected override void OnUpdate()
     {
