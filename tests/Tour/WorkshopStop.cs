@@ -75,6 +75,9 @@ public sealed class WorkshopStop : ITourStop
         game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.SlotArea.OpenUpgradePopup(-1);
         game.Seconds(1);
         album.Add(game, "upgrade");
+        game.Tap("BuffButton");
+        game.Seconds(0.5f);
+        album.Add(game, "upgrade-bubble");
         for (; game.Get<PopupManager>().IsAnyPopupOpen(); game.Seconds(3)) game.Get<PopupManager>().HideActivePopups();
 
         // German words are long.

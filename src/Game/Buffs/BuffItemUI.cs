@@ -12,6 +12,9 @@ public class BuffItemUI : Component
     public Label? TitleText { get; set; }
     public Button? BubbleButton { get; set; }
     public BubbleInfoComponent? Bubble { get; set; }
+
+    /// <summary>Where the bubble points.</summary>
+    public RectTransform? BubblePosRect { get; set; }
     public BuffInfo BuffInfo { get; private set; } = null!; // set by Init
 
     public void Init(BuffInfo buffInfo)
@@ -30,5 +33,5 @@ public class BuffItemUI : Component
     protected virtual void OnIconSet() { }
 
     protected override void OnStart() => BubbleButton?.Clicked.Add(() =>
-        Bubble?.Show(Icon.Transform.Position, new BubbleTexts("", BuffManager.GetBubbleInfoTranslation(BuffInfo), "")));
+        Bubble?.Show((BubblePosRect ?? Icon.RectTransform).Position, new BubbleTexts("", BuffManager.GetBubbleInfoTranslation(BuffInfo), "")));
 }

@@ -32,17 +32,22 @@ public sealed class BuffManager : Manager, IBuffManager, ITimerSubscriber
 
     public void AddBuff(string buffName, KeyValueParameters parameters, float value)
     {
-        var buff = new BuffModel(buffName, parameters, value);
+        var (buff, handler) = (new BuffModel(buffName, parameters, value), GetBuffHandler(buffName));
         _activeBuffModels.Add(buff);
         if (_savedBuffModels.Remove(buff)) return;
-        GetBuffHandler(buffName).OnBuffAdded(parameters, value);
+        handler.OnBuffAdded(parameters, value);
         _signalBus.Fire(new BuffAddedSignal(buff.ToInfo()));
     }
 
     public void RemoveBuff(string buffName, KeyValueParameters parameters, float value)
     {
         var buff = new BuffModel(buffName, parameters, value);
-        if (!_activeBuffModels.Remove(buff)) return;
+
+        // Of equal ones, that of the same name ends: another would outlive its own timer.
+        var ending = _activeBuffModels.FindIndex(active => active.BuffName == buffName && active.Equals(buff));
+        if (ending < 0) ending = _activeBuffModels.IndexOf(buff);
+        if (ending < 0) return;
+        _activeBuffModels.RemoveAt(ending);
         GetBuffHandler(buffName).OnBuffRemoved(parameters, value);
         _signalBus.Fire(new BuffRemovedSignal(buff.ToInfo()));
     }

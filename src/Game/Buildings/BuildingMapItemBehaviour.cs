@@ -77,7 +77,12 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
                 return;
             }
         }
+        ExplainLevel(buildingInfo);
+    }
 
+    /// <summary>Tells the player which level the building waits for.</summary>
+    protected virtual void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo)
+    {
         var level = buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture);
         TooltipComponent.AnimateShow(_localizationManager.GetLocalizedString("top.tooltip.buildingunlocklevel", ["level", level]), 1, TooltipMargin);
     }

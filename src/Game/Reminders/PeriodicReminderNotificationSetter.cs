@@ -42,6 +42,7 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
         StartRoutine(needed.WaitTerminalStates(state =>
         {
             if (state != ServiceState.Ready) return;
+            Cancel();
             Listen<NotificationQueueStartSignal>(Schedule);
             _isReady = true;
         }));
@@ -49,7 +50,12 @@ public sealed class PeriodicReminderNotificationSetter : Component, IDisposable
 
     protected override void OnApplicationFocus(bool focus)
     {
-        if (!focus || !_isReady) return;
+        if (focus && _isReady) Cancel();
+    }
+
+    /// <summary>Nobody has to be asked back who is here.</summary>
+    private void Cancel()
+    {
         foreach (var id in Ids) _notificationManager.EndNotification(id);
     }
 

@@ -38,6 +38,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("server/remote.json", "\"base_tutorial_scenario\": \"default\"", "\"base_tutorial_scenario\": \"second\"", "it must be one of default, alternative")]
     [InlineData("collections/MerchantBuildings.json", ", 2060]", "]", "Type 2060: nothing asks for it")]
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
+    [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"", "Watermill: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]

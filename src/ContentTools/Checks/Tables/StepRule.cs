@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Deeds;
 
@@ -8,11 +9,16 @@ public sealed class StepRule : IContentRule
 {
     private const string NewSlot = "AddProductionSlot";
 
+    private static readonly HashSet<string> Known =
+        [.. typeof(IBuffHandler).Assembly.GetTypes().Where(type => type.IsClass && type.IsAssignableTo(typeof(IBuffHandler))).Select(BuffName.Of)];
+
     public IEnumerable<Mistake> Check(GameContent content)
     {
         foreach (var workshop in content.Table<ProductionBuildingInfoCollection>("ProductionBuildings").ProductionBuildings)
         {
             var buffs = workshop.UpgradeInfoList.SelectMany(step => step.Buffs).ToList();
+            foreach (var buff in buffs.Where(buff => !Known.Contains(buff.BuffName)))
+                yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"nobody knows the buff \"{buff.BuffName}\" of one of its steps.");
             foreach (var buff in buffs.Where(buff => buff.BuffParameters.GetOptionalParam(TaskParameterConstants.MAP_ITEM_SUB_TYPE, "") != workshop.Type))
                 yield return Mistake.InTable("ProductionBuildings", workshop.Type, $"the \"{buff.BuffName}\" of one of its steps is for another building.");
             var slots = workshop.InitialSlotCount + buffs.Where(buff => buff.BuffName == NewSlot).Sum(buff => buff.Value);

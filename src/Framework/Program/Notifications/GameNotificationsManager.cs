@@ -19,6 +19,7 @@ public sealed class GameNotificationsManager : Component
 
     private readonly List<DeviceNotification> _pending = [];
     private HandedOver _handedOver = new();
+    private bool _isSeen = true;
 
     /// <summary>A notification reached the running game.</summary>
     public event Action<DeviceNotification>? LocalNotificationDelivered;
@@ -41,6 +42,7 @@ public sealed class GameNotificationsManager : Component
     {
         ThrowUnlessInitialized();
         _pending.Add(notification);
+        if (!_isSeen) QueuePendingNotifications();
     }
 
     public void CancelNotification(int id)
@@ -81,12 +83,16 @@ public sealed class GameNotificationsManager : Component
 
     protected override void OnApplicationFocus(bool focus)
     {
-        if (focus || !Initialized) return;
-        _signalBus.Fire<NotificationQueueStartSignal>();
-        QueuePendingNotifications();
+        if (!focus && Initialized)
+        {
+            _signalBus.Fire<NotificationQueueStartSignal>();
+            QueuePendingNotifications();
+        }
+        _isSeen = focus;
     }
 
-    protected override void OnApplicationQuit()
+    /// <summary>By now all services have ended, and some have said what to remind the player of.</summary>
+    protected override void OnDestroy()
     {
         if (Initialized) QueuePendingNotifications();
     }

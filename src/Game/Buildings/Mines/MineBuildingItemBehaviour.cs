@@ -80,14 +80,10 @@ public sealed class MineBuildingItemBehaviour : BuildingMapItemBehaviour
 
     public override void QuestRequireAction(int requiredQuestId) => ShowFeaturePopup();
 
-    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        if (buildingInfo.UnlockLevel == ComingSoonLevel) base.LevelLockedAction(buildingInfo);
-        else ShowFeaturePopup();
-    }
-
     public override void RefreshView() { }
     public override void ExecuteRefreshInteractionArrow() { }
+
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => ShowFeaturePopup();
 
     private void ShowFeaturePopup() => _lockedFeatures.Explain(FeatureType.Mine, LevelUnlockableBuildingInfo?.UnlockLevel ?? 0);
 

@@ -13,6 +13,9 @@ public abstract class BaseProductUI : Component, IProductUI
     public RectTransform ParentOfChildren { get; set; } = null!; // what grows and shrinks with the view; set by the template
     public RectTransform RectTransform => (RectTransform)Transform;
 
+    /// <summary>Points to the thing. Several calls share one.</summary>
+    public RectTransform? Tail { get; set; }
+
     /// <summary>Its size by half the visible height. It never gets too small for a finger.</summary>
     public Curve ScaleCurve { get; set; } = Curve.Straight((6, 1.1f), (15, 0.75f));
 

@@ -45,6 +45,9 @@ public abstract class BaseProductUIHandler : Component
     {
         if (!ProductUIs.TryGetValue(mapItem, out var known)) ProductUIs[mapItem] = known = [];
         known.Add(productUI);
+        var middle = (known.Count - 1) / 2;
+        for (var i = 0; i < known.Count; i++) known[i].Tail?.Object.SetActive(i == middle);
+        if (known[middle].Tail is { } tail) tail.AnchoredPosition = new(-PlaceOf(middle, known.Count) * DistanceBetween, tail.AnchoredPosition.Y);
     }
 
     public bool HasProductUI(MapItem mapItem) => ProductUIs.ContainsKey(mapItem);
@@ -111,9 +114,12 @@ public abstract class BaseProductUIHandler : Component
         {
             if (productUIs.Count == 0 || !mapItem.IsValidObj()) continue;
             var middle = GetUISpacePosition(GetAnchoredPosition(mapItem));
-            for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, ((productUIs.Count - 1) / 2f) - i);
+            for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }
+
+    /// <summary>Steps to the right of the middle.</summary>
+    private static float PlaceOf(int index, int count) => ((count - 1) / 2f) - index;
 
     private void Place(BaseProductUI productUI, Vector2 middle, float place)
     {

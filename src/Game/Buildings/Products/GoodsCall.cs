@@ -50,7 +50,7 @@ public sealed class GoodsCall : BaseProductUI
     {
         var call = b.New<RectTransform>(nameof(GoodsCall)).Sized(Size, Size).Object.Add<GoodsCall>();
         call.ParentOfChildren = b.Group(call, "Look").Sized(Size, Size).CenteredAt(Align.MiddleCenter, 0, Size * 0.62f);
-        b.Picture(call.ParentOfChildren, Pictures.Ui($"price-bubble-{look}-tail"), Size * 0.3f).CenteredAt(Align.LowerCenter, 0, -Size * 0.1f);
+        call.Tail = b.Picture(call.ParentOfChildren, Pictures.Ui($"price-bubble-{look}-tail"), Size * 0.3f).CenteredAt(Align.LowerCenter, 0, -Size * 0.1f).RectTransform;
         var bubble = b.Slice(call.ParentOfChildren, $"price-bubble-{look}", Size, Size * 0.94f, Size / 124).CenteredAt(Align.MiddleCenter);
         bubble.TakesTouches = true;
         call.Button = bubble.Object.Add<VelButton>();

@@ -16,10 +16,8 @@ public sealed class BuffTests
     public void An_advantage_ends_in_its_time_also_while_the_game_is_closed()
     {
         using var mill = new WorkshopGame();
-        var all = new KeyValueParameters();
-        all.AddParam(TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.ProductionBuilding);
-        Buffs(mill).AddBuff(Faster, all, 0.5f);
-        Buffs(mill).StartTimer(Faster, all, 0.5f, 100);
+        Buffs(mill).AddBuff(Faster, Workshops, 0.5f);
+        Buffs(mill).StartTimer(Faster, Workshops, 0.5f, 100);
         mill.Give(Wheat, 9);
         mill.Begin(Feed);
         Assert.Equal("160 30", mill.Plan);
@@ -50,6 +48,21 @@ public sealed class BuffTests
         Assert.Empty(mill.Game.Errors);
     }
 
+    [Fact]
+    public void Of_two_equal_advantages_the_one_ends_whose_time_is_up()
+    {
+        using var mill = new WorkshopGame();
+        Buffs(mill).AddBuff("SpeedUpProductions", Workshops, 0.25f); // as long as its owner grants it
+        Buffs(mill).AddBuff(Faster, Workshops, 0.25f);
+        Buffs(mill).StartTimer(Faster, Workshops, 0.25f, 10);
+        Assert.Equal(30, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        mill.Seconds(11);
+        Assert.Equal(45, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+        mill.Game.CloseFor(1);
+        Assert.Equal(60, mill.Production.GetRecipeTime(mill.Building, mill.Recipe(Feed)));
+    }
+
+    private static KeyValueParameters Workshops => KeyValueParameters.Of((TaskParameterConstants.MAP_ITEM_TYPE, MapItemType.ProductionBuilding));
     private static IBuffManager Buffs(WorkshopGame mill) => mill.Game.Get<IBuffManager>();
     private static int Most(WorkshopGame mill) => mill.Game.Count(ExchangeType.Score, ScoreType.MaxEnergy);
 }

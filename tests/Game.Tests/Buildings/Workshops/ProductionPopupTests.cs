@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
@@ -5,7 +6,9 @@ using BrindleCove.Game.Buildings.Production.Popup;
 using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Model;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -128,6 +131,36 @@ public sealed class ProductionPopupTests
             mill.Seconds(1);
             return isForSale;
         }
+    }
+
+    [Fact]
+    public void Goods_that_make_room_for_a_recipe_are_seen_to_leave()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed);
+        mill.Seconds(61);
+        Open(mill);
+        Drag(mill, Feed);
+        Assert.Equal((3, 0), (mill.Count(Feed), mill.Count(Wheat)));
+        Assert.NotNull(Scenes.First<UIRewardTween>());
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
+    public void An_order_that_is_called_off_leaves_its_place()
+    {
+        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
+        var remote = mill.Game.Get<FirebaseRemoteConfigWrapper>();
+        remote.SetSimulationValue("production_cancel_order", true);
+        remote.SetSimulationMode(true);
+        mill.Give(Wheat, 6);
+        mill.Begin(Feed, Feed);
+        Open(mill);
+        mill.Game.Tap("CancelOrder");
+        mill.Seconds(0.1f);
+        Assert.False(mill.Game.IsShown("CancelOrder"));
+        Assert.Equal((3, "160 59"), (mill.Count(Wheat), mill.Plan));
     }
 
     private static void Open(WorkshopGame mill)

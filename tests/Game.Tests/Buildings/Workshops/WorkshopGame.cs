@@ -20,7 +20,6 @@ internal sealed class WorkshopGame : IDisposable
     public const int Plank = 60;
     public const int SunLoaf = 2060;
 
-    private const string Index = "TreasureIsland";
     private const string Mill = "Watermill";
     private const string Target = """{"KeyList":["MapItemType","MapItemSubType"],"ValueList":["ProductionBuilding","Watermill"]}""";
 
@@ -40,17 +39,19 @@ internal sealed class WorkshopGame : IDisposable
         """;
 
     private readonly TestGame _game;
+    private readonly string _index;
 
-    public WorkshopGame()
+    public WorkshopGame(string index = "TreasureIsland")
     {
-        var island = new SmallIsland(Index, 2);
+        _index = index;
+        var island = new SmallIsland(index, 2);
         var map = island.Definitions;
         map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
         foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
         island.With(MapItemType.ProductionBuilding, Mill, 10, 12, width: 4, height: 4);
         _game = TestGame.Start(options =>
         {
-            options.Island = Index;
+            options.Island = index;
             options.Content = content => Add(island, content);
         });
         foreach (var item in (int[])[Wheat, Wood, Feed, Flour, Plank]) Give(item, 0);
@@ -62,7 +63,7 @@ internal sealed class WorkshopGame : IDisposable
     public IBuildingUpgradeManager Upgrades => _game.Get<IBuildingUpgradeManager>();
     public ProductionModel Model => Production.GetProductionModel(Building)!;
     public MapItemDefinition Building =>
-        _game.Get<IMapPlacementDataManager>().GetMapDataModel(Index)!.MapItemDefinitionsByDefinitionId[Place];
+        _game.Get<IMapPlacementDataManager>().GetMapDataModel(_index)!.MapItemDefinitionsByDefinitionId[Place];
 
     /// <summary>Its name for fingers.</summary>
     public const string Place = "ProductionBuilding_Watermill_2_10-12";

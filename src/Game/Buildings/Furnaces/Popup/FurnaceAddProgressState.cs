@@ -35,10 +35,11 @@ public sealed class FurnaceAddProgressState : Component
     {
         _won = null;
         var furnace = Furnace;
-        _target = _furnaceManager.GetFurnacePrizeInfo(furnace.PrizeType).TargetProgress;
+        var prize = _furnaceManager.GetFurnacePrizeInfo(furnace.PrizeType); // during the lesson always the same
+        _target = prize.TargetProgress;
         Show(furnace.Progress);
         ProgressSlider.SetSlideValue((float)furnace.Progress / _target);
-        _spriteProvider.GetSprite(PrizeBundle, furnace.PrizeType, sprite =>
+        _spriteProvider.GetSprite(PrizeBundle, prize.Type, sprite =>
         {
             if (PrizeIcon.IsAlive()) PrizeIcon.Sprite = sprite;
         });

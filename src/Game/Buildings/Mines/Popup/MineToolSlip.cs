@@ -47,9 +47,9 @@ public sealed class MineToolSlip : Component
         foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
     }
 
-    public void Show(MineEquipmentInfo equipment)
+    public void Show(MineSelectItem tool)
     {
-        _equipment = equipment;
+        var equipment = _equipment = tool.Equipment;
         var held = _inventoryManager.GetValue(ExchangeType.ResourceItem, equipment.Type);
         Held.SetActive(held > 0);
         Lack.Root.Object.SetActive(held < 1);
@@ -62,7 +62,7 @@ public sealed class MineToolSlip : Component
         Lack.HintButton.Object.SetActive(_taskHintHelper.CanShowHints);
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
-        Lack.GemButton.Object.SetActive(price > 0);
+        Lack.GemButton.Object.SetActive(price > 0 && !tool.IsLevelLocked);
         Lack.GemButton.Init(price, Buy, GemSpendReasonType.BuyInsufficientResources);
     }
 

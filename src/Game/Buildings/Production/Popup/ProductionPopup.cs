@@ -2,7 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
@@ -24,6 +26,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     [Inject] private readonly IProductionManager _productionManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly GoodsFlights _goodsFlights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private float? _previousZoom;
@@ -46,6 +49,9 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     public ProductionPopupBuyIngredientsArea BuyIngredientsArea { get; set; } = null!;
     public ProductionUpgradeArea UpgradeArea { get; set; } = null!;
     public BuildingDropZone DragEndArea { get; set; } = null!;
+
+    /// <summary>Makers get what the chosen recipe lacks.</summary>
+    public StaffButton GetResourcesButton { get; set; } = null!;
 
     /// <summary>While somebody holds a key, it stays open.</summary>
     public StringLockBin CloseLockBin { get; } = new();
@@ -157,12 +163,13 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
         MultiplierSwitch.Button.Clicked.Add(OnMultiplierRecipeButtonClicked);
+        GetResourcesButton.Init(() => BuyIngredientsArea.CheatAddNeededResource(IngredientArea.Recipe));
         RefreshData(Data.MapItem);
 
         Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
         Listen<ProductionStartedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionStarted));
         Listen<ProductionCompletedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionCompleted));
-        Listen<ProductionClaimedSignal>(_ => Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed));
+        Listen<ProductionClaimedSignal>(OnClaimed);
         Listen<ProductionSlotAddedSignal>(_ => SlotArea.Refresh(ProductionSlotAreaRefreshSource.ProductionSlotAdded));
         Listen<ProductionTimersUpdatedSignal>(OnTimersUpdated);
         Listen<BuildingUpgradedSignal>(OnUpgraded);
@@ -208,6 +215,13 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         if (signal.Type != ExchangeType.ResourceItem) return;
         ActiveSelectArea.Refresh();
         IngredientArea.Refresh();
+    }
+
+    /// <summary>Goods sail from the building, also those that made room for a new recipe.</summary>
+    private void OnClaimed(ProductionClaimedSignal signal)
+    {
+        if (signal.MapItemDefinition == Building) _goodsFlights.Gain(signal.ClaimedExchanges, MapItem.GetRectCenterWorldPosition());
+        Refresh(ProductionSlotAreaRefreshSource.ProductionClaimed);
     }
 
     private void OnTimersUpdated(ProductionTimersUpdatedSignal signal)

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
@@ -19,6 +20,7 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private ProductionRecipe? _recipe;
@@ -66,6 +68,10 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         Transform.LocalScale = new(0.05f, 0.05f, 1);
         Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
     }
+
+    /// <summary>For the staff: what is missing comes for nothing.</summary>
+    public void CheatAddNeededResource(ProductionRecipe recipe) =>
+        _exchangeManagerWrapper.ProcessAtomic(_productionManager.GetMissingIngredients(recipe, _mapItem.Definition), LogConstants.CHEAT_APPLY);
 
     public void AnimateHide()
     {

@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Cheats;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
@@ -59,6 +60,7 @@ public static class ProductionPopupTemplates
         var improve = b.Button<VelButton>(popup.UpgradeArea, ButtonColor.Wood, 400, 84).At(Align.LowerCenter, 36, 4).Named("ImproveButton");
         b.AddIcon(improve, "up");
         popup.UpgradeArea.UpgradeButton = improve;
+        popup.GetResourcesButton = b.StaffButton(body, "gift").CenteredAt(Align.LowerLeft, 6, 46);
         popup.BuyIngredientsArea = b.MissingBubble(body);
         popup.BuyIngredientsArea.Popup = popup;
         return popup;
@@ -240,9 +242,11 @@ public static class ProductionPopupTemplates
                 break;
             case SlotLook.Free:
                 b.New<DashedFrame>("Dashes", card.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter);
-                b.PlaceName(root, "workshop.free");
-                var invitation = b.Slice(root, "card-chosen", width, 144, 0.8f).At(Align.UpperCenter);
-                b.New<DashedFrame>("Dashes", invitation.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter).Color = Color.FromHex("#62ac35");
+                item.FreeText = b.PlaceName(root, "workshop.free").Object;
+                var invitation = b.Group(root, "Invitation").Filling();
+                var lit = b.Slice(invitation, "card-chosen", width, 144, 0.8f).At(Align.UpperCenter);
+                b.New<DashedFrame>("Dashes", lit.Transform).Sized(150, 100).CenteredAt(Align.MiddleCenter).Color = Color.FromHex("#62ac35");
+                b.PlaceName(invitation, "workshop.drop");
                 item.Invitation = invitation.Object;
                 item.Invitation.SetActive(false);
                 break;

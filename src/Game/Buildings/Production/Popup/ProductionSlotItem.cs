@@ -4,7 +4,6 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Bank;
-using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
@@ -38,8 +37,6 @@ public sealed class ProductionSlotItem : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
-    [Inject] private readonly GoodsFlights _goodsFlights = null!;
-    [Inject] private readonly SignalBus _signalBus = null!;
 
     private MapItem _mapItem = null!; // set by Init
     private GemDeed? _deed;
@@ -52,6 +49,9 @@ public sealed class ProductionSlotItem : Component
     public Button? Button { get; set; }
     public Button? CancelButton { get; set; }
     public StageStar? Star { get; set; }
+    public SceneObject? FreeText { get; set; }
+
+    /// <summary>Takes its place while a recipe is under the finger.</summary>
     public SceneObject? Invitation { get; set; }
 
     public ProductionSlotModel? Slot { get; private set; }
@@ -65,7 +65,7 @@ public sealed class ProductionSlotItem : Component
         if (slot.State == ProductionSlotState.Empty) return;
         _inventoryInfoProvider.SetIcon(Icon, slot.ResourceItemType);
         AmountText.Text = slot.ProductAmount > 1 ? "x" + slot.ProductAmount.ToString(CultureInfo.InvariantCulture) : "";
-        if (IsClaimable) Button!.Clicked.Add(Claim);
+        if (IsClaimable) Button!.Clicked.Add(() => _productionManager.TryClaimClaimableSlot(mapItem.Definition, slot.Id));
         else if (Button is GemButton finish)
         {
             _deed = area.DeedOf(slot);
@@ -74,7 +74,11 @@ public sealed class ProductionSlotItem : Component
         }
         if (CancelButton == null) return;
         CancelButton.Object.SetActive(_productionManager.CanCancelOrders(mapItem.Definition));
-        CancelButton.Clicked.Add(() => _productionManager.RefreshCanceledOrder(mapItem.Definition, slot));
+        CancelButton.Clicked.Add(() =>
+        {
+            _productionManager.RefreshCanceledOrder(mapItem.Definition, slot);
+            area.Refresh(ProductionSlotAreaRefreshSource.Init);
+        });
     }
 
     public void InitPurchase(MapItem mapItem)
@@ -93,7 +97,11 @@ public sealed class ProductionSlotItem : Component
     }
 
     /// <summary>What is under the finger may be let go here.</summary>
-    public void SetInviting(bool isInviting) => Invitation?.SetActive(isInviting);
+    public void SetInviting(bool isInviting)
+    {
+        FreeText?.SetActive(!isInviting);
+        Invitation?.SetActive(isInviting);
+    }
 
     protected override void OnUpdate()
     {
@@ -107,17 +115,6 @@ public sealed class ProductionSlotItem : Component
         Bar!.Show(_deed.Whole > 0 ? (_deed.Whole - left) / _deed.Whole : 1);
         Bar.Label.Text = new DurationText(TimeFormat.Stopwatch, 2, TimeSpanKey.Hour).Write(TimeSpan.FromSeconds(MathF.Ceiling(left)), _localizationManager);
         ((GemButton)Button!).Refresh(_deed.Price());
-    }
-
-    /// <summary>It sails from the building, not from the window.</summary>
-    private void Claim()
-    {
-        var place = _mapItem.GetRectCenterWorldPosition();
-        _signalBus.Subscribe<ProductionClaimedSignal>(OnClaimed);
-        _productionManager.TryClaimClaimableSlot(_mapItem.Definition, Slot!.Id);
-        _signalBus.Unsubscribe<ProductionClaimedSignal>(OnClaimed);
-
-        void OnClaimed(ProductionClaimedSignal signal) => _goodsFlights.Gain(signal.ClaimedExchanges, place);
     }
 
     private void Finish(GemButton button)

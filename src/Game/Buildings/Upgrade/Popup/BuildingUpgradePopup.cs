@@ -36,6 +36,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
 
     public ScrollView StepView { get; set; } = null!; // all are set by the template
     public ScrollArrows StepArrows { get; set; } = null!;
+    public BubbleInfoComponent BuffBubble { get; set; } = null!;
     public Label InfoText { get; set; } = null!;
     public ScrollView RequiredItemsView { get; set; } = null!;
     public PartialProgressUpgradeButtonController UpgradeButtonController { get; set; } = null!;
@@ -62,7 +63,7 @@ public sealed class BuildingUpgradePopup : GamePopup<BuildingUpgradePopupData>
         var steps = Data.UpgradeableBuildingManager.GetUpgradeInfoList(Building);
         _stage = _buildingUpgradeManager.GetUpgradeStage(Building);
         this.Frame().Title.Text = _localizationManager.GetLocalizedString($"workshop.better.{Building.ItemSubType}");
-        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps);
+        for (var i = 0; i < steps.Count; i++) BuildingUpgradeTemplates.Step.Create(StepView.Content).Init(i, _stage, steps, BuffBubble);
         StepArrows.Refresh();
         if (_stage >= steps.Count) return;
 

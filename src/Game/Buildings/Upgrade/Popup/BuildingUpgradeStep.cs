@@ -1,10 +1,11 @@
+using BrindleCove.Framework.Ui.Tooltips;
+
 namespace BrindleCove.Game.Buildings.Upgrade.Popup;
 
 /// <summary>One step in the row: what it brings, and whether it is done, the next one, or still far.</summary>
 public sealed class BuildingUpgradeStep : Component
 {
     private const float DoneAlpha = 0.55f;
-
 
     public SceneObject NextGround { get; set; } = null!; // all are set by the template
     public SceneObject OtherGround { get; set; } = null!;
@@ -17,7 +18,8 @@ public sealed class BuildingUpgradeStep : Component
     /// <param name="step">From 0.</param>
     /// <param name="stage">How far the building is.</param>
     /// <param name="steps">All of them.</param>
-    public void Init(int step, int stage, IReadOnlyList<BuildingUpgradeInfo> steps)
+    /// <param name="bubble">Explains what a step brings.</param>
+    public void Init(int step, int stage, IReadOnlyList<BuildingUpgradeInfo> steps, BubbleInfoComponent bubble)
     {
         Star.Show(step + 2);
         NextGround.SetActive(step == stage);
@@ -28,6 +30,7 @@ public sealed class BuildingUpgradeStep : Component
         foreach (var buff in steps[step].Buffs)
         {
             var item = BuildingUpgradeTemplates.Buff.Create(BuffRoot.Transform);
+            item.Bubble = bubble;
             item.Init(buff);
             if (step < stage) (item.Icon.Material, item.Icon.Color) = (Material.Get("Gray"), Color.White.WithAlpha(DoneAlpha));
         }

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -20,6 +21,9 @@ public static class BuildingUpgradeTemplates
         const float size = 124;
         var item = b.New<RectTransform>(nameof(Buff)).Sized(size + 60, size + 40).Object.Add<BuffItemUI>();
         item.Icon = b.Picture(item, null, size).CenteredAt(Align.MiddleCenter);
+        item.Icon.TakesTouches = true;
+        item.BubbleButton = item.Icon.Object.Add<VelButton>().Named("BuffButton");
+        item.BubblePosRect = b.Group(item, "Top").Sized(0, 0).CenteredAt(Align.UpperCenter, 0, -34).Rect();
         item.AmountText = b.Label(item, TextStyle.Amount.Aligned(Align.MiddleRight).OneLine, "", 160, 44).At(Align.LowerRight, 8, 0);
         return item;
     });
@@ -33,6 +37,7 @@ public static class BuildingUpgradeTemplates
         popup.InfoText = b.Label(popup.Body, TextStyle.Body.Sized(32), "", 900, 42);
         popup.RequiredItemsView = b.ScrollList(popup.Body, RowWidth, 324);
         popup.UpgradeButtonController = b.UpgradeButton(popup.Footer, 380);
+        popup.BuffBubble = b.InfoBubble(popup);
         popup.AcceptButton = popup.UpgradeButtonController.UpgradeButton.Named("ImproveBuildingButton");
         return popup;
     });
