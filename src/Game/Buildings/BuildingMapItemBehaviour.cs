@@ -16,7 +16,6 @@ namespace BrindleCove.Game.Buildings;
 /// <summary>What every kind of building does: it opens only to those who can get there, at their level and point of the story.</summary>
 public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 {
-    protected const int ComingSoonLevel = 999;
     private static readonly Vector2 TooltipMargin = new(0, 100);
 
     [Inject] protected readonly INavigationManager NavigationManager = null!;
@@ -71,7 +70,7 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
         if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
         {
             SoundManager.PlaySoundIfExists("failedAction");
-            if (buildingInfo.UnlockLevel == ComingSoonLevel)
+            if (buildingInfo.UnlockLevel == IQuestRequirementSearcher.NotReleasedLevel)
             {
                 TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
                 return;

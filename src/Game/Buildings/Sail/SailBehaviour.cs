@@ -12,7 +12,6 @@ namespace BrindleCove.Game.Buildings.Sail;
 /// <summary>The ship at the jetty. Each stage that has a picture of its own changes her.</summary>
 public sealed class SailBehaviour : BuildingMapItemBehaviour
 {
-    private const int NeverLevel = 999;
     private const float ShownSeconds = 0.4f;
 
     [Inject] private readonly ISailManager _sailManager = null!;
@@ -42,20 +41,8 @@ public sealed class SailBehaviour : BuildingMapItemBehaviour
     /// <summary>She asks for a level only.</summary>
     public override bool CheckClickRequirements() => CheckLevelRequirementAndApplyAction();
 
-    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        if (!MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud))
-        {
-            SoundManager.PlaySoundIfExists("failedAction");
-            if (buildingInfo.UnlockLevel == NeverLevel)
-            {
-                TooltipComponent.AnimateShow("tooltip.hint.comingsoon");
-                return;
-            }
-        }
-
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) =>
         _lockedFeatures.Explain(FeatureType.SailUpgrade, "level", buildingInfo.UnlockLevel.ToString(CultureInfo.InvariantCulture));
-    }
 
     public override bool MapItemOnClickHandler()
     {

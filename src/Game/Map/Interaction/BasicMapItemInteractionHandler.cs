@@ -23,8 +23,6 @@ namespace BrindleCove.Game.Map.Interaction;
 /// <summary>Taps on what can be cleared: the first one shows the price, the second one pays it.</summary>
 public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInteractionHandler, IItemMarker, IInterruptible
 {
-    private const int ComingSoonLevel = 999;
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -163,7 +161,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private void RefuseForLevel(MapItem item, int level)
     {
         item.OnClick();
-        if (level == ComingSoonLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
+        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltipComponent.AnimateShow("tooltip.hint.comingsoon");
         else _tooltipComponent.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
     }
 

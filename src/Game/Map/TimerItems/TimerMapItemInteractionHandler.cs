@@ -21,7 +21,6 @@ namespace BrindleCove.Game.Map.TimerItems;
 /// <summary>The bubbles over things that stay for a while only. A tap on the thing chooses it, a tap on its button opens it.</summary>
 public sealed class TimerMapItemInteractionHandler : Component
 {
-    private const int ComingSoonLevel = 999;
     private const float HideSeconds = 0.2f;
 
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
@@ -119,7 +118,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     private void RefuseForLevel(MapItem item, int level)
     {
         item.OnClick();
-        if (level == ComingSoonLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
+        if (level == IQuestRequirementSearcher.NotReleasedLevel) _tooltip.AnimateShow("tooltip.hint.comingsoon");
         else _tooltip.AnimateShow("top.tooltip.unlocklevel", ["level", level.ToString(CultureInfo.InvariantCulture)]);
     }
 

@@ -16,8 +16,6 @@ namespace BrindleCove.Game.Quests.Hints;
 // TODO Quests of events come with the events.
 public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
-    public const int NotReleasedLevel = 999;
-
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
@@ -73,7 +71,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         while (seen.Add(questId))
         {
             if (_storyQuestManager.IsActive(questId)) return questId;
-            if (_storyQuestManager.GetStoryQuestInfo(questId) is not { RequiredLevel: not NotReleasedLevel } info)
+            if (_storyQuestManager.GetStoryQuestInfo(questId) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
             {
                 _tooltip.AnimateShow("tooltip.hint.comingsoon");
                 return null;

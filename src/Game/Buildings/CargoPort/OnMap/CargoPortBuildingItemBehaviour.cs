@@ -50,18 +50,7 @@ public sealed class CargoPortBuildingItemBehaviour : BuildingMapItemBehaviour
     public override bool CheckClickRequirements() =>
         CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
-    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        var isInSight = !MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud);
-        if (isInSight && buildingInfo.UnlockLevel == ComingSoonLevel)
-        {
-            base.LevelLockedAction(buildingInfo);
-            return;
-        }
-
-        if (isInSight) SoundManager.PlaySoundIfExists("failedAction");
-        _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
-    }
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => _lockedFeatures.Explain(FeatureType.CargoPort, buildingInfo.UnlockLevel);
 
     public override bool MapItemOnClickHandler()
     {

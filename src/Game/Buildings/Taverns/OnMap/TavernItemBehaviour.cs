@@ -44,18 +44,7 @@ public sealed class TavernItemBehaviour : BuildingMapItemBehaviour
     public override bool CheckClickRequirements() =>
         CheckLevelRequirementAndApplyAction() && (!IsReachableForClick() || CheckQuestRequirement(triggerQuestRequireAction: true));
 
-    public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)
-    {
-        var isInSight = !MetaManager.HasMetaType(MapItem.Definition, MetaType.VisibleUnderCloud);
-        if (isInSight && buildingInfo.UnlockLevel == ComingSoonLevel)
-        {
-            base.LevelLockedAction(buildingInfo);
-            return;
-        }
-
-        if (isInSight) SoundManager.PlaySoundIfExists("failedAction");
-        _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
-    }
+    protected override void ExplainLevel(LevelUnlockableBuildingInfo buildingInfo) => _lockedFeatures.Explain(FeatureType.Tavern, buildingInfo.UnlockLevel);
 
     public override void SubscribeSignals()
     {
