@@ -51,6 +51,7 @@ public sealed class GuidePath : Component
     [Inject] private readonly ICloudManager _cloudManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly RestingPlayer _restingPlayer = null!;
+    [Inject] private readonly GoalView _goalView = null!;
 
     private IReadOnlyList<Vector2I> _activePath = [];
     private MapItem? _activePathFirstItem;
@@ -271,7 +272,12 @@ public sealed class GuidePath : Component
             if (_layers.PathDots.Remove(_activePath[i], order * 0.025f)) order++;
     }
 
-    private void LookAt(Vector2I cell) => _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+    /// <summary>What is seen well needs no new view: the player may be about to tap.</summary>
+    private void LookAt(Vector2I cell)
+    {
+        if (!_goalView.IsSeenWell(new Vector3(cell.X, 0, cell.Y) + MapConstants.TileCenterMargin))
+            _cameraController.MoveAndNormalizedZoom(cell, CAMERA_MOVE_DURATION, CAMERA_ZOOM_NORMALIZED, null);
+    }
 
     /// <summary>A ruin on the way can be mended from the level after the one that opens it.</summary>
     private bool CanBeWorkedOn(MapItemDefinition definition) => definition.ItemType.IsBasicMapItem()

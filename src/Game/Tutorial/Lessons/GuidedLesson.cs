@@ -15,6 +15,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons;
@@ -61,6 +62,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     [Inject] private readonly LessonPointers _pointers = null!;
     [Inject] private readonly TweenRootComponent _flights = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject(Optional = true)] private readonly MapDescriptorCinematic? _titleCard = null;
 
     private readonly HashSet<string> _seen = [];
     private Prompt? _shown;
@@ -210,7 +212,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     }
 
     private bool IsBusy =>
-        !_mapItemRemoveManager.IsQueueEmpty() || Maps.IsChangingMap || Maps.GetActiveMap() == null || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
+        !_mapItemRemoveManager.IsQueueEmpty() || Maps.IsChangingMap || Maps.GetActiveMap() == null || _titleCard is { IsPlaying: true }
+        || (Popups.IsAnyPopupOpen() ? Popups.CurrentPopup!.IsClosing : StoryQuestsArea.IsAnyAnimationPlaying());
 
     /// <summary>The player was told something important, or looks around in the bank: that comes first.</summary>
     private bool IsAnotherWindowOpen(Prompt prompt) => Popups.IsAnyPopupOpen() && Popups.CurrentPopup != prompt.Window;
