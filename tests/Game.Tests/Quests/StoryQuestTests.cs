@@ -205,8 +205,9 @@ public sealed class StoryQuestTests
         game.RunUntil(panel.IsShown);
         game.Seconds(1);
         game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
-        game.Seconds(2);
+        game.Seconds(10);
         Assert.True(panel.IsShown());
+        game.Loop.Finger.MoveTo(Screen.Size / 2);
         game.Seconds(3);
         Assert.False(panel.IsShown());
     }

@@ -68,6 +68,9 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     public EncounterHealthBar HealthBar { get; set; } = null!;
     public RectTransform InfoViewRoot { get; set; } = null!;
     public Label InfoTitle { get; set; } = null!;
+
+    /// <summary>A usual prize and a greater one.</summary>
+    public IReadOnlyList<Image> InfoPictures { get; set; } = null!;
     public VelButton InfoOkButton { get; set; } = null!;
     public RectTransform RewardStateRoot { get; set; } = null!;
     public Label RewardStateText { get; set; } = null!;
@@ -121,6 +124,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
     private EncounterInfo Info => Data.EncounterInfo;
     private EncounterModel Model => Data.EncounterModel;
     private ExchangeData Cost => Info.EnergyBasedPlayerActionPool.Requirement;
+    private string PotionPicture => Info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion";
     private int Potions => _inventoryManager.GetValue(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
     private EncounterFXDirector? Effects => Data.MapItem.GetMapItemBehaviour<EncounterFXDirector>();
 
@@ -134,7 +138,8 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
             CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.help")} {Cost.Value}");
         _inventoryInfoProvider.SetIcon(EnergySpendButton.Face().Icon, Cost);
         HealthBar.Init(Model.CurrentHP, Info);
-        PotionIcon.Sprite = Pictures.Icon(Info.PlayerActionType == PlayerActionType.SaveAnimals ? "cookie" : "potion");
+        PotionIcon.Sprite = Pictures.Icon(PotionPicture);
+        (InfoPictures[0].Sprite, InfoPictures[1].Sprite) = (PictureOf(isGreater: false), PictureOf(isGreater: true));
         ShowPotions();
         InfoViewRoot.Object.SetActive(false);
         RewardStateRoot.Object.SetActive(false);
@@ -158,22 +163,28 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         PotionPlus.SetActive(Potions == 0);
     }
 
-    private PrizeItemData PrizeOf(EnergyBasedPlayerActionDetail detail)
+    /// <summary>Of what the reel brings.</summary>
+    private Sprite PictureOf(bool isGreater)
     {
-        var isGreater = Info.EnergyBasedPlayerActionPool.PowerTiers.Exists(tier => tier < detail.ActionAmount);
         var picture = Info.PlayerActionType switch
         {
             PlayerActionType.SaveAnimals => "cookie",
             PlayerActionType.Attack => "slingshot",
             _ => "heart",
         };
+        return Pictures.Icon(isGreater ? picture + "-big" : picture);
+    }
+
+    private PrizeItemData PrizeOf(EnergyBasedPlayerActionDetail detail)
+    {
+        var isGreater = Info.EnergyBasedPlayerActionPool.PowerTiers.Exists(tier => tier < detail.ActionAmount);
         var bonus = detail is { IsBonusRewardAvailable: true, BonusReward: { } reward } ? reward.SubType switch
         {
             ScoreType.Coin => Pictures.Icon("coin"),
             ScoreType.Experience => Pictures.Icon("experience"),
             _ => throw new InvalidOperationException("Bonus reward can only be COIN or EXPERIENCE"),
         } : null;
-        return new(Pictures.Icon(isGreater ? picture + "-big" : picture), bonus, detail.ActionAmount.ToString(CultureInfo.InvariantCulture), isGreater);
+        return new(PictureOf(isGreater), bonus, detail.ActionAmount.ToString(CultureInfo.InvariantCulture), isGreater);
     }
 
     private void Spend()
@@ -233,7 +244,7 @@ public sealed class EncounterPopup : GamePopup<EncounterPopupData>
         if (!_isPopupQuitable) return;
         if (Potions < 1)
         {
-            PopupManager.Show<EncounterPotionShopPopup>();
+            PopupManager.Show(new EncounterPotionShopPopupData(PotionPicture));
             return;
         }
 

@@ -11,15 +11,17 @@ public static class EncounterPopupTemplates
 {
     private const float LightHeight = 146;
 
-    public static IReadOnlyList<Template<EncounterPotionShopItem>> Packs { get; } = PowerUpPacks.Templates<EncounterPotionShopItem>("potion");
+    /// <summary>By the picture of what helps.</summary>
+    public static IReadOnlyDictionary<string, IReadOnlyList<Template<EncounterPotionShopItem>>> Packs { get; } =
+        new[] { "potion", "cookie" }.ToDictionary(icon => icon, PowerUpPacks.Templates<EncounterPotionShopItem>);
 
     public static void Register()
     {
         Templates.Add(PopupTemplateManager.Path + nameof(EncounterPopup), Make);
         Templates.Add(PopupTemplateManager.Path + nameof(EncounterPotionShopPopup), b =>
         {
-            var popup = b.Popup<EncounterPotionShopPopup>(600, 536, "encounter.potions.title", footer: false);
-            b.Text(popup.Body, TextStyle.Hint.Sized(28), "encounter.potions.text", 500, 40);
+            var popup = b.Popup<EncounterPotionShopPopup>(600, 536, "", footer: false);
+            popup.InfoText = b.Label(popup.Body, TextStyle.Hint.Sized(28), "", 500, 40);
             var row = b.Row(popup.Body, 9);
             row.Padding = new(0, 0, 0, 50);
             popup.ItemRoot = row.RectTransform;
@@ -93,8 +95,7 @@ public static class EncounterPopupTemplates
         popup.InfoTitle = b.Ribbon(popup.InfoViewRoot, RibbonColor.Teal, "", 500);
         var column = b.Column(popup.InfoViewRoot, 14).At(Align.UpperCenter, 0, -92);
         b.HowTo(column, "energy", "encounter.howto.1");
-        b.HowTo(column, "heart", "encounter.howto.2");
-        b.HowTo(column, "heart-big", "encounter.howto.3");
+        popup.InfoPictures = [b.HowTo(column, "heart", "encounter.howto.2"), b.HowTo(column, "heart-big", "encounter.howto.3")];
         popup.InfoOkButton = b.Button(popup.InfoViewRoot, ButtonColor.Green, "verb.gotit").At(Align.LowerCenter, 0, 42);
     }
 

@@ -1,5 +1,7 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -7,16 +9,28 @@ using BrindleCove.Game.PowerUps.Popup;
 
 namespace BrindleCove.Game.Encounters.Popup;
 
-/// <summary>Potions for gems, in three packs.</summary>
-public sealed class EncounterPotionShopPopup : BrcBasePopup
+/// <param name="picture">What helps there.</param>
+public sealed class EncounterPotionShopPopupData(string picture) : PopupData(nameof(EncounterPotionShopPopup))
 {
-    public RectTransform ItemRoot { get; set; } = null!; // set by the template
+    public string Picture => picture;
+}
+
+/// <summary>Potions for gems, in three packs. Some animals prefer biscuits.</summary>
+public sealed class EncounterPotionShopPopup : GamePopup<EncounterPotionShopPopupData>
+{
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Label InfoText { get; set; } = null!; // both are set by the template
+    public RectTransform ItemRoot { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
-        for (var order = 1; order <= EncounterPopupTemplates.Packs.Count; order++) EncounterPopupTemplates.Packs[order - 1].Create(ItemRoot).Init(order);
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString($"encounter.{Data.Picture}s.title");
+        InfoText.Text = _localizationManager.GetLocalizedString($"encounter.{Data.Picture}s.text");
+        var packs = EncounterPopupTemplates.Packs[Data.Picture];
+        for (var order = 1; order <= packs.Count; order++) packs[order - 1].Create(ItemRoot).Init(order);
     }
 }
 

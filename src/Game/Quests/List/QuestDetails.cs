@@ -36,7 +36,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes after a moment in which no pointer moves onto it.</summary>
+    /// <summary>It shows itself, and goes after a moment. Whoever moves the pointer onto it reads it, and it stays until he leaves.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -93,12 +93,8 @@ public sealed class QuestDetails : Component
 
     private IEnumerator CloseAfterAMoment()
     {
-        Vector2 pointer;
-        do
-        {
-            pointer = Input.MousePosition;
-            yield return Wait.Seconds(SelfClosingSeconds);
-        }
+        var pointer = Input.MousePosition;
+        do yield return Wait.Seconds(SelfClosingSeconds);
         while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
         _closing = null;
         HideThen(null);
