@@ -207,7 +207,7 @@ public sealed class StoryQuestTests
         game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
         game.Seconds(10);
         Assert.True(panel.IsShown());
-        game.Loop.Finger.MoveTo(Screen.Size / 2);
+        game.Loop.Finger.MoveTo(new(Screen.Size.X - 5, 5));
         game.Seconds(3);
         Assert.False(panel.IsShown());
     }
