@@ -23,10 +23,8 @@ public sealed class FinaleStop : ITourStop
 
         foreach (var scene in new[] { "cs_2041_post", "cs_2042_post" })
         {
-            var cutscenes = game.Get<CutsceneManager>();
-            var isOver = false;
-            cutscenes.PlayCutscene(scene).Then(() => isOver = true);
-            while (!isOver)
+            SmallStory.Queue(game, scene);
+            while (!game.Get<ICutscenePlayQueue>().IsIdle)
             {
                 game.Seconds(2);
                 album.Add(game, scene);

@@ -30,6 +30,8 @@ public sealed class MapPainter
 
     public static GroundPlan PlanOf(ContentFolders folders, string map) => GroundPlan.Read(DescriptionOf(folders, map));
 
+    public Cover FindCover() => _ground.FindCover();
+
     public SKBitmap Paint(SKRectI part) => _ground.Paint(part);
 
     private static string DescriptionOf(ContentFolders folders, string map) => Path.Combine(folders.Maps, map, "ground.txt");

@@ -13,14 +13,17 @@ internal static class GroundKinds
     /// <summary>Pixels across for each cell of a creek's width, with its wet banks.</summary>
     private const int CreekWidth = 110;
 
-    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan)
+    /// <summary>So much ground must be seen below whoever stands there.</summary>
+    private const int Foreground = 20;
+
+    public static IEnumerable<(GroundColliderType Kind, List<RectI> Areas)> Of(GroundPlan plan, Cover cover)
     {
         var map = plan.Map;
         var area = new RectI(map.Left - Around, map.Top - Around, map.Width + (2 * Around), map.Height + (2 * Around));
         var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear" or "cliff" or "wood")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
             .Concat(plan.Of("creek").Select(creek => (creek.Kind, Outline: BedOf(creek)))).ToList();
-        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes));
+        var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover));
         return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key).Select(group => (group.Key, group.Select(part => part.Area).ToList()));
     }
 
@@ -31,13 +34,13 @@ internal static class GroundKinds
         return paint.GetFillPath(course)!;
     }
 
-    private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes)
+    private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover)
     {
         var kind = GroundColliderType.Water;
         if (shapes.Exists(shape => shape.Kind == "creek" && shape.Outline.Contains(point.X, point.Y))) return kind;
         foreach (var (name, outline) in shapes.Where(shape => shape.Outline.Contains(point.X, point.Y)))
         {
-            if (name == "clear") return GroundColliderType.Ground;
+            if (name == "clear") return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground) ? GroundColliderType.Tree : GroundColliderType.Ground;
             kind = name switch
             {
                 "land" => GroundColliderType.Ground,

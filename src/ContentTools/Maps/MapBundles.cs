@@ -1,16 +1,16 @@
 using System.Text.Json;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Ground;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Painting.Ground;
 
 namespace BrindleCove.ContentTools.Maps;
 
 /// <summary>A bundle for each island: all that stands there, and the scene that shows it.</summary>
 public sealed class MapBundles : IBundleSource
 {
-    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting"];
+    private static readonly string[] Code = ["src/ContentTools/Maps", "src/Game/Map/Items/Definitions", "src/Game/Map/Model", "src/Game/Map/Sorting", .. MapPainter.Code];
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => MapSource.AllNames(folders).Select(map => new BundleRecipe(
         BundleHelper.GetMapBundleName(map),
@@ -41,12 +41,9 @@ public sealed class MapBundles : IBundleSource
     }
 
     private static IEnumerable<object> GroundOf(ContentFolders folders, string map) =>
-        GroundKinds.Of(GroundPlanOf(folders, map)).Select(part => new
+        GroundKinds.Of(MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover()).Select(part => new
         {
             kind = part.Kind.ToString(),
             rects = part.Areas.Select(area => new[] { area.X, area.Y, area.Width, area.Height }),
         });
-
-    private static GroundPlan GroundPlanOf(ContentFolders folders, string map) =>
-        GroundPlan.Read(Path.Combine(folders.Maps, map, "ground.txt"));
 }

@@ -26,23 +26,16 @@ public sealed class SeaBundles : IBundleSource
     private const float LeastStraight = 0.9f;
     private const float HalfAWave = 56;
 
-    private const float TallestTree = 320;
-
-    /// <summary>Half a crown and half a wave.</summary>
-    private const float TreeWidth = 220;
-
-    /// <summary>So far the crowns of a wood, and half a wave, reach beyond its edge.</summary>
-    private const float CrownWidth = 80;
     private const float BetweenSwell = 330;
 
     public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => Directory.GetDirectories(folders.Maps).Select(map => Path.GetFileName(map)!)
         .Where(map => MapPainter.Exists(folders, map)).Select(map => new BundleRecipe(
             BundleHelper.GetSeaBundleName(map),
             [$"maps/{map}/ground.txt"],
-            ["src/ContentTools/Moving/SeaBundles.cs", "tools/Painting/Ground", "src/Game/Map/Moving/SeaWaves.cs"],
-            bundle => Make(bundle, MapPainter.PlanOf(folders, map))));
+            ["src/ContentTools/Moving/SeaBundles.cs", "src/Game/Map/Moving/SeaWaves.cs", .. MapPainter.Code],
+            bundle => Make(bundle, MapPainter.PlanOf(folders, map), MapPainter.Of(folders, map).FindCover())));
 
-    private static string Make(BundleWriter bundle, GroundPlan plan)
+    private static string Make(BundleWriter bundle, GroundPlan plan, Cover cover)
     {
         var area = plan.Bounds(-(int)FarSea);
         var terrain = new Terrain(plan, area);
@@ -57,7 +50,7 @@ public sealed class SeaBundles : IBundleSource
                 var distance = terrain.Land.At(place.X, place.Y);
                 if (distance is > SurfBegins and < SurfEnds)
                 {
-                    if (IsStraight(terrain.Land, place) && !IsBehindTree(terrain, place)) surf.TryAdd(place);
+                    if (IsStraight(terrain.Land, place) && !IsBehindTree(cover, place)) surf.TryAdd(place);
                 }
                 else if (distance is > FarSea and < OpenSea && chance.Next(60) == 0) swell.TryAdd(place);
             }
@@ -68,19 +61,17 @@ public sealed class SeaBundles : IBundleSource
         return $"{surf.Places.Count} waves at the coast, {swell.Places.Count} at sea";
     }
 
-    /// <summary>Trees are part of the painted ground, and waves are drawn over it.</summary>
-    private static bool IsBehindTree(Terrain terrain, SKPoint place)
+    private static bool IsBehindTree(Cover cover, SKPoint place)
     {
-        for (var below = 0; below <= TallestTree; below += 40)
+        for (var y = -HalfAWave; y <= HalfAWave; y += HalfAWave / 4)
         {
-            for (var aside = -CrownWidth; aside <= CrownWidth; aside += CrownWidth)
+            for (var x = -HalfAWave; x <= HalfAWave; x += HalfAWave / 4)
             {
-                if (terrain.Wood.At(place.X + aside, place.Y + below) > 0) return true;
+                if (cover.Hides(place.X + x, place.Y + y)) return true;
             }
         }
 
-        return terrain.Plan.Shapes.Where(shape => shape.Kind is "lone" or "row" or "scenery").SelectMany(shape => shape.Points).Select(cell => GroundPlan.At(cell.X, cell.Y))
-            .Any(foot => MathF.Abs(foot.X - place.X) < TreeWidth && foot.Y - place.Y is > -20 and < TallestTree);
+        return false;
     }
 
     private static bool IsStraight(Field land, SKPoint place)

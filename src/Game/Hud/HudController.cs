@@ -27,6 +27,8 @@ public sealed class HudController : Component, IHudController, IInterruptible
         return false;
     }
 
+    public IEnumerable<HudAreaBaseComponent> ShownAreas => _hudAreaBaseComponents.Where(area => area.IsShown());
+
     public bool IsHudElement(SceneObject element) => IsHudObject(element);
 
     public void AddHideLock(string key, HudAreaType hudAreaType)

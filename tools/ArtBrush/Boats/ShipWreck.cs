@@ -7,9 +7,14 @@ namespace BrindleCove.ArtBrush.Boats;
 /// <summary>The wreck on its slip, on the same ground as the ship that will come of it.</summary>
 public static class ShipWreck
 {
-    public static readonly Dictionary<string, Func<Picture>> Pictures = new() { ["ship-0"] = Wreck };
+    public static readonly Dictionary<string, Func<Picture>> Pictures = new()
+    {
+        ["ship-0"] = () => Wreck(Palette.Sand[3]),
+        ["slate-wreck"] = () => Wreck("#6a7094"),
+    };
 
-    private static Picture Wreck()
+    /// <param name="beach">The ground that the waves have piled up round it.</param>
+    private static Picture Wreck(string beach)
     {
         var p = new Picture(760, 560, 6, 5, 64) { Anchor = new(360, 524) };
         const double bm = 2.2,
@@ -30,7 +35,7 @@ public static class ShipWreck
         {
             p.Path(
                 Picture.Soft([p.At(5.9, .8), p.At(3, .35), p.At(.2, .6), p.At(.1, 2.4), p.At(.4, 4), p.At(3.5, 4), p.At(5.8, 3.4)], .8),
-                Palette.Sand[3],
+                beach,
                 $"opacity=\".9\" {p.Blur(9)}"
             );
             p.Path(

@@ -56,6 +56,15 @@ public sealed record ArcItemParts(
     }
 }
 
+/// <summary>While it is shown, the ring round it is grey, too.</summary>
+internal sealed class GreyTwin : Component
+{
+    public Image Ring { get; set; } = null!; // set by the builder
+
+    protected override void OnEnable() => Ring.Material = Material.Get("Gray");
+    protected override void OnDisable() => Ring.Material = null;
+}
+
 /// <summary>What hangs over things on the map while the player decides what to do with them.</summary>
 public static class ArcBuilders
 {
@@ -68,7 +77,8 @@ public static class ArcBuilders
     public static ArcItemParts ArcItem(this Builder b, string name, float size = ItemSize)
     {
         var root = b.New<RectTransform>(name).Sized(size, size);
-        b.Picture(root, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter).TakesTouches = true;
+        var ring = b.Picture(root, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter);
+        ring.TakesTouches = true;
         var chosen = b.Group(root, "Chosen").Filling();
         b.Glow(chosen, size * 0.86f).CenteredAt(Align.MiddleCenter);
         b.Picture(chosen, Pictures.Ui("round"), size).CenteredAt(Align.MiddleCenter); // once more, over the light
@@ -78,6 +88,7 @@ public static class ArcBuilders
         var icon = b.Picture(picture, null, size * IconShare).CenteredAt(Align.MiddleCenter, 0, 4);
         var gray = b.Picture(picture, null, size * IconShare).CenteredAt(Align.MiddleCenter, 0, 4);
         (gray.Material, gray.Color) = (Material.Get("Gray"), Color.White.WithAlpha(0.75f));
+        gray.Object.Add<GreyTwin>().Ring = ring;
         gray.Object.SetActive(false);
         var amount = b.Label(root, TextStyle.Amount.OneLine, "", 90, 44).CenteredAt(Align.LowerRight, -20, 24);
 

@@ -40,7 +40,7 @@ public static class FarewellTemplates
         popup.Crossing = b.Crossing(popup.Body);
         popup.ExpeditionReminderText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 214);
-        popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 270);
+        popup.LeaveButton = b.Button<Framework.Ui.Buttons.VelButton>(popup.Footer, ButtonColor.Green, 246);
         return popup;
     }
 

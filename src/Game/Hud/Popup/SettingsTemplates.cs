@@ -12,7 +12,7 @@ public static class SettingsTemplates
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SettingsPopup), b =>
     {
-        var popup = b.Popup<SettingsPopup>(640, 790, "ui.popup.settings.title", footer: false);
+        var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 8;
         popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
         popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");
@@ -23,7 +23,7 @@ public static class SettingsTemplates
         popup.GemSpendToggle = b.Switch(popup.Body, "gem", "ui.popup.settings.gemconfirmation");
         popup.LanguageButton = b.Button<VelButton>(b.Row(popup.Body, "language", "ui.popup.settings.language"), ButtonColor.Wood, "ui.popup.settings.languagename", 210, 70)
             .At(Align.MiddleRight, -18, 2);
-        popup.DeleteAccountButton = b.Text(popup.Body, TextStyle.Hint.Sized(24), "ui.popup.settings.deleteaccount", 400, 36).Object.Add<VelButton>();
+        popup.DeleteAccountButton = b.Text(popup.Body, TextStyle.Hint.Sized(24), "ui.popup.settings.deleteaccount", 400, 60).Object.Add<VelButton>();
         popup.DeleteAccountButton.Object.Get<Label>()!.TakesTouches = true;
         return popup;
     });

@@ -63,7 +63,7 @@ public sealed class GroundInteractionHandler : Component
         CreateTouchAnimation(hit.Point, signal.GroundColliderType);
         var cell = CellOf(hit.Point);
         if (!WalkLockBin.IsLocked() && IsIn(NavigationGroupType.Reachable, cell) && !_cloudManager.IsCovered(cell)
-            && !_mapLoadManager.GetActiveMap()!.GroundCollidersController.IsWater(cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
+            && _mapLoadManager.GetActiveMap()!.GroundCollidersController.CanStopAt(cell)) _characterMoveManager.MoveSomeoneToCell(cell, null);
         _signalBus.Fire(new GroundTouchPositionsCalculatedSignal(signal.GroundColliderType, origin, hit.Point, cell));
     }
 

@@ -11,15 +11,19 @@ public sealed class GroundCollidersController : Component
     public List<GroundCollider> Colliders { get; } = [];
 
     /// <summary>Also where stones or a bridge lead across.</summary>
-    public bool IsWater(Vector2I cell)
-    {
-        var middle = cell.ToVector2() + new Vector2(0.5f);
-        return Colliders.Exists(ground => ground.GroundColliderType == GroundColliderType.Water
-            && ground.Collider is PlaneCollider plane && plane.Areas.Any(area => area.Contains(middle)));
-    }
+    public bool IsWater(Vector2I cell) => IsOf(GroundColliderType.Water, cell);
+
+    /// <summary>One may walk through a creek and behind a painted tree, but whoever stops there seems to stand on them.</summary>
+    public bool CanStopAt(Vector2I cell) => !IsWater(cell) && !IsOf(GroundColliderType.Tree, cell);
 
     public void Init()
     {
         foreach (var ground in Colliders) ground.Init(_mapInteractionManager);
+    }
+
+    private bool IsOf(GroundColliderType kind, Vector2I cell)
+    {
+        var middle = cell.ToVector2() + new Vector2(0.5f);
+        return Colliders.Exists(ground => ground.GroundColliderType == kind && ground.Collider is PlaneCollider plane && plane.Areas.Any(area => area.Contains(middle)));
     }
 }

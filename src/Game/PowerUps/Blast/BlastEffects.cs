@@ -5,6 +5,9 @@ namespace BrindleCove.Game.PowerUps.Blast;
 /// <summary>What flies about when dynamite goes off.</summary>
 public static class BlastEffects
 {
+    /// <summary>Greyer than sand, or whoever stands in it on a beach seems to have lost his head.</summary>
+    private static readonly Color Powder = Color.FromHex("#cbc5de");
+
     private static readonly ParticleEffect Debris = new()
     {
         Duration = 0.2f,
@@ -31,8 +34,8 @@ public static class BlastEffects
         Drag = 1.2f,
         Size = new(2, 4.2f),
         Spin = new(-40, 40),
-        FirstColor = Color.White,
-        LastColor = Color.White.WithAlpha(0),
+        FirstColor = Powder,
+        LastColor = Powder.WithAlpha(0),
     };
 
     private static readonly ParticleEffect Flash = Smoke with
@@ -41,6 +44,8 @@ public static class BlastEffects
         Life = new(0.25f, 0.5f),
         Speed = new(3, 8),
         Size = new(1.5f, 3),
+        FirstColor = Color.White,
+        LastColor = Color.White.WithAlpha(0),
     };
 
     public static IReadOnlyList<Template<ParticleEmitter>> All { get; } =

@@ -17,6 +17,8 @@ public sealed class SpeechBubbleUI : Component
     private const string EmojiStart = "<sprite=";
     private const int EMOJI_TEXT_LENGTH = 10;
     private const float WidestLine = 430;
+    private const float NarrowestLine = 200;
+    private const float NarrowingStep = 10;
     private const float SideMargin = 34;
     private const float Height = 56;
     private const float TailHeight = 24;
@@ -110,8 +112,17 @@ public sealed class SpeechBubbleUI : Component
         Anchor.Object.SetActive(!isPicture);
         Text.Text = words;
         Text.Sized(isLong ? WidestLine : Text.PreferredSize.X + 2, Height);
+        if (isLong) Narrow();
         Text.Sized(Text.RectTransform.Rect.Width, Text.PreferredSize.Y);
         Paper.Sized(Text.RectTransform.Rect.Width + (2 * SideMargin), Text.RectTransform.Rect.Height + Height - 12);
+    }
+
+    /// <summary>No wider than these lines need.</summary>
+    private void Narrow()
+    {
+        var (width, height) = (WidestLine, Text.PreferredSize.Y);
+        while (Text.PreferredSize.Y <= height && width > NarrowestLine) Text.Sized(width -= NarrowingStep, Height);
+        Text.Sized(width + NarrowingStep, Height);
     }
 
     private static SpeechBubbleUI Build(Builder b)

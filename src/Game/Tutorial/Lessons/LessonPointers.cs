@@ -1,5 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Tutorial.Overlay;
@@ -30,6 +33,8 @@ public sealed class LessonPointers
     [Inject] private readonly TutorialRectangleFocusComponent _frame = null!;
     [Inject] private readonly TouchShield _shield = null!;
     [Inject] private readonly IBasicMapItemInteractionHandler _priceBubbles = null!;
+    [Inject] private readonly HudController _hudController = null!;
+    [Inject] private readonly ICameraController _cameraController = null!;
 
     private Button? _hiddenExit;
 
@@ -83,7 +88,7 @@ public sealed class LessonPointers
     {
         if (prompt.Light is { } light && !_frame.IsShown) _frame.PlayFadeIn(light, Rim);
         if (prompt.Words is not { } words || _topBubble.IsShown || _bottomBubble.IsShown) return;
-        var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object);
+        var (isTop, place) = SpeechRoom.Find(_hand.CanvasRT.Rect.Size, [.. GoalsOf(prompt)], prompt.Window?.Object, [.. SightsBeside(prompt)]);
         (isTop ? _topBubble : _bottomBubble).AnimateShow(prompt.Speaker, words, place);
     }
 
@@ -94,6 +99,13 @@ public sealed class LessonPointers
         var exit = next?.Window?.Object.Get<PopupFrame>()?.CloseButton;
         _hiddenExit = exit is { Object.ActiveSelf: true } && !next!.Touchable.Contains(exit.Rect()) ? exit : null;
         _hiddenExit?.Object.SetActive(false);
+    }
+
+    /// <summary>The counters, and the thing on the map that the window is about.</summary>
+    private IEnumerable<Rect> SightsBeside(Prompt prompt)
+    {
+        foreach (var area in _hudController.ShownAreas) yield return UIUtils.GetWorldRect(area.Rect());
+        if (prompt.Window is MapItemPopup { MapItem: { } thing }) yield return _cameraController.GetCamera().PlaceOf(thing.Definition.Rect);
     }
 
     private IEnumerable<Rect> GoalsOf(Prompt prompt)

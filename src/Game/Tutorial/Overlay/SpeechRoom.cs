@@ -8,6 +8,9 @@ internal static class SpeechRoom
     /// <summary>What is pointed at counts so much more than the rest of its window.</summary>
     private const float Importance = 1000;
 
+    /// <summary>And what the window may still show so much less.</summary>
+    private const float Chance = 0.1f;
+
     /// <summary>The paper and the speaker's face, round the place of the bubble.</summary>
     private static readonly Rect[] Bubble = [new(-400, -84, 800, 168), new(-426, -75, 300, 318)];
 
@@ -21,18 +24,20 @@ internal static class SpeechRoom
     private const float Step = 60;
     private const float Left = 436;
     private const float Right = 402;
-    private const float Below = 100;
-    private const float Above = 330;
+    private const float Below = 92;
+    private const float Above = 251;
 
     /// <summary>The first of equals is chosen.</summary>
     /// <param name="canvas">Its size.</param>
     /// <param name="goals">What is pointed at, in pixels.</param>
-    /// <param name="window">What belongs to it, also what it may still show.</param>
-    public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window)
+    /// <param name="window">What belongs to it.</param>
+    /// <param name="sights">What else he should leave in sight, in pixels.</param>
+    public static (bool IsTop, Vector2 Place) Find(Vector2 canvas, IReadOnlyList<Rect> goals, SceneObject? window, IReadOnlyList<Rect> sights)
     {
         var pieces = new List<Graphic>();
         window?.GetAll(pieces, below: true, inactive: true);
-        var shown = pieces.ConvertAll(piece => UIUtils.GetWorldRect(piece.RectTransform)).FindAll(piece => piece.Size.X < Screen.Size.X);
+        var shown = pieces.ConvertAll(piece => (Place: UIUtils.GetWorldRect(piece.RectTransform), Weight: piece.Object.ActiveInHierarchy ? 1 : Chance))
+            .FindAll(piece => piece.Place.Size.X < Screen.Size.X);
         return UsualPlaces.Concat(OtherPlaces(canvas)).MinBy(place =>
         {
             var middle = new Vector2(canvas.X / 2, place.IsTop ? canvas.Y : 0) + place.Place;
@@ -40,7 +45,7 @@ internal static class SpeechRoom
             {
                 var (corner, size) = ((middle + part.Position) / canvas * Screen.Size, part.Size / canvas * Screen.Size);
                 var covered = new Rect(corner.X, corner.Y, size.X, size.Y);
-                return (Importance * goals.Sum(goal => Common(goal, covered))) + shown.Sum(piece => Common(piece, covered));
+                return (Importance * goals.Sum(goal => Common(goal, covered))) + sights.Sum(sight => Common(sight, covered)) + shown.Sum(piece => piece.Weight * Common(piece.Place, covered));
             });
         });
     }

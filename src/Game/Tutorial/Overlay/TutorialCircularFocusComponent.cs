@@ -26,7 +26,7 @@ public sealed class TutorialCircularFocusComponent : TutorialFocusComponent
     public void PlayFadeIn(MapItem mapItem, float sizeOffset, Action? onComplete = null)
     {
         _sizeOffset = sizeOffset;
-        Begin(() => mapItem.IsValidObj() ? PlaceOf(mapItem) : null, Open, onComplete);
+        Begin(() => mapItem.IsValidObj() ? _cameraController.GetCamera().PlaceOf(mapItem.Definition.Rect) : null, Open, onComplete);
     }
 
     protected override Rect HoleOver(Rect target)
@@ -35,13 +35,5 @@ public sealed class TutorialCircularFocusComponent : TutorialFocusComponent
         var corner = (target.Center - new Vector2(radius)) / Screen.Size;
         var size = new Vector2(radius * 2) / Screen.Size;
         return new(corner.X, corner.Y, size.X, size.Y);
-    }
-
-    private Rect PlaceOf(MapItem mapItem)
-    {
-        var (cells, camera) = (mapItem.Definition.Rect, _cameraController.GetCamera());
-        var (left, right) = (camera.WorldToScreen(new(cells.X, 0, cells.YMax)).X, camera.WorldToScreen(new(cells.XMax, 0, cells.Y)).X);
-        var (bottom, top) = (camera.WorldToScreen(new(cells.X, 0, cells.Y)).Y, camera.WorldToScreen(new(cells.XMax, 0, cells.YMax)).Y);
-        return new(Math.Min(left, right), Math.Min(bottom, top), Math.Abs(right - left), Math.Abs(top - bottom));
     }
 }

@@ -7,6 +7,9 @@ public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
 {
     private static readonly Rect Open = new(-0.25f, -0.25f, 1.5f, 1.5f);
 
+    /// <summary>The frame of something at the edge of the screen is still seen whole.</summary>
+    private const float EdgePixels = 7;
+
     private Vector4 _offset;
 
     /// <param name="rectTransformTarget">Something on the screen.</param>
@@ -26,8 +29,9 @@ public sealed class TutorialRectangleFocusComponent : TutorialFocusComponent
 
     protected override Rect HoleOver(Rect target)
     {
-        var (corner, far) = (target.Position / Screen.Size, new Vector2(target.XMax, target.YMax) / Screen.Size);
-        var (left, bottom) = (corner.X - _offset.X, corner.Y - _offset.Z);
-        return new(left, bottom, far.X + _offset.Y - left, far.Y + _offset.W - bottom);
+        var edge = new Vector2(EdgePixels) / Screen.Size;
+        var corner = Vector2.Max((target.Position / Screen.Size) - new Vector2(_offset.X, _offset.Z), edge);
+        var far = Vector2.Min((new Vector2(target.XMax, target.YMax) / Screen.Size) + new Vector2(_offset.Y, _offset.W), Vector2.One - edge);
+        return new(corner.X, corner.Y, far.X - corner.X, far.Y - corner.Y);
     }
 }

@@ -112,6 +112,14 @@ public class WalkTests
     }
 
     [Fact]
+    public void Nobody_stops_on_the_trees_before_the_rock_field()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var ground = game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController;
+        Assert.Equal([false, false, true], new Vector2I[] { new(29, 95), new(29, 97), new(32, 95) }.Select(ground.CanStopAt));
+    }
+
+    [Fact]
     public void Taps_send_those_who_are_free_one_after_the_other()
     {
         using var game = new PeopleOnIsland(Meadow);

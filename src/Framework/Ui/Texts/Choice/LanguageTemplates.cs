@@ -20,8 +20,8 @@ public static class LanguageTemplates
 
     public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(LanguageSelectPopup), b =>
     {
-        var popup = b.Popup<LanguageSelectPopup>(600, 420, "ui.popup.language.title", RibbonColor.Teal, footer: false);
-        popup.LanguagesList = b.ScrollList(popup.Body, RowWidth + 20, 270).Content;
+        var popup = b.Popup<LanguageSelectPopup>(600, 360, "ui.popup.language.title", RibbonColor.Teal, footer: false);
+        popup.LanguagesList = b.ScrollList(popup.Body, RowWidth + 20, 210).Content;
         popup.ButtonTemplate = Row;
         return popup;
     });

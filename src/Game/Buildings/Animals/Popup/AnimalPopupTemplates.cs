@@ -7,7 +7,7 @@ namespace BrindleCove.Game.Buildings.Animals.Popup;
 /// <summary>How the window of an animal house looks.</summary>
 public static class AnimalPopupTemplates
 {
-    private const float SlipBelow = 320;
+    private const float SlipBelow = 290;
     private const float Aside = 309;
     private const float Above = 306;
     private const float AboveAside = 135;
@@ -24,7 +24,7 @@ public static class AnimalPopupTemplates
             Tool<AnimalSpecialFeedActionItem>(b, popup, Aside, AboveAside),
         ];
         popup.Word = b.Slip(popup.Content, SlipBelow, facts: 0);
-        popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow);
+        popup.ProducingArea = b.GrowSlip(popup.Content, SlipBelow - 32);
         popup.ProducingArea.Rect().SetSize(new(630, 204)); // room for a whole sentence below the time
         popup.ProducingArea.LeftText.Sized(250, 34).At(Align.UpperLeft, 154, -138);
         var lack = b.LackSlip(popup.Content, SlipBelow);

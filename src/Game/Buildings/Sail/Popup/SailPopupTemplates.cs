@@ -40,7 +40,7 @@ public static class SailPopupTemplates
 
         popup.UpgradeArea = b.Group(window, "UpgradeArea").Filling();
         popup.GoalIcon = b.Island(popup.UpgradeArea, 152).CenteredAt(Align.UpperLeft, 136, -168);
-        popup.GoalText = b.Label(popup.UpgradeArea, TextStyle.Heading.Sized(26), "", 200, 36).CenteredAt(Align.UpperLeft, 136, -292);
+        popup.GoalText = b.Label(popup.UpgradeArea, TextStyle.Heading.Sized(26), "", 176, 36).CenteredAt(Align.UpperLeft, 136, -292);
         var row = b.Row(popup.UpgradeArea, 14).At(Align.UpperLeft, 246, -92);
         row.ChildAlignment = Align.UpperLeft;
         popup.ItemRoot = row.RectTransform;

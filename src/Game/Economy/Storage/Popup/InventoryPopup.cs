@@ -43,6 +43,9 @@ public sealed class InventoryPopup : BrcBasePopup
     /// <summary>Only some goods take room.</summary>
     public SceneObject UpgradeArea { get; set; } = null!;
     public VelButton UpgradeButton { get; set; } = null!;
+
+    /// <summary>Says so of the others.</summary>
+    public SceneObject NoRoomNeededText { get; set; } = null!;
     public SceneObject MaxCapacityReachedText { get; set; } = null!;
     public InventoryLimitSliderController LimitSliderController { get; set; } = null!;
 
@@ -118,6 +121,7 @@ public sealed class InventoryPopup : BrcBasePopup
         SellText.Object.SetActive(TakesRoom && goods.Exists(info => info.IsSellable));
         ScrollView.SetItems(goods);
         NoGoodsLeftText.SetActive(goods.Count == 0);
+        NoRoomNeededText.SetActive(goods.Count > 0 && !TakesRoom);
         for (var i = 0; i < EmptyPlaces.Count; i++) EmptyPlaces[i].Enabled = goods.Count > 0 && goods.Count <= EmptyPlaces.Count && i >= goods.Count;
         RefreshUpgradeArea();
     }

@@ -69,6 +69,7 @@ public static class InventoryTemplates
         popup.UpgradeButton = b.Button(area, ButtonColor.Green, "inventory.popup.upgrade", 250, 80).At(Align.MiddleRight);
         popup.MaxCapacityReachedText = b.Text(area, TextStyle.Small, "tooltip.inventory.capacity.max", 250, 62).At(Align.MiddleRight).Object;
         popup.UpgradeArea = area.Object;
+        popup.NoRoomNeededText = b.Text(popup.Body, TextStyle.Hint, "inventory.popup.noroomneeded", ListWidth, 84).At(Align.UpperCenter, 0, 32).Object;
     }
 
     private static InventoryItemView Build(this InventoryItemView cell, Builder b)

@@ -37,7 +37,7 @@ public sealed class StrollingPlaces
 
         var map = _mapPlacementDataManager.GetActiveMapDataModel();
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
-        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && !ground.IsWater(cell));
+        var places = reachable.FindAll(cell => !IsCrowded(cell, character.CellPosition) && !HidesGoal(cell, map!) && !IsHidden(cell, map!) && !IsInFog(cell) && ground.CanStopAt(cell));
         if (places.Count == 0) return null;
         return _destinations[character.TemplateName] = places[Chance.Life.Next(0, places.Count)];
     }

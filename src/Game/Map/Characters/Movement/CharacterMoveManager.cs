@@ -36,9 +36,9 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         var model = character.GetModel();
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
         var beside = _navigationManager.GetNeighboursInNavGroup(map, rect, NavigationGroupType.Reachable, allowDirtiedMap: true)
-            .OrderBy(ground.IsWater).ThenBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
+            .OrderByDescending(ground.CanStopAt).ThenBy(_cloudManager.IsCovered).ThenBy(cell => Vector2.Distance(cell.ToVector2(), model.CellPosition.ToVector2())).ToList();
         var free = beside.FindAll(IsFree);
-        if (free.Count > 0) return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && !ground.IsWater(cell), free[0]);
+        if (free.Count > 0) return free.Take(PlacesToChooseFrom).FirstOrDefault(cell => !IsCrowded(cell) && !_cloudManager.IsCovered(cell) && ground.CanStopAt(cell), free[0]);
 
         foreach (var cell in beside)
         {

@@ -1,0 +1,43 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Somebody follows the hand of the coop's lessons: what it points at must stay in sight.</summary>
+public sealed class CoopLessonStop : ITourStop
+{
+    private const int MostDeeds = 40;
+    private static readonly int[] Lessons = [21, 23, 25, 927];
+
+    /// <summary>What earlier quests have brought by then: nest boxes, wood and feed.</summary>
+    private static readonly (int Item, int Amount)[] Goods = [(1130, 3), (30, 12), (160, 3)];
+
+    public int Order => 705;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 3));
+        game.TapTitleAway();
+        game.Reveal("AnimalBuilding_Poultry_1_1");
+        game.Seconds(3);
+        var (pupil, story, inventory) = (new Pupil(game), game.Get<IStoryQuestManager>(), game.Get<InventoryManager>());
+        inventory.SetValue(ExchangeType.Score, ScoreType.Coin, 500);
+        foreach (var (item, amount) in Goods) inventory.SetValue(ExchangeType.ResourceItem, item, amount);
+        foreach (var quest in Lessons)
+        {
+            ((ISet<int>)story.GetFinishedQuestsIds()).Remove(quest);
+            story.CheckNewQuests();
+            for (var deeds = 0; deeds < MostDeeds && !story.IsFinished(quest); deeds++)
+            {
+                game.Seconds(2);
+                if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) continue;
+                album.Add(game, $"coop-lesson-{quest}");
+                pupil.TryFollow();
+            }
+        }
+    }
+}
