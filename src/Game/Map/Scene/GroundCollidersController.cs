@@ -10,16 +10,20 @@ public sealed class GroundCollidersController : Component
 
     public List<GroundCollider> Colliders { get; } = [];
 
-    /// <summary>Also where stones or a bridge lead across.</summary>
-    public bool IsWater(Vector2I cell)
-    {
-        var middle = cell.ToVector2() + new Vector2(0.5f);
-        return Colliders.Exists(ground => ground.GroundColliderType == GroundColliderType.Water
-            && ground.Collider is PlaneCollider plane && plane.Areas.Any(area => area.Contains(middle)));
-    }
+    /// <summary>Nobody stands here, though stones or a bridge may lead across.</summary>
+    public bool IsWater(Vector2I cell) => IsWet(cell) || IsOf(GroundColliderType.Ford, cell);
+
+    /// <summary>Whoever goes here gets wet feet.</summary>
+    public bool IsWet(Vector2I cell) => IsOf(GroundColliderType.Water, cell);
 
     public void Init()
     {
         foreach (var ground in Colliders) ground.Init(_mapInteractionManager);
+    }
+
+    private bool IsOf(GroundColliderType kind, Vector2I cell)
+    {
+        var middle = cell.ToVector2() + new Vector2(0.5f);
+        return Colliders.Exists(ground => ground.GroundColliderType == kind && ground.Collider is PlaneCollider plane && plane.Areas.Any(area => area.Contains(middle)));
     }
 }
