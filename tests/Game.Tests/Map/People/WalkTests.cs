@@ -122,7 +122,7 @@ public class WalkTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var ground = game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController;
         Assert.Equal([false, true, false], new Vector2I[] { new(35, 57), new(37, 57), new(39, 57) }.Select(ground.IsWater));
-        Assert.All([new(36, 49), new(37, 49)], stones => Assert.True(ground.IsWater(stones) && !ground.IsWet(stones)));
+        Assert.All<Vector2I>([new(36, 49), new(37, 49)], stones => Assert.True(ground.IsWater(stones) && !ground.IsWet(stones)));
     }
 
     [Fact]
