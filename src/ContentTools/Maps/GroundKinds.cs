@@ -10,8 +10,8 @@ internal static class GroundKinds
     /// <summary>As far as the camera sees past the map.</summary>
     private const int Around = 16;
 
-    /// <summary>Pixels across for each cell of a creek's width, with its wet banks.</summary>
-    private const int CreekWidth = 110;
+    /// <summary>Pixels across for each cell of a way's width, with the wet banks of a creek.</summary>
+    private const int WayWidth = 110;
 
     /// <summary>So much ground must be seen below whoever stands there.</summary>
     private const int Foreground = 20;
@@ -22,29 +22,31 @@ internal static class GroundKinds
         var area = new RectI(map.Left - Around, map.Top - Around, map.Width + (2 * Around), map.Height + (2 * Around));
         var shapes = plan.Shapes.Where(shape => shape.Kind is "land" or "water" or "clear" or "cliff" or "wood")
             .Select(shape => (shape.Kind, Outline: shape.Path(closed: true)))
-            .Concat(plan.Of("creek").Select(creek => (creek.Kind, Outline: BedOf(creek)))).ToList();
+            .Concat(plan.Shapes.Where(shape => shape.Kind is "creek" or "path").Select(way => (way.Kind, Outline: BedOf(way)))).ToList();
         var areas = Merge(area, cell => KindOf(GroundPlan.At(cell.X + 0.5f, cell.Y + 0.5f), shapes, cover));
         return areas.GroupBy(part => part.Kind).OrderBy(group => group.Key).Select(group => (group.Key, group.Select(part => part.Area).ToList()));
     }
 
-    private static SKPath BedOf(GroundShape creek)
+    private static SKPath BedOf(GroundShape way)
     {
-        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = creek.Size * CreekWidth };
-        using var course = creek.Path(closed: false);
+        using var paint = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = way.Size * WayWidth };
+        using var course = way.Path(closed: false);
         return paint.GetFillPath(course)!;
     }
 
     private static GroundColliderType KindOf(SKPoint point, List<(string Kind, SKPath Outline)> shapes, Cover cover)
     {
         var kind = GroundColliderType.Water;
-        if (shapes.Exists(shape => shape.Kind == "creek" && shape.Outline.Contains(point.X, point.Y))) return kind;
-        foreach (var (name, outline) in shapes.Where(shape => shape.Outline.Contains(point.X, point.Y)))
+        var here = shapes.FindAll(shape => shape.Outline.Contains(point.X, point.Y)).ConvertAll(shape => shape.Kind);
+        if (here.Contains("creek")) return here.Contains("path") ? GroundColliderType.Ford : kind;
+        foreach (var name in here)
         {
             if (name == "clear") return cover.Hides(point.X, point.Y) || cover.Hides(point.X, point.Y + Foreground) ? GroundColliderType.Tree : GroundColliderType.Ground;
             kind = name switch
             {
                 "land" => GroundColliderType.Ground,
                 "water" => GroundColliderType.Water,
+                "path" => kind,
                 _ when kind == GroundColliderType.Water => kind,
                 "cliff" => GroundColliderType.Mountain,
                 _ => kind == GroundColliderType.Mountain ? kind : GroundColliderType.Tree,

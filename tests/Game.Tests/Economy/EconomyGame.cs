@@ -14,6 +14,7 @@ using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Game.Tutorial;
@@ -105,6 +106,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<ITutorialHand>().AsInstance(Neighbour.Of<ITutorialHand>());
                 builder.Container.Bind<IBuffManager>().AsInstance(Neighbour.Of<IBuffManager>());
                 builder.Container.Bind<IMapPlacementDataManager>().AsInstance(Neighbour.Of<IMapPlacementDataManager>());
+                builder.Container.BindSelf<MetaManager>().AsComponent().Single();
                 builder.Container.Bind<IBuildingInfoManager>().AsInstance(Neighbour.Of<IBuildingInfoManager>(
                     (nameof(IBuildingInfoManager.GetUnlockedRecipes), arguments => Recipes.GetValueOrDefault((int)arguments[0]!, []))));
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());

@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Levels.Popup;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
@@ -133,6 +135,25 @@ public class HintTests
             game.Seconds(1);
             Assert.True(guides.IsQuestGuideActive(Jetty));
         }
+    }
+
+    /// <summary>The shed is still to come in the story, and the news of its level must not promise more than the hint for its milk.</summary>
+    [Fact]
+    public void Whoever_looks_for_milk_too_early_hears_of_the_goat_shed_and_of_the_quest_that_comes_first()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        const int Milk = 150;
+        int[] later = [2007, 35]; // the second is the shed
+        var story = game.Get<IStoryQuestManager>();
+        ((ISet<int>)story.GetFinishedQuestsIds()).ExceptWith(later);
+        story.CheckNewQuests();
+        game.Seconds(3);
+        game.Get<ITaskHintHelper>().ShowResourceItem(Milk);
+        Assert.StartsWith("Goat shed: first comes the quest", game.Get<TooltipComponent>().Text.Text, StringComparison.Ordinal);
+
+        game.Get<PopupManager>().Queue(new LevelUpPopupData(6, 7, []));
+        game.RunUntil(() => Scenes.All<LevelUpUnlockedItem>().Any());
+        Assert.Equal("The story leads you there", Scenes.All<LevelUpUnlockedItem>().Single(card => card.NameText.Text == "Goat shed").InfoText.Text);
     }
 
     private static IEnumerable<StoryQuestInfo> AllQuests(IStoryQuestManager story)

@@ -47,7 +47,7 @@ public sealed class GroundInteractionHandler : Component
     {
         GroundColliderType.Ground when IsIn(NavigationGroupType.Accessible, CellOf(position)) => GroundTouchEffects.Walkable,
         GroundColliderType.Ground => GroundTouchEffects.Blocked,
-        GroundColliderType.Water => GroundTouchEffects.Water,
+        GroundColliderType.Water or GroundColliderType.Ford => GroundTouchEffects.Water,
         GroundColliderType.Mountain => GroundTouchEffects.Mountain,
         GroundColliderType.Tree => GroundTouchEffects.Tree,
         GroundColliderType.Cloud => GroundTouchEffects.Cloud,

@@ -16,6 +16,9 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
 
     private sealed record Node(Node? Parent, Vector2I Position, float G);
 
+    /// <summary>Ways with more steps aren't looked for.</summary>
+    public int MostSteps { get; init; } = int.MaxValue;
+
     /// <summary>From start to end, both included; empty where there is no way.</summary>
     public NavigationPath Find(Vector2I start, Vector2I end)
     {
@@ -47,6 +50,7 @@ public sealed class Pathfinder(IReadOnlySet<Vector2I> reachablePositions, bool a
     {
         if (_openCosts.TryGetValue(node.Position, out var known) && known <= node.G) return;
         _openCosts[node.Position] = node.G;
+        if (node.G + Math.Max(Math.Abs(node.Position.X - end.X), Math.Abs(node.Position.Y - end.Y)) > MostSteps) return;
         var distance = (float)Math.Sqrt(Square(node.Position.X - end.X) + Square(node.Position.Y - end.Y));
         _openList.Enqueue(node, (node.G + distance, _openCount++));
     }

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -20,11 +21,12 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly LevelManager _levelManager = null!;
     [Inject] private readonly MetaManager _metaManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
-    /// <summary>Names the quest that holds these items back.</summary>
+    /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
     public void ShowQuestHint(MapItemSearchResult found)
     {
         foreach (var item in found.QuestBoundedItems)
@@ -32,7 +34,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             var meta = new[] { MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide }
                 .Select(type => _metaManager.GetMetaDataByType(item, type)).FirstOrDefault(data => data != null);
             if (!int.TryParse(meta?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
-            HintPreviousQuest(quest, item.MapIndex);
+            Hint(quest, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
             return; // one sentence at a time
         }
     }
@@ -48,21 +50,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         return true;
     }
 
-    public void HintPreviousQuest(int questId, string mapIndex)
-    {
-        if (SearchQuestRequirement(questId) is not { } open) return;
-        var info = _storyQuestManager.GetStoryQuestInfo(open);
-        _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", info?.TranslationKey ?? ""]);
-        if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
-        {
-            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here))) return; // it is still to come into the list
-            _guideManager.ResetGuide();
-            _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
-        }
-
-        // The touch that asks for this hint ends the guide before, and that would take this one along.
-        Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
-    }
+    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, building: null);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
     public int? SearchQuestRequirement(int questId)
@@ -91,5 +79,23 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         }
 
         return null; // quests that wait for each other; the content check finds them
+    }
+
+    private void Hint(int questId, string? building)
+    {
+        if (SearchQuestRequirement(questId) is not { } open) return;
+        var info = _storyQuestManager.GetStoryQuestInfo(open);
+        var name = info?.TranslationKey ?? "";
+        if (building == null) _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", name]);
+        else _tooltip.AnimateShow("tooltip.completecurrentquest.building", ["building", building, "questName", name]);
+        if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
+        {
+            if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here))) return; // it is still to come into the list
+            _guideManager.ResetGuide();
+            _guideManager.AddExpeditionGuide(MapTypeHelper.BaseMapIndex, indicateExpeditionArea: false);
+        }
+
+        // The touch that asks for this hint ends the guide before, and that would take this one along.
+        Tween.Delay(0, () => _guideManager.AddStoryQuestGuide(open));
     }
 }

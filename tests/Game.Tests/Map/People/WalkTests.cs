@@ -94,13 +94,26 @@ public class WalkTests
         var tree = game.Game.ItemAt(3, 1)!;
         Assert.Equal(new(2, 1), game.Moves.SelectPositionForMapItem(tree, maren));
 
-        var ground = game.Game.Map.GroundCollidersController;
-        var creek = ground.Object.Add<GroundCollider>();
-        var bed = ground.Object.Add<PlaneCollider>();
-        bed.Areas = [new(2, 0, 1, 3)];
-        (creek.GroundColliderType, creek.Collider) = (GroundColliderType.Water, bed);
-        ground.Colliders.Add(creek);
+        AddCreek(game, new(2, 0, 1, 3));
         Assert.NotEqual(2, game.Moves.SelectPositionForMapItem(tree, maren).X);
+    }
+
+    [Theory]
+    [InlineData(4, 4)] // over the stones
+    [InlineData(5, 0)] // there are none
+    public void Whoever_crosses_a_creek_keeps_his_feet_dry_if_he_can(int creekLength, int highest)
+    {
+        using var game = new PeopleOnIsland(DrawnIsland.Of("P......", ".......", ".......", ".......", "......."));
+        AddCreek(game, new(3, 0, 1, creekLength));
+        var maren = game.Spawn("Maren", 1, 0);
+        var seen = new List<Vector2I>();
+        game.Moves.MoveCharacter(maren, new(5, 0), teleport: false, isUserMove: true, run: false, closeBubble: true, onComplete: null);
+        game.Loop.RunUntil(() =>
+        {
+            seen.Add(maren.GetModel().CellPosition);
+            return seen[^1] == new Vector2I(5, 0);
+        });
+        Assert.Equal(highest, seen.Max(cell => cell.Y));
     }
 
     [Fact]
@@ -109,6 +122,7 @@ public class WalkTests
         using var game = TestGame.Start(options => options.Island = "Base");
         var ground = game.Get<MapLoadManager>().GetActiveMap()!.GroundCollidersController;
         Assert.Equal([false, true, false], new Vector2I[] { new(35, 57), new(37, 57), new(39, 57) }.Select(ground.IsWater));
+        Assert.All<Vector2I>([new(36, 49), new(37, 49)], stones => Assert.True(ground.IsWater(stones) && !ground.IsWet(stones)));
     }
 
     [Fact]
@@ -242,5 +256,15 @@ public class WalkTests
         signals.Fire(new PopupStateChangeSignal(null));
         game.Loop.Seconds(0.5f);
         Assert.Equal((true, 1), (rig.Enabled, rig.Tint.A));
+    }
+
+    private static void AddCreek(PeopleOnIsland game, Rect area)
+    {
+        var ground = game.Game.Map.GroundCollidersController;
+        var creek = ground.Object.Add<GroundCollider>();
+        var bed = ground.Object.Add<PlaneCollider>();
+        bed.Areas = [area];
+        (creek.GroundColliderType, creek.Collider) = (GroundColliderType.Water, bed);
+        ground.Colliders.Add(creek);
     }
 }

@@ -4,6 +4,7 @@ using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.State;
 
 namespace BrindleCove.Game.Economy.Levels.Popup;
 
@@ -15,6 +16,7 @@ public sealed class LevelNews : Component
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MetaManager _metaManager = null!;
 
     // Set by the template.
     public ScrollView UnlockScrollView { get; set; } = null!;
@@ -37,10 +39,12 @@ public sealed class LevelNews : Component
 
     private void ShowBuildings(int level)
     {
-        var home = _mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex)?.MapDefinitionsRawData.MapItemDefinitions ?? [];
-        foreach (var item in home.Where(item => item.ItemType.IsLevelUpShowBuilding()))
+        if (_mapPlacementDataManager.GetMapDataModel(MapTypeHelper.BaseMapIndex) is not { } home) return;
+        foreach (var item in home.MapDefinitionsRawData.MapItemDefinitions.Where(item => item.ItemType.IsLevelUpShowBuilding()))
             if (_buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType) is { } building && building.UnlockLevel == level)
-                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType, building.TranslationKey);
+                NewItem().InitNewBuilding(DynamicSpriteBundleNames.BUILDING_THUMBNAILS_BUNDLENAME, item.ItemSubType, building.TranslationKey, IsOpen(item));
+
+        bool IsOpen(MapItemDefinition item) => !_metaManager.IsMapItemInteractionLockedByQuests(item) && home.CloudsModel?.IsClearPosition(item.Rect.Position) == true;
     }
 
     private void ShowLimits(int level)

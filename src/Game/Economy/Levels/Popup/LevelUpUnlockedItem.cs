@@ -28,10 +28,14 @@ public sealed class LevelUpUnlockedItem : Component
         Describe(_inventoryInfoProvider.GetNameTranslationKey(product), _inventoryInfoProvider.GetDescriptionTranslationKey(product), null);
     }
 
-    public void InitNewBuilding(string bundle, string spriteName, string nameKey)
+    /// <param name="bundle">Holds its picture.</param>
+    /// <param name="spriteName">The picture.</param>
+    /// <param name="nameKey">Its name.</param>
+    /// <param name="isOpen">The player can go there and mend it at once.</param>
+    public void InitNewBuilding(string bundle, string spriteName, string nameKey, bool isOpen)
     {
         _thumbnailProvider.SetSprite(Icon, bundle, spriteName);
-        Describe(nameKey, "levelup.building", null);
+        Describe(nameKey, isOpen ? "levelup.building" : "levelup.building.later", null);
     }
 
     public void InitLimitItem(string bundle, string limitType, string nameKey, int amount)

@@ -7,5 +7,8 @@ public enum GroundColliderType
     Water = 1,
     Mountain = 2,
     Tree = 3,
+
+    /// <summary>Stones lead through the water.</summary>
+    Ford = 4,
     Cloud = 100,
 }
