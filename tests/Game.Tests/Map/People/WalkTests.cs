@@ -86,16 +86,15 @@ public class WalkTests
         Assert.Equal(new(4, 1), game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren));
     }
 
-    [Fact]
-    public void Nobody_stops_in_a_creek_to_work()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_stops_in_a_creek_to_work(bool hasCreek)
     {
         using var game = new PeopleOnIsland(DrawnIsland.Of("P......", "...t...", "......."));
+        if (hasCreek) AddCreek(game, new(2, 0, 1, 3));
         var maren = game.Spawn("Maren", 0, 1);
-        var tree = game.Game.ItemAt(3, 1)!;
-        Assert.Equal(new(2, 1), game.Moves.SelectPositionForMapItem(tree, maren));
-
-        AddCreek(game, new(2, 0, 1, 3));
-        Assert.NotEqual(2, game.Moves.SelectPositionForMapItem(tree, maren).X);
+        Assert.Equal(!hasCreek, game.Moves.SelectPositionForMapItem(game.Game.ItemAt(3, 1)!, maren) == new Vector2I(2, 1));
     }
 
     [Theory]
