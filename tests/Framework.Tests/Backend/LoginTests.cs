@@ -85,6 +85,29 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void Whoever_looks_away_while_his_account_is_made_keeps_the_save(int frames)
+    {
+        _server.Stop();
+        using (var alone = new OnlineGame(_server, _device.Path))
+        {
+            alone.Loop.RunUntil(alone.Data.IsReady);
+            alone.SetLevel(3);
+        }
+        _server.Start();
+
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.Http.FramesUnderWay = 10;
+        game.Loop.Frames(frames);
+        game.Loop.Minimize(seconds: 1);
+        game.UntilReady();
+        game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 60);
+        Assert.Equal(3, game.Level);
+        Assert.DoesNotContain("other player", game.Signals);
+    }
+
+    [Theory]
     [InlineData(403, "account-suspended", "banned")]
     [InlineData(403, "account-locked", "locked")]
     [InlineData(451, "account-deleted", "deleted")]

@@ -253,8 +253,10 @@ public sealed class UserManager : Service, IUserManager
             case InternetReachability.NoInternet:
                 _connection.WatchLoss();
                 break;
-            case InternetReachability.Internet when PelkoStatus == PelkoStatus.Offline && !_login.HasSucceeded:
-                ConnectServer();
+            case InternetReachability.Internet when !_login.HasSucceeded:
+                // One that is under way goes on by itself. A new token beside it may already lead to the account that it is
+                // just making for somebody who began offline: he would be taken for another player, and lose his save.
+                if (PelkoStatus == PelkoStatus.Offline) ConnectServer();
                 break;
             case InternetReachability.Internet:
                 ReconnectServer();
