@@ -181,4 +181,22 @@ public sealed class LoginTests : IDisposable
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
         Assert.NotEqual(id, game.Users.GetWispUniqueIdentifier());
     }
+
+    [Fact]
+    public void Who_was_deleted_elsewhere_while_he_plays_leaves_nothing_behind()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Instead = request =>
+            request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(451, "account-deleted") : null;
+
+        using (var game = new OnlineGame(_server, _device.Path))
+        {
+            game.Loop.RunUntil(() => game.Data.IsReady() && game.Users.IsUserOptOut());
+            game.SetLevel(3);
+            game.Users.ResetOptOut();
+        }
+        Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
+    }
 }

@@ -165,6 +165,9 @@ public sealed class UserManager : Service, IUserManager
     public void ResetOptOut()
     {
         if (!IsUserOptOut()) return;
+
+        // If he was still playing, nothing may be saved any more, or the end of the game would bring his save back.
+        _signalBus.Fire<PlayerChangedSignal>();
         Preferences.DeleteAll();
         UserProtectionHelper.DeleteUniqueID(_config.AppId);
         StoredPlayer.Wipe();
