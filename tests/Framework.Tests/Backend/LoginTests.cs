@@ -85,6 +85,29 @@ public sealed class LoginTests : IDisposable
     }
 
     [Theory]
+    [InlineData(3)]
+    [InlineData(9)]
+    public void Whoever_looks_away_while_his_account_is_made_keeps_the_save(int frames)
+    {
+        _server.Stop();
+        using (var alone = new OnlineGame(_server, _device.Path))
+        {
+            alone.Loop.RunUntil(alone.Data.IsReady);
+            alone.SetLevel(3);
+        }
+        _server.Start();
+
+        using var game = new OnlineGame(_server, _device.Path);
+        game.Loop.Http.FramesUnderWay = 10;
+        game.Loop.Frames(frames);
+        game.Loop.Minimize(seconds: 1);
+        game.UntilReady();
+        game.Loop.RunUntil(game.SaveToCloud, maxSeconds: 60);
+        Assert.Equal(3, game.Level);
+        Assert.DoesNotContain("other player", game.Signals);
+    }
+
+    [Theory]
     [InlineData(403, "account-suspended", "banned")]
     [InlineData(403, "account-locked", "locked")]
     [InlineData(451, "account-deleted", "deleted")]
@@ -157,5 +180,23 @@ public sealed class LoginTests : IDisposable
 
         using var game = new OnlineGame(_server, _device.Path).UntilReady();
         Assert.NotEqual(id, game.Users.GetWispUniqueIdentifier());
+    }
+
+    [Fact]
+    public void Who_was_deleted_elsewhere_while_he_plays_leaves_nothing_behind()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        _server.Instead = request =>
+            request.Url.EndsWith("/token", StringComparison.Ordinal) ? RealServer.Refusal(451, "account-deleted") : null;
+
+        using (var game = new OnlineGame(_server, _device.Path))
+        {
+            game.Loop.RunUntil(() => game.Data.IsReady() && game.Users.IsUserOptOut());
+            game.SetLevel(3);
+            game.Users.ResetOptOut();
+        }
+        Assert.False(Directory.Exists(Path.Combine(_device.Path, "PelkoSave")));
     }
 }

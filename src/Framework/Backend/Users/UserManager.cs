@@ -165,6 +165,9 @@ public sealed class UserManager : Service, IUserManager
     public void ResetOptOut()
     {
         if (!IsUserOptOut()) return;
+
+        // If he was still playing, nothing may be saved any more, or the end of the game would bring his save back.
+        _signalBus.Fire<PlayerChangedSignal>();
         Preferences.DeleteAll();
         UserProtectionHelper.DeleteUniqueID(_config.AppId);
         StoredPlayer.Wipe();
@@ -253,8 +256,10 @@ public sealed class UserManager : Service, IUserManager
             case InternetReachability.NoInternet:
                 _connection.WatchLoss();
                 break;
-            case InternetReachability.Internet when PelkoStatus == PelkoStatus.Offline && !_login.HasSucceeded:
-                ConnectServer();
+            case InternetReachability.Internet when !_login.HasSucceeded:
+                // One that is under way goes on by itself. A new token beside it may already lead to the account that it is
+                // just making for somebody who began offline: he would be taken for another player, and lose his save.
+                if (PelkoStatus == PelkoStatus.Offline) ConnectServer();
                 break;
             case InternetReachability.Internet:
                 ReconnectServer();

@@ -103,8 +103,12 @@ public sealed class QuitHelper
         Tween.KillAll();
         TriggerBeforeQuitActions?.Invoke();
         if (action == QuitActionType.NativeQuit || !QuitAsync) yield return SaveForQuit();
-        if (QuitAsync) Scenes.Load("Quit").Completed += () => End(source);
-        else End(source);
+        if (QuitAsync)
+        {
+            yield return Scenes.Load("Quit");
+            yield return _safeStop?.SaveToCloud();
+        }
+        End(source);
     }
 
     private IEnumerator SaveForQuit()

@@ -9,6 +9,8 @@ namespace BrindleCove.Framework.Ui.Quitting;
 /// <summary>What must be safe on the disk before the game is left, for good or for a while.</summary>
 internal sealed class SafeStop
 {
+    private const float LongestCloudSaveSeconds = 1;
+
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly GameNotificationsManager? _gameNotificationsManager = null;
@@ -21,6 +23,18 @@ internal sealed class SafeStop
         ReadyData?.Save();
         if (_gameNotificationsManager.Alive() is { Initialized: true } notifications) notifications.QueuePendingNotifications();
         foreach (var logger in _loggers) logger.SaveForQuit();
+    }
+
+    /// <summary>Whoever goes on elsewhere finds this very moment there. A slow line holds nobody up for long.</summary>
+    public IEnumerator SaveToCloud()
+    {
+        var isSaved = _userManager.Alive()?.PelkoStatus != PelkoStatus.Online;
+        for (var end = Time.RealNow + LongestCloudSaveSeconds; !isSaved && Time.RealNow < end;)
+        {
+            // Also after one that was under way: it may have begun before the last changes.
+            ReadyData?.SyncData(true, cloudSaveCallback: isSuccess => isSaved |= isSuccess);
+            yield return null;
+        }
     }
 
     /// <summary>Gives slow disks their time: as many real seconds as the server setting says.</summary>

@@ -1,6 +1,8 @@
+using System.Text;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Ui.Badges;
 using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Framework.Tests.Core.State;
 
@@ -25,6 +27,27 @@ public sealed class QuitHelperTests
         framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting);
         Assert.Equal(1, lastWords);
         Assert.Empty(framework.Game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)] // then he doesn't wait for long
+    public void What_the_player_has_just_won_reaches_the_cloud_before_the_game_ends(bool isBackendThere)
+    {
+        using var framework = new StartedFramework().UntilReady();
+        Scenes.Define("Quit", _ => { });
+        framework.Game.Seconds(2);
+        var sent = "";
+        framework.Interceptor = request =>
+        {
+            sent += request.Body == null ? "" : Encoding.UTF8.GetString(request.Body);
+            return isBackendThere ? null : OrderlyHttp.Unreachable;
+        };
+        framework.Get<BadgeManager>().AddBadge("won");
+
+        Quit.QuitGame("test");
+        framework.Game.RunUntil(() => framework.Game.Loop.IsQuitting, maxSeconds: 2);
+        Assert.Contains("/data/Badge", sent);
     }
 
     [Theory]
