@@ -108,6 +108,27 @@ public sealed class StorageTests
     }
 
     [Fact]
+    public void Gems_buy_the_coins_that_more_room_still_needs()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var price = game.Get<InventoryUpgradeController>().GetUpgradeRequirements();
+        foreach (var part in price) game.Get<InventoryManager>().SetValue(part.Type, part.SubType, part.Value / 2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        game.Get<PopupManager>().Show(new InventoryUpgradePopupData { RequiredItems = price });
+        game.Seconds(1);
+        var capacity = game.Get<IInventoryCapacityController>().Capacity;
+        game.Loop.Finger.Tap(UIUtils.GetWorldRectCenter(Scenes.First<InventoryUpgradePopup>()!.UpgradeButton.UpgradeButton.Rect()));
+        game.Seconds(1);
+        game.Tap("BuyMissingItemsButton");
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);
+        Assert.All(price, part => Assert.Equal(0, game.Count(part.Type, part.SubType)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
     public void An_upgrade_is_paid_in_parts_and_only_once()
     {
         using var game = new EconomyGame().Start();

@@ -110,9 +110,10 @@ public abstract class CapacityUpgradePopup : BrcBasePopup
     private void OnUpgradeClick(PartialProgressModel model)
     {
         var missing = _partialProgressManager.GetRemainingRequirements(model);
+        var money = missing.Find(exchange => exchange.Type == ExchangeType.Score);
         if (!CanUpgrade) _tooltip.AnimateShow(LevelRemark.Key, ["level", LevelRemark.Level.ToString(CultureInfo.InvariantCulture)]);
-        else if (missing.Exists(exchange => exchange.Type != ExchangeType.Score)) BuyMissingItems(model);
-        else if (missing.Count > 0) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, missing[0].SubType);
+        else if (money != null && !IsWithinReach(model, missing)) _bankPopupOpener.Open(BankPopupShowSource.InventoryUpgrade, money.SubType);
+        else if (missing.Count > 0) BuyMissingItems(model);
         else if (_partialProgressManager.TryGiveRemainingRequirements(model, PartialReason)) FinishUpgrade();
     }
 
