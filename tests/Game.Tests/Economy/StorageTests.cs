@@ -121,6 +121,8 @@ public sealed class StorageTests
         game.Seconds(1);
         game.Tap("BuyMissingItemsButton");
         game.Seconds(1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 7); // it grows back, and the question stays
+        game.Seconds(1);
         game.Press(Key.Enter);
         game.Seconds(1);
         Assert.True(game.Get<IInventoryCapacityController>().Capacity > capacity);

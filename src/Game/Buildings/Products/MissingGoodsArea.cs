@@ -45,10 +45,14 @@ public sealed class MissingGoodsArea : Component
         _inventoryInfoProvider.SetIcon(Slip.Icon, item);
         Slip.Text.Write(text);
         Slip.Amount.Text = _inventoryManager.GetValue(ExchangeType.ResourceItem, item).ToString(CultureInfo.InvariantCulture);
-        Slip.GemButton.Init((int)MathF.Ceiling(_resourceItemManager.GetGemValue(item)), Buy, GemSpendReasonType.BuyInsufficientResources);
+        Slip.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(item)));
     }
 
-    protected override void OnStart() => Slip.HintButton.Clicked.Add(ShowWay);
+    protected override void OnCreate()
+    {
+        Slip.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
+        Slip.HintButton.Clicked.Add(ShowWay);
+    }
 
     private void ShowWay()
     {

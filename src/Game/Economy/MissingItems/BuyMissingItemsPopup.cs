@@ -51,7 +51,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
             _rows.Add(row);
         }
 
-        BuyMissingItemsButton.Init(GetMissingItemsGemAmount(), BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
+        BuyMissingItemsButton.Refresh(GetMissingItemsGemAmount());
     }
 
     /// <summary>Each kind is rounded up by itself.</summary>
@@ -94,6 +94,7 @@ public sealed class BuyMissingItemsPopup : GamePopup<BuyMissingItemsPopupData>
 
     protected override void OnStart()
     {
+        BuyMissingItemsButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyInsufficientResources);
         _signalBus.Subscribe<InventoryUpdatedSignal>(Refresh);
         Refresh();
     }

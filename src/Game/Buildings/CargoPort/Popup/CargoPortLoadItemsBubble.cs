@@ -58,7 +58,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     {
         if (_order == null) return;
         var price = _cargoPortManager.GetMissingRequirementGemAmount(_order.Requirements[0]);
-        BuyButton.Init(price, BuyMissingItems, GemSpendReasonType.BuyWithGem);
+        BuyButton.Refresh(price);
         BuyButton.Object.SetActive(price > 0);
         LoadButton.Interactable = _cargoPortManager.IsReadyToComplete(_order);
         MissingItem.Refresh();
@@ -97,6 +97,7 @@ public sealed class CargoPortLoadItemsBubble : Component
     {
         BackgroundBlocker.Clicked.Add(ClosePopup);
         LoadButton.Clicked.Add(OnLoadButtonClick);
+        BuyButton.Init(0, BuyMissingItems, GemSpendReasonType.BuyWithGem);
         Listen<DelayedInventoryUpdatedSignal>(_ =>
         {
             if (Object.ActiveSelf) Refresh();

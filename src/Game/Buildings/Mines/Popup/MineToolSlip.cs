@@ -44,6 +44,7 @@ public sealed class MineToolSlip : Component
         TitleText.Text = _localizationManager.GetLocalizedString(popup.BuildingInfo.TranslationKey);
         HintButton.Clicked.Add(ShowHint);
         Lack.HintButton.Clicked.Add(ShowHint);
+        Lack.GemButton.Init(0, Buy, GemSpendReasonType.BuyInsufficientResources);
         foreach (var close in CloseButtons) close.Clicked.Add(() => _popupManager.Hide(popup));
     }
 
@@ -63,7 +64,7 @@ public sealed class MineToolSlip : Component
 
         var price = _mineManager.GetMissingEquipmentGemValue(equipment);
         Lack.GemButton.Object.SetActive(price > 0 && !tool.IsLevelLocked);
-        Lack.GemButton.Init(price, Buy, GemSpendReasonType.BuyInsufficientResources);
+        Lack.GemButton.Refresh(price);
     }
 
     private void ShowHint()
