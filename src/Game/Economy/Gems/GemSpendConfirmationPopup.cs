@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Inventory;
@@ -28,6 +29,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     public void Refresh(int price) => GemButton.Refresh(price);
 
     public override void OnOutsideClick() => Cancel();
+    public override void OnEscapePressed() => Cancel();
 
     public override void OnClose()
     {
@@ -43,8 +45,12 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
             PopupManager.Hide(this);
             return;
         }
-        CloseButton.Clicked.RemoveAll();
-        CloseButton.Clicked.Add(Cancel);
+        foreach (var close in (Button[])[CloseButton, this.Frame().CloseButton])
+        {
+            close.Clicked.RemoveAll();
+            close.Clicked.Add(Cancel);
+        }
+
         GemButton.Init(_data.Price, Confirm, _data.Reason);
         var gems = _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem).ToString("N0", CultureInfo.InvariantCulture);
         PurseText.Text = _localizationManager.GetLocalizedString(TextPrefix + "purse", "gems", gems);
@@ -60,7 +66,7 @@ public sealed class GemSpendConfirmationPopup : BrcBasePopup
     private void Cancel()
     {
         _data?.OnCancelCallback?.Invoke();
-        PopupManager.Hide(this);
+        if (!IsClosing) PopupManager.Hide(this); // it went with the button that asked
     }
 
     private static string TextOf(GemSpendReasonType reason) => reason switch

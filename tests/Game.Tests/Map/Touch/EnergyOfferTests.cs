@@ -38,6 +38,21 @@ public sealed class EnergyOfferTests
         Assert.False(game.Whole.IsShown("EnergyOfferButton"));
     }
 
+    [Fact]
+    public void Who_declines_has_the_offer_out_of_his_way()
+    {
+        using var game = Start(MapItemType.Tree, "Pine", energy: 5);
+        game.Tap(6, 6);
+        game.Loop.Seconds(2);
+        game.Whole.Tap("EnergyOfferButton");
+        game.Loop.Seconds(0.5f);
+        Assert.True(game.Whole.IsShown("GemSpendConfirmationPopup"));
+        game.Whole.Press(Key.Escape);
+        game.Loop.Seconds(0.5f);
+        Assert.False(game.Whole.IsShown("EnergyOfferButton"));
+        Assert.Empty(game.Whole.Errors);
+    }
+
     private static TouchGame Start(MapItemType type, string subType, int energy)
     {
         var game = new TouchGame(TouchGame.Island().With(type, subType, 6, 6), energy);
