@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
 
@@ -114,6 +115,20 @@ public sealed class HudTests
         inventory.SetValue(ExchangeType.Score, ScoreType.Energy, 50);
         game.Seconds(2);
         Assert.False(energy.TimeArea.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_new_level_fills_its_bar_from_the_beginning()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (area, experience) = (game.Get<ExperienceArea>(), game.Get<ExperienceManager>());
+        game.Get<LevelChangeListener>().AddLock("test"); // its window would hide the bar
+        var target = experience.GetExperienceTargetForLevel(game.Get<LevelManager>().GetLevel());
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Experience, target + 100);
+        game.Seconds(0.9f);
+        Assert.InRange(int.Parse(area.InfoHeaderText.Text.Split('/')[0], CultureInfo.InvariantCulture), 40, 60);
+        game.Seconds(1);
+        Assert.StartsWith("100/", area.InfoHeaderText.Text);
     }
 
     /// <summary>Those of what can be bought lead to the bank.</summary>

@@ -29,6 +29,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
     private Tweener? _infoAreaHideDelayedCall;
     private Tweener? _refreshAnim;
     private float _previousExperienceValue;
+    private int _rollsTo;
 
     /// <summary>Takes a share from 0 to 1.</summary>
     public Action<float> ExperienceSlider = null!; // all of these are set by the scene
@@ -46,9 +47,12 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         var road = (Start: _experienceManager.GetExperienceTargetForLevel(level - 1), End: _experienceManager.GetExperienceTargetForLevel(level));
         LevelText.Text = level.ToString(CultureInfo.InvariantCulture);
 
-        _refreshAnim?.Complete();
+        // A gain that brings a new level is told twice.
         var experience = Experience;
-        _refreshAnim = Tween.Value(_previousExperienceValue, experience, RollSeconds, value => Show(value, road.Start, road.End))
+        if (_rollsTo == experience) _refreshAnim?.Kill();
+        else _refreshAnim?.Complete();
+        _rollsTo = experience;
+        _refreshAnim = Tween.Value(Math.Max(_previousExperienceValue, road.Start), experience, RollSeconds, value => Show(value, road.Start, road.End))
             .Eased(Ease.Linear).On(this).OnComplete(() => (_previousExperienceValue, _refreshAnim) = (experience, null));
     }
 
