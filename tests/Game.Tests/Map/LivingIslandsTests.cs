@@ -13,6 +13,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Wildlife;
 
 namespace BrindleCove.Game.Tests.Map;
@@ -37,6 +38,7 @@ public sealed class LivingIslandsTests
             LookAt(game, item);
             kinds.Add(item.Definition.ItemSubType);
             Clear(game, item);
+            Assert.False(game.Get<MapItemSearcher>().FindAllMapItemsInMap("BramsDen", item.Definition.ItemType, kinds[^1]).Found); // no hint leads there
             if (layer == 1) game.CloseFor(60);
         }
 

@@ -10,31 +10,34 @@ public class AutoCompletionTests
     private const int Ruin = 9004;
     private const int Last = 9005;
 
-    private static readonly string Story = "{\"StoryQuests\":[" + string.Join(',',
-    [
-        Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, "TreasureIsland", "9001", "ClearMapItem", "Tree", "Pine"),
-        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"), Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
-        Quest(Last, "Base", "9004", "ClearMapItem", "Tree", "Pine"),
-    ]) + "]}";
-
     /// <summary>As if a new version had put quests between those that the player has played.</summary>
-    [Fact]
-    public void Nobody_has_to_go_back_for_quests_that_lie_behind_him_but_a_ruin_is_still_his_to_mend()
+    [Theory]
+    [InlineData("TreasureIsland", true)]
+    [InlineData("Nowhere", false)] // its file is missing, and there is no network
+    public void Nobody_has_to_go_back_for_quests_that_lie_behind_him_but_a_ruin_is_still_his_to_mend(string island, bool isReadable)
     {
         using var game = TestGame.Start(options =>
         {
             options.Island = "Base";
-            options.Content = content => content.Add("collections", new() { ["StoryQuests"] = Story });
+            options.Content = content => content.Add("collections", new() { ["StoryQuests"] = StoryBetween(island) });
         });
         var story = game.Get<StoryQuestManager>();
         ((HashSet<int>)story.GetFinishedQuestsIds()).UnionWith([Behind, Last]);
         story.SaveData(isImmediate: true);
 
-        game.CloseFor(1);
+        game.CloseFor(1, enters: false);
+        game.RunUntil(() => game.IsShown("PlayButton"), maxSeconds: 60);
         var finished = game.Get<IStoryQuestManager>().GetFinishedQuestsIds();
-        Assert.Equal([First, Between, Behind, Last], new[] { First, Between, Behind, Ruin, Last }.Where(finished.Contains));
-        Assert.Empty(game.Errors);
+        Assert.Equal(isReadable ? [First, Between, Behind, Last] : [First, Behind, Last], new[] { First, Between, Behind, Ruin, Last }.Where(finished.Contains));
+        Assert.Equal(isReadable, !game.Errors.Any());
     }
+
+    private static string StoryBetween(string island) => "{\"StoryQuests\":[" + string.Join(',',
+    [
+        Quest(First, "Base", "", "ClearMapItem", "Tree", "Pine"), Quest(Between, island, "9001", "ClearMapItem", "Tree", "Pine"),
+        Quest(Behind, "Base", "9002", "ClearMapItem", "Tree", "Pine"), Quest(Ruin, "Base", "9003", "RestoreMapItem", "ProductionBuilding", "Watermill"),
+        Quest(Last, "Base", "9004", "ClearMapItem", "Tree", "Pine"),
+    ]) + "]}";
 
     private static string Quest(int id, string map, string required, string task, string type, string subType) =>
         $$$"""

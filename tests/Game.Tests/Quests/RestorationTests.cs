@@ -2,10 +2,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Looks;
@@ -57,6 +59,23 @@ public sealed class RestorationTests
         game.TapIn("Requirement", "Button");
         Assert.Equal(0, game.Count(QuestGame.Wood));
         Assert.Equal(ButtonColor.Green, Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Color);
+    }
+
+    [Fact]
+    public void What_gems_can_buy_is_offered_and_the_step_done_with_it()
+    {
+        using var game = new QuestGame();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 100);
+        game.OpenRuin();
+        Assert.Equal("Buy the rest", Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Label.Text);
+        game.Tap("RestoreButton");
+        game.RunUntil(() => game.IsShown("BuyMissingItemsPopup"));
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<BuyMissingItemsPopup>()!.BuyMissingItems();
+        Assert.Equal(1, game.Restorations.GetRestorationStage(game.Ruin));
+        game.Seconds(1);
+        Assert.Equal("Buy the rest", Scenes.All<RestorationPopup>().Single().RestoreButton.Face().Label.Text); // the next step lacks wood, too
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

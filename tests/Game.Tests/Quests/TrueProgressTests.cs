@@ -33,6 +33,15 @@ public sealed class TrueProgressTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>Its file may be missing while there is no network.</summary>
+    [Fact]
+    public void On_an_island_that_cannot_be_read_nothing_counts_as_cleared()
+    {
+        using var game = new QuestGame();
+        var (handler, task) = TaskOf(game, TaskType.ClearMapItem, new("MapItemType:Rock_MapItemSubType:Rockfall_"), 3, "Nowhere");
+        Assert.Equal(0, handler.GetTrueProgress(task));
+    }
+
     [Fact]
     public void Of_several_kinds_each_counts_once()
     {
@@ -48,10 +57,10 @@ public sealed class TrueProgressTests
         Assert.Equal(2, handler.GetTrueProgress(task)); // what was counted is never taken back
     }
 
-    private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target)
+    private static (ITaskHandler, QuestTaskModel) TaskOf(QuestGame game, TaskType type, KeyValueParameters parameters, int target, string island = "TreasureIsland")
     {
         var task = new TaskInfo { Type = type.ToString(), TaskParameters = parameters, Target = target };
-        var quest = new BaseQuestInfo { MapIndex = "TreasureIsland", Tasks = [task] };
+        var quest = new BaseQuestInfo { MapIndex = island, Tasks = [task] };
         return (game.Get<TaskHandlersManager>().GetTaskHandler(task.Type)!, new(quest, task));
     }
 }

@@ -9,6 +9,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Map.SubItems;
 using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Hints;
@@ -26,6 +27,7 @@ public sealed class MapItemSearcher
     [Inject] private readonly MapInfoManager _mapInfoManager = null!;
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ISubItemResolverGenerator _subItemResolverGenerator = null!;
 
     public bool IsReady() => Array.TrueForAll<IService>(
         [
@@ -47,7 +49,7 @@ public sealed class MapItemSearcher
         if (result.Found) return result;
 
         foreach (var item in map.MultipleStateMapItemDefinitionsByMainPosition.Values)
-            if (HasWithin(map, item, type, subType)) Grade(map, item, result);
+            if (IsOfKind(item, type, subType) || HasWithin(item, type, subType)) Grade(map, item, result);
         return result;
     }
 
@@ -98,11 +100,9 @@ public sealed class MapItemSearcher
     private static bool IsOfKind(MapItemDefinition item, MapItemType type, string? subType) =>
         item.ItemType == type && (subType == null || item.ItemSubType == subType);
 
-    /// <summary>It is hidden in an item that becomes one thing after the other.</summary>
-    private static bool HasWithin(UnifiedMapDataModel map, MapItemDefinition item, MapItemType type, string? subType) =>
-        IsOfKind(item, type, subType)
-        || (map.MapDefinitionsRawData.MultipleItemDefinitionById.TryGetValue(item.Id!, out var several)
-            && several.SubItemTypeTuples.Exists(within => within.Type == type && (subType == null || within.Subtype == subType)));
+    /// <summary>It is still to come in an item that becomes one thing after the other.</summary>
+    private bool HasWithin(MapItemDefinition item, MapItemType type, string? subType) => _subItemResolverGenerator
+        .GetUnclearedSubItemsResolver(within => within.Type == type && (subType == null || within.Subtype == subType)).Resolve(item).Count > 0;
 
     private void Grade(UnifiedMapDataModel map, MapItemDefinition item, MapItemSearchResult result)
     {

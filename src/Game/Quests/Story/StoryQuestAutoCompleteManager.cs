@@ -34,8 +34,9 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
     {
         while (!_taskHandlers.TrueForAll(handler => handler.IsReady) || !_mapItemSearcher.IsReady()) yield return null;
         FindQuests();
-        yield return _mapPlacementDataManager.LoadMaps([.. _questsIdsToAutoComplete.Select(id => _storyQuestManager.GetStoryQuestInfo(id)!.MapIndex).Distinct()]);
-        foreach (var quest in _questsIdsToAutoComplete) Complete(_storyQuestManager.GetStoryQuestInfo(quest)!);
+        var quests = _questsIdsToAutoComplete.ConvertAll(id => _storyQuestManager.GetStoryQuestInfo(id)!);
+        yield return _mapPlacementDataManager.LoadMapsOf(quests);
+        foreach (var quest in quests.Where(HasMap)) Complete(quest);
         SetManagerReady();
     }
 
@@ -62,6 +63,9 @@ public sealed class StoryQuestAutoCompleteManager : Manager, IStoryQuestAutoComp
             if (_storyQuestManager.GetStoryQuestInfo(next) is { } dependent) Visit(dependent, passed, visited, checker);
         if (isPassed) passed.RemoveAt(passed.Count - 1);
     }
+
+    /// <summary>Without it the quest waits for another start: nothing can be done there.</summary>
+    private bool HasMap(StoryQuestInfo quest) => quest.MapIndex == "" || _mapPlacementDataManager.GetMapDataModel(quest.MapIndex) != null;
 
     private void Complete(StoryQuestInfo quest)
     {

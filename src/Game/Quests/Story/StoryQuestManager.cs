@@ -259,14 +259,5 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         return true;
     }
 
-    private IEnumerator LoadMapsOfActiveQuests()
-    {
-        foreach (var mapIndex in _log.Active.Select(model => model.QuestInfo.MapIndex).Where(map => map != "").Distinct().ToList())
-        {
-            // The story goes on without the map: whoever goes there finds out.
-            yield return Attempt.Run(_mapPlacementDataManager.LoadMap(mapIndex), error => LogManager.sendLogErrorEvent(
-                "The map of a quest can't be read", LogPriority.HIGH, nameof(StoryQuestManager), nameof(LoadMapsOfActiveQuests),
-                new Dictionary<string, object?> { ["MapIndex"] = mapIndex, ["Error"] = error.Message }));
-        }
-    }
+    private IEnumerator LoadMapsOfActiveQuests() => _mapPlacementDataManager.LoadMapsOf(_log.Active.Select(model => model.QuestInfo));
 }

@@ -196,9 +196,10 @@ public sealed class RestorationPopup : BrcBasePopup
 
         var model = _restorationManager.GetPartialProgressModel(Building)!;
         var isReady = _partialProgressManager.IsModelCompletable(model);
-        RestoreButton.Face().Color = isReady ? ButtonColor.Green : ButtonColor.Grey;
-        RestoreButton.Interactable = isReady
-            || _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        var canBuy = !isReady && _resourceItemManager.IsAllItemsGemPurchasable(_partialProgressManager.GetRemainingRequirements(model));
+        RestoreButton.Face().Color = isReady ? ButtonColor.Green : canBuy ? ButtonColor.Wood : ButtonColor.Grey;
+        if (canBuy) RestoreButton.Face().Label.Text = _localizationManager.GetLocalizedString("verb.buyrest");
+        RestoreButton.Interactable = isReady || canBuy;
     }
 
     /// <summary>Its rewards come in while the rows still show the old stage.</summary>

@@ -30,7 +30,7 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
     {
         var home = task.QuestInfo.MapIndex;
         var maps = _mapPlacementDataManager.GetAllMapDataModels();
-        if (home == "" || (MapTypeHelper.IsEventMap(home) && !maps.ContainsKey(home))) return task.Progress;
+        if (home == "" || (!maps.ContainsKey(home) && !IsClosedForGood(home))) return task.Progress; // nobody can look there now
         return maps.Values.Any(map => IsInPlay(map) && HasLeft(map, task.TaskInfo)) ? task.Progress : task.TaskInfo.Target;
     }
 
@@ -80,6 +80,9 @@ public sealed class ClearMapItemTaskHandler : BasicTaskHandler, IMapCellHintable
 
     internal static bool HasPictureOfItsKind(MapItemType type) =>
         type is MapItemType.Tree or MapItemType.Bush or MapItemType.Flower or MapItemType.Rock or MapItemType.Chest;
+
+    private bool IsClosedForGood(string mapIndex) =>
+        !MapTypeHelper.IsEventMap(mapIndex) && _expeditionManager.GetExpeditionState(mapIndex) == ExpeditionState.Finished;
 
     private bool IsInPlay(UnifiedMapDataModel map) =>
         _expeditionManager.GetExpeditionState(map.MapDefinitionsRawData.Index) is not (ExpeditionState.None or ExpeditionState.Finished);
