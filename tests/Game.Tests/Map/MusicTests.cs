@@ -40,6 +40,12 @@ public class MusicTests
             Assert.Equal((tune, 1, true), Heard());
         }
 
+        game.Get<SignalBus>().Fire(new NightSignal(true));
+        game.Loop.Seconds(0.5f);
+        game.Get<SignalBus>().Fire(new NightSignal(false)); // the player has skipped the scene
+        game.Loop.Seconds(6);
+        Assert.Equal(("cove", 1, true), Heard());
+
         game.Get<SoundManager>().MusicEnable = false;
         Assert.False(Heard().IsPlaying);
 

@@ -123,6 +123,7 @@ public sealed class BackgroundMusicComponent : Component
 
     private void RequestMusicChange(Sound? clip)
     {
+        _fadeInRoutine?.Stop();
         _requestedMusicClip = clip;
         _isMusicChangeRequested = true;
         if (!_isMusicFadingOut) StartRoutine(FadeMusicOut());
@@ -145,7 +146,6 @@ public sealed class BackgroundMusicComponent : Component
     private void RestartFadeOutIfAsked()
     {
         if (!_isMusicChangeRequested) return;
-        _fadeInRoutine?.Stop();
         KillFadeOut();
         StartRoutine(FadeMusicOut());
     }
