@@ -32,5 +32,13 @@ public abstract class BuildingSleepItemBehaviour : BuildingMapItemBehaviour
     protected abstract void UnRegisterEvents();
     protected abstract bool IsSleeping();
 
+    /// <summary>The story may hide the building and show it later.</summary>
+    protected override void OnEnable()
+    {
+        if (!IsInitialized) return;
+        RegisterEvents();
+        RefreshView();
+    }
+
     protected override void OnDisable() => UnRegisterEvents();
 }

@@ -157,6 +157,12 @@ public sealed class RestorationTests
         game.MendBridge();
         bridge.RefreshView();
         Assert.True(bridge.SleepObject.ActiveSelf);
+
+        foreach (var isSeen in new[] { false, true }) // the story hides it for a while
+        {
+            bridge.Object.SetActive(isSeen);
+            Assert.Equal(isSeen, bridge.HearsOfWork);
+        }
     }
 
     private static Sleeper NewSleeper(MapItem item)
@@ -171,8 +177,10 @@ public sealed class RestorationTests
     /// <summary>A building that never has anything to do.</summary>
     private sealed class Sleeper : BuildingSleepItemBehaviour
     {
-        protected override void RegisterEvents() { }
-        protected override void UnRegisterEvents() { }
+        public bool HearsOfWork { get; private set; }
+
+        protected override void RegisterEvents() => HearsOfWork = true;
+        protected override void UnRegisterEvents() => HearsOfWork = false;
         protected override bool IsSleeping() => true;
     }
 }
