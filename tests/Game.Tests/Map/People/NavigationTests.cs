@@ -87,6 +87,15 @@ public class NavigationTests
         Assert.False(groups.IsMapDirty(DrawnIsland.Index, NavigationGroupType.Accessible));
         Assert.Equal(6, groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: true).Count);
 
+        // Whoever needs an area at once stops the calculation in slices; who comes after that has nothing to wait for.
+        var stopped = groups.CalculateGroupsAsync(DrawnIsland.Index, NavigationGroupType.Accessible, immediate: false);
+        groups.GetGroup(DrawnIsland.Index, NavigationGroupType.Accessible, allowDirtiedMap: false);
+        var isDone = false;
+        groups.CallAfterCalculationCompleted(DrawnIsland.Index, NavigationGroupType.Accessible, () => isDone = true);
+        Assert.False(stopped.IsCompleted);
+        game.Loop.Frames(3);
+        Assert.True(isDone);
+
         // The answer takes longer than a frame may.
         object Think()
         {

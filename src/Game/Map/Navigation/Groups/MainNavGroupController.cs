@@ -97,6 +97,7 @@ public sealed class MainNavGroupController : Service
             var isDone = !await CalculateDirtyGroups(mapIndex, immediate, token).WasCancelled();
             calculation.EndRun();
             if (isDone) Finish(calculation);
+            else if (calculation.DirtyGroups == NavigationGroupType.None) calculation.TellWaiting(); // somebody couldn't wait and has done it all
         }
         catch
         {
