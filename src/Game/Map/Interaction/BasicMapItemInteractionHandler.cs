@@ -99,7 +99,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.TryUnsubscribe<MapItemDataRemovedSignal>(RestartLifetime);
         _signalBus.TryUnsubscribe<MapItemShowUISignal>(OnShowUI);
-        _signalBus.TryUnsubscribe<MapLoadingStartedSignal>(_targetItemsQueue.Clear);
+        _signalBus.TryUnsubscribe<MapLoadingStartedSignal>(ForgetTargets);
     }
 
     private IEnumerator ListenWhenReady()
@@ -113,7 +113,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.Subscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.Subscribe<MapItemDataRemovedSignal>(RestartLifetime);
         _signalBus.Subscribe<MapItemShowUISignal>(OnShowUI);
-        _signalBus.Subscribe<MapLoadingStartedSignal>(_targetItemsQueue.Clear);
+        _signalBus.Subscribe<MapLoadingStartedSignal>(ForgetTargets);
 
         _maxRandomInteractionUIs = _remoteConfig.GetInt("max_bubble_count", _configurationManager.GetIntConfiguration("mapItem.bubble.max.count", 3));
         _cameraSlideFeatureEnabled = _configurationManager.GetBoolConfiguration("mapItem.camera.slide.feature.enabled", false);
@@ -236,6 +236,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _targetItemsQueue = [.. targets.Except(shown)];
         ShowInteractionUIs(focused, shown);
     }
+
+    private void ForgetTargets() => _targetItemsQueue = [];
 
     /// <summary>The player goes on with what lies nearest.</summary>
     private void OnCreationsEndedAfterRemove(MapItemCreationsEndedAfterRemoveSignal signal)
