@@ -66,11 +66,6 @@ public sealed class CharacterMapAttachmentsController : Component
         Listen<CharacterSpawnedSignal>(SetStatesOfActiveMap);
     }
 
-    protected override void OnDisable()
-    {
-        if (_mapLoadManager == null) return;
-    }
-
     private void OnExpeditionChanged(ExpeditionChangedSignal signal) => SetMapStates(signal.LoadedMapIndex);
 
     private void SetStatesOfActiveMap()
