@@ -22,6 +22,9 @@ public sealed class ClearingQueue : IInitializable
     public bool IsEmpty => _waiting.Count == 0 && _jobs.Count == 0;
     public bool Contains(MapItem mapItem) => _waiting.Contains(mapItem);
 
+    /// <summary>Somebody is on his way to it or works on it.</summary>
+    public bool HasSent(MapItem mapItem) => _jobs.Exists(job => job.MapItem == mapItem);
+
     /// <summary>Those on which somebody works right now; nobody who is still on his way.</summary>
     public List<MapItem> GetItemsAtWork() => [.. _jobs.Where(job => job.HasArrived).Select(job => job.MapItem)];
 

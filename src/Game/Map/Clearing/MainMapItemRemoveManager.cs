@@ -24,6 +24,7 @@ public sealed class MainMapItemRemoveManager : IMapItemRemoveManager, IInitializ
 
     public bool TryRemoveMapItem(MapItem mapItem, bool isApplicationQuiting, bool partialRemovable)
     {
+        if (_queue.HasSent(mapItem)) return false;
         if (_queue.Contains(mapItem))
         {
             _queue.Remind(mapItem);

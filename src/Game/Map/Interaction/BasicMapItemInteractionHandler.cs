@@ -95,6 +95,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.TryUnsubscribe<GroundTouchSuccessSignal>(MinimizeAll);
         _signalBus.TryUnsubscribe<PopupStateChangeSignal>(OnPopupStateChange);
         _signalBus.TryUnsubscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        _signalBus.TryUnsubscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
+        _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
         _signalBus.TryUnsubscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
         _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.TryUnsubscribe<MapItemDataRemovedSignal>(RestartLifetime);
@@ -109,6 +111,8 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.Subscribe<GroundTouchSuccessSignal>(MinimizeAll);
         _signalBus.Subscribe<PopupStateChangeSignal>(OnPopupStateChange);
         _signalBus.Subscribe<BasicMapItemUIClickedSignal>(OnBubbleClicked);
+        _signalBus.Subscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
+        _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
         _signalBus.Subscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.Subscribe<MapItemDataRemovedSignal>(RestartLifetime);
@@ -235,6 +239,14 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             : [.. targets.Where(item => item != focused).Take(_maxTargetInteractionUIs - 1), focused];
         _targetItemsQueue = [.. targets.Except(shown)];
         ShowInteractionUIs(focused, shown);
+    }
+
+    /// <summary>It had waited for somebody, and the player asked for its price again.</summary>
+    private void OnRemoveProcessStarted(MapItemRemoveProcessStartedSignal signal) => Bubbles.Remove(signal.MapItem);
+
+    private void OnRemoveProcessEnded(MapItemRemoveProcessEndedSignal signal)
+    {
+        if (signal.IsCompletelyRemoved) Bubbles.Remove(signal.MapItem);
     }
 
     private void ForgetTargets() => _targetItemsQueue = [];

@@ -66,6 +66,25 @@ public sealed class ClearingTests
     }
 
     [Fact]
+    public void What_somebody_is_sent_to_is_not_paid_for_twice()
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 4, 6).With(MapItemType.Tree, "Pine", 8, 6), people: ["Arlen"]);
+        var (first, second) = (game.ItemAt(4, 6)!, game.ItemAt(8, 6)!);
+        game.Removals.TryRemoveMapItem(first, false, true);
+        game.Removals.TryRemoveMapItem(second, false, true);
+        Assert.False(game.Removals.TryRemoveMapItem(first, false, true));
+
+        game.Removals.MakeInteractableAllQueuedItems(); // a window has opened
+        game.Tap(8, 6);
+        Assert.Equal(second, game.Bubbles.FocusedMapItem);
+        game.Loop.RunUntil(() => second.ViewState == MapItemViewState.Removing);
+        Assert.Null(game.Bubbles.BubbleOf(second));
+        game.UntilCleared();
+        Assert.Equal((30, 6), (game.Energy, game.Count(TouchGame.Wood)));
+        AssertQuiet(game);
+    }
+
+    [Fact]
     public void Too_little_energy_clears_a_part()
     {
         using var game = new TouchGame(TouchGame.Island().With(MapItemType.Bush, "Bramble", 6, 6));
