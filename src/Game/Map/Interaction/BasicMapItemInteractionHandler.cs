@@ -16,6 +16,7 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Moments;
+using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Map.Interaction;
@@ -98,6 +99,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.TryUnsubscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
         _signalBus.TryUnsubscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
         _signalBus.TryUnsubscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
+        _signalBus.TryUnsubscribe<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
         _signalBus.TryUnsubscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.TryUnsubscribe<MapItemDataRemovedSignal>(RestartLifetime);
         _signalBus.TryUnsubscribe<MapItemShowUISignal>(OnShowUI);
@@ -114,6 +116,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         _signalBus.Subscribe<MapItemRemoveProcessStartedSignal>(OnRemoveProcessStarted);
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
         _signalBus.Subscribe<MapItemCreationsEndedAfterRemoveSignal>(OnCreationsEndedAfterRemove);
+        _signalBus.Subscribe<PowerUpConfirmedSignal>(CloseAllInteractionUIs);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
         _signalBus.Subscribe<MapItemDataRemovedSignal>(RestartLifetime);
         _signalBus.Subscribe<MapItemShowUISignal>(OnShowUI);
