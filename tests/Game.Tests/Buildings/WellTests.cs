@@ -44,6 +44,18 @@ public sealed class WellTests
     }
 
     [Fact]
+    public void A_well_that_the_story_hides_leaves_no_bubble_behind()
+    {
+        using var trade = new TradeGame();
+        var map = trade.Get<MapLoadManager>().GetActiveMap()!;
+        map.MapItemsController.GetMapItemAtCell(trade.Building(TradeGame.Well).Rect.Position)!.Object.SetActive(false);
+        Assert.NotEmpty(Scenes.All<ClaimableMapItemInteractionUI>());
+        map.Clear();
+        trade.Whole.Frames(1);
+        Assert.Empty(Scenes.All<ClaimableMapItemInteractionUI>());
+    }
+
+    [Fact]
     public void Gems_end_the_rest_at_the_price_that_was_shown()
     {
         using var trade = new TradeGame();

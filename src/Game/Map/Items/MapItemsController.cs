@@ -134,10 +134,10 @@ public sealed class MapItemsController : Component
         foreach (var item in _mapItemsByMainPosition.Values) item.DisableColliders();
     }
 
-    /// <summary>Takes all items off the map and gives them back to their pools.</summary>
+    /// <summary>Takes all items off the map, also those that the story hides, and gives them back to their pools.</summary>
     public void Clear()
     {
-        foreach (var item in _mapItemsByMainPosition.Values.Where(item => item.IsValidObj() && item.Object.ActiveInHierarchy))
+        foreach (var item in _mapItemsByMainPosition.Values.Where(item => item.IsValidObj()))
         {
             item.DisposeBehaviours();
             item.Object.SetActive(false);
