@@ -1,3 +1,5 @@
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -45,6 +47,24 @@ public class NavigationTests
 
         Assert.Equal(["oooooo"], DrawnIsland.Draw(island, cells.Contains));
         Assert.Equal(["(2, 0) with 3 cells", "(3, 0) with 6 cells"], heard);
+    }
+
+    [Theory]
+    [InlineData(NavigationGroupType.EnergyAccessible)]
+    [InlineData(NavigationGroupType.BasicItemAccessible)]
+    [InlineData(NavigationGroupType.Accessible)]
+    public void A_new_quest_opens_what_it_had_held_back(NavigationGroupType group)
+    {
+        var island = DrawnIsland.Of("P.t...").WithMeta(MetaType.QuestRequirement, 2, 0, "7");
+        using var game = new PeopleOnIsland(island);
+        game.Get<IExpeditionManager>().SetPlayingState(DrawnIsland.Index);
+        var navigation = game.Get<INavigationManager>();
+        Assert.Equal(2, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
+
+        game.Game.ActiveQuests.Add(7);
+        game.Get<SignalBus>().Fire(new LevelChangedSignal(1, 2)); // quests and levels come together
+        game.Loop.Frames(3);
+        Assert.Equal(6, navigation.GetNavigationPositions(DrawnIsland.Index, group, allowDirtiedMap: false).Count);
     }
 
     [Fact]

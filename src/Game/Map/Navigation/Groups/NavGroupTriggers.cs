@@ -61,9 +61,9 @@ public sealed class NavGroupTriggers : IDisposable
 
     private void ListenToStory()
     {
-        On<StoryQuestActivatedSignal>(_ => AddOpenMapsForDelayedCalculation(NavigationGroupType.Accessible));
-        On<StoryQuestFinishedSignal>(_ => AddOpenMapsForDelayedCalculation(NavigationGroupType.Accessible));
-        On<LevelChangedSignal>(_ => AddOpenMapsForDelayedCalculation(NavigationGroupType.Accessible));
+        On<StoryQuestActivatedSignal>(_ => RecalculateWhatCanBeOpened());
+        On<StoryQuestFinishedSignal>(_ => RecalculateWhatCanBeOpened());
+        On<LevelChangedSignal>(_ => RecalculateWhatCanBeOpened());
     }
 
     private void ListenToEvents()
@@ -106,9 +106,10 @@ public sealed class NavGroupTriggers : IDisposable
         CalculateForCurrentEventMap();
     }
 
-    private void AddOpenMapsForDelayedCalculation(NavigationGroupType groups)
+    /// <summary>A quest or a level may have been in the way. Where one can walk doesn't depend on them.</summary>
+    private void RecalculateWhatCanBeOpened()
     {
-        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes()) Recalculate(map, groups);
+        foreach (var map in _expeditionManager.GetOpenExpeditionMapIndexes()) Recalculate(map, NavigationGroupType.All & ~NavigationGroupType.Reachable);
     }
 
     private void CalculateForCurrentEventMap()
