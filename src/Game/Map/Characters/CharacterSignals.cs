@@ -11,7 +11,7 @@ public sealed record CharacterMoveStartedSignal(CharacterModel CharacterModel, N
 /// <param name="IsUserMove">The player sent him there with a tap on the ground.</param>
 public sealed record CharacterMoveEndedSignal(CharacterModel CharacterModel, NavigationPath Path, bool IsUserMove);
 
-/// <summary>He was stopped before he arrived.</summary>
+/// <summary>He was stopped before he arrived. Without a path he hadn't even set out.</summary>
 public sealed record CharacterMoveCanceledSignal(CharacterModel CharacterModel, NavigationPath Path);
 
 /// <summary>He walks from one cell towards the next.</summary>

@@ -157,7 +157,7 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Whatever he was doing before he set out is no matter.</summary>
     private void OnMoveCanceled(CharacterMoveCanceledSignal signal)
     {
-        if (WalkerOf(signal.CharacterModel) is { Path: { } path } job && path == signal.Path) GiveUp(job);
+        if (WalkerOf(signal.CharacterModel) is { } job && (job.Path == signal.Path || (job.Path == null && signal.Path.GetLength() == 0))) GiveUp(job);
     }
 
     private void OnDespawned(CharacterDespawnedSignal signal)

@@ -147,6 +147,21 @@ public sealed class ClearingTests
         AssertQuiet(game);
     }
 
+    [Theory]
+    [InlineData(0)] // before he has set out
+    [InlineData(0.3f)]
+    public void Whoever_is_stopped_lets_go(float seconds)
+    {
+        using var game = new TouchGame(TouchGame.Island().With(MapItemType.Tree, "Pine", 15, 15), energy: 25, people: ["Arlen"]);
+        var tree = game.ItemAt(15, 15)!;
+        game.Removals.TryRemoveMapItem(tree, false, true);
+        game.Loop.Seconds(seconds);
+        game.Get<Game.Map.Characters.Movement.ICharacterMoveManager>().StopCharacter(game.Get<Game.Map.Characters.ICharacterManager>().GetCharacterController("Arlen")!);
+        game.UntilCleared();
+        Assert.Equal((25, MapItemViewState.Normal), (game.Energy, tree.ViewState));
+        AssertQuiet(game);
+    }
+
     [Fact]
     public void Whoever_is_sent_elsewhere_lets_go()
     {

@@ -95,7 +95,8 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     public void StopCharacter(CharacterController character)
     {
-        StopRoutine(character.GetModel().TemplateName);
+        var model = character.GetModel();
+        if (StopRoutine(model.TemplateName)) _signalBus.Fire(new CharacterMoveCanceledSignal(model, new([]))); // whoever has sent him waits for him
         character.MoveController.StopMoveSequence();
     }
 
@@ -185,10 +186,13 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         return null;
     }
 
-    private void StopRoutine(string templateName)
+    /// <summary>True if he was about to set out.</summary>
+    private bool StopRoutine(string templateName)
     {
         _targets.Forget(templateName);
-        if (_routines.Remove(templateName, out var routine)) routine.Stop();
+        if (!_routines.Remove(templateName, out var routine)) return false;
+        routine.Stop();
+        return true;
     }
 
     private void OnMoveStarted(CharacterMoveStartedSignal signal) => _targets.Start(signal.CharacterModel.TemplateName, signal.Path);
