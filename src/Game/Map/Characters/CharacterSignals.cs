@@ -11,7 +11,10 @@ public sealed record CharacterMoveStartedSignal(CharacterModel CharacterModel, N
 /// <param name="IsUserMove">The player sent him there with a tap on the ground.</param>
 public sealed record CharacterMoveEndedSignal(CharacterModel CharacterModel, NavigationPath Path, bool IsUserMove);
 
-/// <summary>He was stopped before he arrived. Without a path he hadn't even set out.</summary>
+/// <summary>He won't even set out: somebody has stopped him, or has sent him elsewhere.</summary>
+public sealed record CharacterMoveDroppedSignal(CharacterModel CharacterModel, Vector2I Target);
+
+/// <summary>He was stopped before he arrived.</summary>
 public sealed record CharacterMoveCanceledSignal(CharacterModel CharacterModel, NavigationPath Path);
 
 /// <summary>He walks from one cell towards the next.</summary>

@@ -33,6 +33,7 @@ public sealed class ClearingQueue : IInitializable
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(OnRemoveProcessEnded);
         _signalBus.Subscribe<CharacterMoveStartedSignal>(OnMoveStarted);
         _signalBus.Subscribe<CharacterMoveCanceledSignal>(OnMoveCanceled);
+        _signalBus.Subscribe<CharacterMoveDroppedSignal>(OnMoveDropped);
         _signalBus.Subscribe<CharacterDespawnedSignal>(OnDespawned);
         _signalBus.Subscribe<MapUnloadingStartedSignal>(Clear);
     }
@@ -55,7 +56,11 @@ public sealed class ClearingQueue : IInitializable
         foreach (var mapItem in _waiting.ToList())
         {
             if (!_waiting.Contains(mapItem)) continue; // somebody was sent meanwhile
-            if (!Exists(mapItem)) _waiting.Remove(mapItem);
+            if (!Exists(mapItem))
+            {
+                _waiting.Remove(mapItem);
+                _locks.ReleaseItem(mapItem);
+            }
             else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
             else TryDispatch(mapItem);
         }
@@ -157,7 +162,12 @@ public sealed class ClearingQueue : IInitializable
     /// <summary>Whatever he was doing before he set out is no matter.</summary>
     private void OnMoveCanceled(CharacterMoveCanceledSignal signal)
     {
-        if (WalkerOf(signal.CharacterModel) is { } job && (job.Path == signal.Path || (job.Path == null && signal.Path.GetLength() == 0))) GiveUp(job);
+        if (WalkerOf(signal.CharacterModel) is { Path: { } path } job && path == signal.Path) GiveUp(job);
+    }
+
+    private void OnMoveDropped(CharacterMoveDroppedSignal signal)
+    {
+        if (WalkerOf(signal.CharacterModel) is { Path: null } job && job.TargetCell == signal.Target) GiveUp(job);
     }
 
     private void OnDespawned(CharacterDespawnedSignal signal)

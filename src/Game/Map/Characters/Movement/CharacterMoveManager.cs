@@ -79,7 +79,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         CharacterController character, Vector2I targetCell, bool teleport, bool isUserMove, bool run, bool closeBubble, Action? onComplete)
     {
         var name = character.GetModel().TemplateName;
-        StopRoutine(name);
+        StopRoutine(character.GetModel());
         _targets.Plan(name, targetCell);
         var routine = StartRoutine(MoveWhenReady());
         if (routine.IsRunning) _routines[name] = routine;
@@ -95,8 +95,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
     public void StopCharacter(CharacterController character)
     {
-        var model = character.GetModel();
-        if (StopRoutine(model.TemplateName)) _signalBus.Fire(new CharacterMoveCanceledSignal(model, new([]))); // whoever has sent him waits for him
+        StopRoutine(character.GetModel());
         character.MoveController.StopMoveSequence();
     }
 
@@ -186,19 +185,18 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         return null;
     }
 
-    /// <summary>True if he was about to set out.</summary>
-    private bool StopRoutine(string templateName)
+    /// <summary>He was about to set out, and whoever has sent him waits for him.</summary>
+    private void StopRoutine(CharacterModel model)
     {
-        _targets.Forget(templateName);
-        if (!_routines.Remove(templateName, out var routine)) return false;
+        if (!_routines.Remove(model.TemplateName, out var routine)) return;
         routine.Stop();
-        return true;
+        if (_targets.Forget(model.TemplateName) is { } target) _signalBus.Fire(new CharacterMoveDroppedSignal(model, target));
     }
 
     private void OnMoveStarted(CharacterMoveStartedSignal signal) => _targets.Start(signal.CharacterModel.TemplateName, signal.Path);
     private void OnMoveEnded(CharacterMoveEndedSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
     private void OnMoveCanceled(CharacterMoveCanceledSignal signal) => _targets.End(signal.CharacterModel.TemplateName);
-    private void OnDespawned(CharacterDespawnedSignal signal) => StopRoutine(signal.CharacterModel.TemplateName);
+    private void OnDespawned(CharacterDespawnedSignal signal) => StopRoutine(signal.CharacterModel);
 
     private static void LogUnreachable(string message, Vector2I cell) => LogManager.sendLogEvent(
         message, LogPriority.NORMAL, nameof(CharacterMoveManager), nameof(MoveCharacter),

@@ -12,7 +12,9 @@ internal sealed class MoveTargets
 
     /// <summary>He will set out soon.</summary>
     public void Plan(string character, Vector2I target) => _planned[character] = target;
-    public void Forget(string character) => _planned.Remove(character);
+
+    /// <summary>Gives back where he was to go.</summary>
+    public Vector2I? Forget(string character) => _planned.Remove(character, out var target) ? target : null;
 
     public void Start(string character, NavigationPath path)
     {
