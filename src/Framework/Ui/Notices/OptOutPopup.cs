@@ -27,8 +27,9 @@ public sealed class OptOutPopup : BaseGameStatePopup
         StartNewGameButton.Clicked.Add(() =>
         {
             PopupManager.Hide(this);
-            if (_userManager.IsUserOptOut()) _userManager.ResetOptOut();
             _quitHelper.RestartGame(Source, "Welcome");
+            // Not before: services save once more when they end, and would bring back what was deleted.
+            _userManager.ResetOptOut();
         });
     }
 }
