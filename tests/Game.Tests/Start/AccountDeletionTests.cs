@@ -1,6 +1,8 @@
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Hud.Popup;
@@ -31,10 +33,25 @@ public sealed class AccountDeletionTests
         game.RunUntil(() => game.IsShown("OptOutPopup"));
         game.Seconds(1);
         Scenes.First<OptOutPopup>()!.StartNewGameButton.OnSubmit();
+        game.Frames(2);
+        Assert.False(Directory.Exists(JsonSupport.GetPersistentFilePath("PelkoSave")));
         game.RunUntil(() => game.IsShown("ConsentPopup")); // he is somebody new to everybody
         game.Seconds(1);
         game.TapIn("ConsentPopup", "Button");
         game.Enter();
         Assert.NotEqual(before, game.Get<UserManager>().GetWispAppUID());
+    }
+
+    [Fact]
+    public void Without_a_connection_nothing_is_deleted_and_play_goes_on()
+    {
+        using var game = TestGame.Start(options => options.IsOnline = false);
+        var sure = game.Get<PopupManager>().Show<DeleteAccountAreYouSurePopup>()!;
+        game.Seconds(1);
+        sure.ConfirmationInputField.Text = "okay";
+        sure.ConfirmButton.OnSubmit();
+        game.Seconds(1);
+        Assert.False(LoadingPanel.IsLoadingActive);
+        Assert.False(game.Get<UserManager>().IsUserOptOut());
     }
 }

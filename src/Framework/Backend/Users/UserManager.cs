@@ -6,6 +6,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.UserService;
 using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Transport;
 using BrindleCove.Framework.Program.Consent;
 
 namespace BrindleCove.Framework.Backend.Users;
@@ -149,8 +150,15 @@ public sealed class UserManager : Service, IUserManager
     public void OptOutUser() => _identity.OptOut();
 
     /// <summary>Deletes the player on the backend, for good.</summary>
-    public void RequestUserDeletion(string? appleAccessToken, Action callback, Action<ApiException> error) =>
-        UserHelper!.SelfOptOut(appleAccessToken ?? "", _ =>
+    public void RequestUserDeletion(string? appleAccessToken, Action callback, Action<ApiException> error)
+    {
+        if (UserHelper == null)
+        {
+            error(new ApiException(StatusCodes.NetworkError, "no-connection", null));
+            return;
+        }
+
+        UserHelper.SelfOptOut(appleAccessToken ?? "", _ =>
         {
             UserProtectionHelper.DeleteUniqueID(_config.AppId);
             OptOutUser();
@@ -160,6 +168,7 @@ public sealed class UserManager : Service, IUserManager
             LogManager.sendLogErrorEvent("Cannot delete user", LogPriority.HIGH, extra: e.GetExtra());
             error(e);
         });
+    }
 
     /// <summary>After a deletion: forgets everything on this device. The caller restarts the game.</summary>
     public void ResetOptOut()
