@@ -105,6 +105,9 @@ public sealed class NoticeTests : IDisposable
         Assert.Equal((true, true, true), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked(), popup.CloseButton.Object.ActiveSelf));
         Assert.Contains("broken", popup.DetailText.Text, StringComparison.Ordinal);
 
+        _framework.Get<BackButtonHelper>().OnBackButtonClick();
+        Assert.Equal((false, popup.RestartButton.Object), (_popups.IsAnyPopupOpen(), EventSystem.Selected)); // keys don't reach what lies under it
+
         popup.CloseButton.Clicked.Invoke();
         Game.Frames(2);
         Assert.Equal((false, false), (ExceptionPopup.IsFired, save.ForceDisableLocalSync.IsLocked()));

@@ -14,6 +14,7 @@ public sealed class BackButtonHelper
     /// <summary>Goes back in the top popup, or asks whether to quit.</summary>
     public void OnBackButtonClick()
     {
+        if (ExceptionPopup.IsFired) return; // it covers whatever would answer
         if (_popupManager.CurrentPopup.Alive() is { } popup)
         {
             if (!popup.IsClosing) popup.OnEscapePressed();

@@ -55,6 +55,7 @@ public sealed class ExceptionPopup : Component
         LockSaving(true);
         RestartButton.Clicked.RemoveAll();
         RestartButton.Clicked.Add(Restart);
+        EventSystem.Select(RestartButton.Object); // or the Enter key would answer a popup that lies under this
         CloseButton.Clicked.Add(GoOn);
         ShowDetailButton.Clicked.Add(() => DetailContainer.SetActive(true));
         DetailCloseButton.Clicked.Add(() => DetailContainer.SetActive(false));
