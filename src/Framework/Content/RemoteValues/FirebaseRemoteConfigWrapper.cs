@@ -81,9 +81,11 @@ public sealed class FirebaseRemoteConfigWrapper : Service, IRemoteConfigWrapper
     public string GetSimulationValue(string key) => _defaults.TryGetValue(key, out var value) ? ToText(value) : "";
     public void SetSimulationValue(string key, object value) => _defaults[key] = value;
 
+    // Others read values while this service still waits.
+    protected override void PreInitialize() => _defaults = JsonSupport.LoadFromResources<Dictionary<string, object?>>(DefaultsPath);
+
     protected override IEnumerator InitializeManager()
     {
-        _defaults = JsonSupport.LoadFromResources<Dictionary<string, object?>>(DefaultsPath);
         var areDefaultsSet = false;
         _service.SetDefaults(_defaults, () => areDefaultsSet = true);
         while (!areDefaultsSet) yield return null;

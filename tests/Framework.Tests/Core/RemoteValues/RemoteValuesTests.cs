@@ -12,8 +12,11 @@ public sealed class RemoteValuesTests
         {
             ["OfflineStart/Firebase_Remote_Configs"] =
                 """{"on":true,"off":"False","count":7,"text_count":"8","share":0.25,"name":"cove","list":"[1,2]","event_test_group":"b"}""",
-        })).UntilReady();
+        }));
         var values = framework.Get<FirebaseRemoteConfigWrapper>();
+        framework.Game.Frames(1);
+        Assert.Equal((false, 7), (values.IsReady(), values.GetInt("count", 9))); // some ask early
+        framework.UntilReady();
 
         Assert.Equal((true, false, true), (values.GetBool("on", false), values.GetBool("off", true), values.GetBool("name", true)));
         Assert.Equal((7, 8L, 9), (values.GetInt("count", 9), values.GetLong("text_count", 9), values.GetInt("none", 9)));
