@@ -107,11 +107,7 @@ internal sealed class DataReconciler(
     // Whoever asked the player also begins the game again.
     private void TakeChosenCloudCopy(Action callback)
     {
-        PushServerDataToLocal(true, () =>
-        {
-            Preferences.Delete("WispAppUserID");
-            callback();
-        });
+        PushServerDataToLocal(true, callback);
         live.Close();
     }
 
