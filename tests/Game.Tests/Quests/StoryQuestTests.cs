@@ -205,10 +205,9 @@ public sealed class StoryQuestTests
         game.RunUntil(panel.IsShown);
         game.Seconds(1);
         game.Loop.Finger.MoveTo(game.PlaceOf("QuestDetail"));
-        game.Seconds(10);
+        game.Seconds(4);
         Assert.True(panel.IsShown());
-        game.Loop.Finger.MoveTo(new(Screen.Size.X - 5, 5));
-        game.Seconds(3);
+        game.Seconds(5);
         Assert.False(panel.IsShown());
     }
 

@@ -10,6 +10,7 @@ namespace BrindleCove.Game.Quests.List;
 public sealed class QuestDetails : Component
 {
     private const float SelfClosingSeconds = 2;
+    private const float LongestReadingSeconds = 8;
 
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
@@ -36,7 +37,7 @@ public sealed class QuestDetails : Component
         }
     }
 
-    /// <summary>It shows itself, and goes after a moment. Whoever moves the pointer onto it reads it, and it stays until he leaves.</summary>
+    /// <summary>It shows itself, and goes after a moment. Whoever moves the pointer onto it reads it, and gets more time.</summary>
     public void ShowForAMoment(IQuestModel quest)
     {
         if (Rows.Find(quest.GetQuestInfo().QuestId) is { } row) Rows.BringIntoView(row);
@@ -93,9 +94,9 @@ public sealed class QuestDetails : Component
 
     private IEnumerator CloseAfterAMoment()
     {
-        var pointer = Input.MousePosition;
+        var (pointer, end) = (Input.MousePosition, Time.Now + LongestReadingSeconds);
         do yield return Wait.Seconds(SelfClosingSeconds);
-        while (pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
+        while (Time.Now < end && pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
         _closing = null;
         HideThen(null);
     }
