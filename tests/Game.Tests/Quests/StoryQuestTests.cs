@@ -209,6 +209,12 @@ public sealed class StoryQuestTests
         Assert.True(panel.IsShown());
         game.Seconds(5);
         Assert.False(panel.IsShown());
+
+        game.Loop.Finger.Tap(Input.MousePosition); // just too late
+        game.Seconds(1);
+        Assert.True(panel.IsShown());
+        game.Seconds(6);
+        Assert.False(panel.IsShown() || game.List.Details.Trace.Object.ActiveSelf);
     }
 
     /// <summary>The steps of one bridge take the place of the list; those of several stand below it.</summary>

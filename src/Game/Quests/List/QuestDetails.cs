@@ -12,6 +12,9 @@ public sealed class QuestDetails : Component
     private const float SelfClosingSeconds = 2;
     private const float LongestReadingSeconds = 8;
 
+    /// <summary>So long after the panel somebody may still reach for it.</summary>
+    private const float ReachSeconds = 3;
+
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly SoundManager _soundManager = null!;
     [Inject] private readonly InputWrapper _inputWrapper = null!;
@@ -20,7 +23,10 @@ public sealed class QuestDetails : Component
     private QuestAreaItem? _row;
     private Routine? _closing;
 
-    public StoryQuestDetailUI Panel { get; set; } = null!; // both are set by the template
+    public StoryQuestDetailUI Panel { get; set; } = null!; // these three are set by the template
+
+    /// <summary>Lies where the panel was. Whoever reaches for it when it has just gone gets it back, and touches nothing behind it.</summary>
+    public Button Trace { get; set; } = null!;
     public QuestRows Rows { get; set; } = null!;
 
     /// <summary>It is on its way, or shows a finished quest.</summary>
@@ -63,6 +69,7 @@ public sealed class QuestDetails : Component
     {
         _closing?.Stop();
         _closing = null;
+        Trace.Object.SetActive(false);
     }
 
     /// <summary>A touch beside the panel and its row closes it.</summary>
@@ -97,7 +104,17 @@ public sealed class QuestDetails : Component
         var (pointer, end) = (Input.MousePosition, Time.Now + LongestReadingSeconds);
         do yield return Wait.Seconds(SelfClosingSeconds);
         while (Time.Now < end && pointer != Input.MousePosition && IsOver(Panel, Input.MousePosition));
-        _closing = null;
+        if (Panel.GetShownQuest() is { } quest)
+        {
+            Trace.Transform.LocalPosition = Panel.Transform.LocalPosition;
+            Trace.Rect().SetSize(Panel.Rect().Rect.Size);
+            Trace.Clicked.RemoveAll();
+            Trace.Clicked.Add(() => ShowForAMoment(quest));
+            Trace.Object.SetActive(true);
+        }
+
         HideThen(null);
+        yield return Wait.Seconds(ReachSeconds);
+        StopClosing();
     }
 }
