@@ -4,10 +4,15 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Buildings.Upgrade;
+using BrindleCove.Game.Buildings.Upgrade.Popup;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
@@ -34,6 +39,7 @@ public sealed class StoryQuestDetailUI : Component
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
@@ -176,17 +182,34 @@ public sealed class StoryQuestDetailUI : Component
         Parts.StageText.Text = requirement.Stage ?? "";
         Parts.StageText.Object.SetActive(requirement.Stage != null);
         Parts.BuildButton.Face().Label.Text = requirement.ButtonText;
-        ShowWay(Parts.BuildButton, requirement.CanBuild);
-        ShowWay(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted);
+        Show(Parts.BuildButton, requirement.CanBuild, () => Build(requirement));
+        Show(Parts.HintButton, !requirement.CanBuild && !requirement.IsCompleted, LeadToBuilding);
     }
 
-    /// <summary>Both buttons lead to the building; the large one says that it can be built now.</summary>
-    private void ShowWay(VelButton button, bool isShown)
+    private static void Show(VelButton button, bool isShown, Action onClick)
     {
         button.Object.SetActive(isShown);
         button.Clicked.RemoveAll();
-        button.Clicked.Add(() => LeadTo(_shownQuestModel!.GetTaskModels()[0]));
+        button.Clicked.Add(onClick);
     }
+
+    /// <summary>Opens the building, a workshop at once with its next step. One that is out of reach is shown.</summary>
+    private void Build(QuestRequirement requirement)
+    {
+        var items = requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex() ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
+        if (items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is not { Object.ActiveInHierarchy: true } building
+            || !building.Behavivours.OfType<BuildingMapItemBehaviour>().All(part => part.IsReachableForClick()))
+        {
+            LeadToBuilding();
+            return;
+        }
+
+        if (requirement.Controller is IUpgradeableBuildingManager workshops) _popupManager.Show(new BuildingUpgradePopupData(building, workshops, null, -1));
+        else _signalBus.Fire(new MapItemTouchSuccessSignal(building));
+        Hide();
+    }
+
+    private void LeadToBuilding() => LeadTo(_shownQuestModel!.GetTaskModels()[0]);
 
     private void Refill()
     {

@@ -90,6 +90,19 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void The_quest_for_a_better_mill_opens_its_next_step_when_everything_is_there()
+    {
+        using var mill = new WorkshopGame(hasStory: true);
+        mill.Give(Wood, 5);
+        mill.Game.TapTitleAway();
+        mill.Game.RunUntil(() => mill.Game.IsShown("BuildButton"), maxSeconds: 20);
+        mill.Seconds(0.5f);
+        mill.Game.Tap("BuildButton");
+        mill.Game.RunUntil(() => mill.Game.IsShown(nameof(BuildingUpgradePopup)));
+        Assert.Empty(mill.Game.Errors);
+    }
+
+    [Fact]
     public void A_better_mill_is_paid_once_and_shows_its_new_step()
     {
         using var mill = new WorkshopGame();

@@ -38,10 +38,16 @@ internal sealed class WorkshopGame : IDisposable
              "BuffParameters":{"KeyList":["MapItemType","MapItemSubType","ResourceItem"],"ValueList":["ProductionBuilding","Watermill","2060"]},"Value":1}]}]}]}
         """;
 
+    private const string Story = $$"""
+        {"StoryQuests":[{"QuestId":9001,"MapIndex":"TreasureIsland","TranslationKey":"A better mill","Tasks":[{"TaskId":1,"Type":"Upgrade","Target":1,"TaskParameters":{{Target}}}]}]}
+        """;
+
     private readonly TestGame _game;
     private readonly string _index;
 
-    public WorkshopGame(string index = "TreasureIsland")
+    /// <param name="index">The island.</param>
+    /// <param name="hasStory">A quest asks for a better mill.</param>
+    public WorkshopGame(string index = "TreasureIsland", bool hasStory = false)
     {
         _index = index;
         var island = new SmallIsland(index, 2);
@@ -52,7 +58,11 @@ internal sealed class WorkshopGame : IDisposable
         _game = TestGame.Start(options =>
         {
             options.Island = index;
-            options.Content = content => Add(island, content);
+            options.Content = content =>
+            {
+                Add(island, content);
+                if (hasStory) content.Add("collections", new() { ["StoryQuests"] = Story });
+            };
         });
         foreach (var item in (int[])[Wheat, Wood, Feed, Flour, Plank]) Give(item, 0);
         Production.InitializeProductionModel(Building);
