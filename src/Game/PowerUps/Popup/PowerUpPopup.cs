@@ -79,20 +79,26 @@ public sealed class PowerUpPopup : GamePopup<PowerUpPopupData>
         BlockedHint.SetActive(!dynamite.IsValid);
     }
 
-    /// <summary>As near to the middle of the screen as somebody gets to light it.</summary>
+    /// <summary>As near to the middle of the screen as somebody gets to light it, where there is something to blow up if possible.</summary>
     private Vector2I FindStart(Vector2I middle)
     {
         var span = Enumerable.Range(-SeenCells, (2 * SeenCells) + 1).ToList();
-        return span.SelectMany(x => span.Select(y => (x, y))).OrderBy(step => (step.x * step.x) + (step.y * step.y))
+        var places = span.SelectMany(x => span.Select(y => (x, y))).OrderBy(step => (step.x * step.x) + (step.y * step.y))
             .Select(step => new Vector2I(middle.X + step.x, middle.Y + step.y))
-            .Where(cell => _powerUpManager.IsPositionSelfReachable(Data.PowerUpType, cell)).Append(middle).First();
+            .Where(cell => _powerUpManager.IsPositionSelfReachable(Data.PowerUpType, cell)).ToList();
+        return places.Where(cell => _powerUpManager.CanUsePowerUp(Data.PowerUpType, cell)).Concat(places).Append(middle).First();
     }
 
     private void OnConfirm()
     {
         if (_dragItem is not { IsValid: true } dynamite || _isLit) return;
         _signalBus.Fire<PowerUpConfirmedSignal>();
-        if (!_powerUpManager.CanUsePowerUp(Data.PowerUpType, dynamite.Cell)) return;
+        if (!_powerUpManager.CanUsePowerUp(Data.PowerUpType, dynamite.Cell))
+        {
+            _tooltip.AnimateShow("dynamite.nothing");
+            return;
+        }
+
         _isLit = true;
         _powerUpManager.CreatePowerUp(dynamite.Transform.Position, dynamite.Transform.Rotation, Data.PowerUpType, dynamite.Cell);
         _cameraController.CameraPositionController.MoveToCell(dynamite.Cell, CameraSeconds, null);

@@ -17,8 +17,9 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
     /// <summary>The nearest cells beside an item. Nobody walks round a house only to have room.</summary>
     private const int PlacesToChooseFrom = 6;
 
-    /// <summary>So many more cells somebody walks to keep his feet dry.</summary>
+    /// <summary>So many more cells somebody walks to keep his feet dry, with work to do or without.</summary>
     private const int LongestDetour = 40;
+    private const int LongestStroll = 120;
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
@@ -142,11 +143,11 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
         if (!IsReachable(model.CellPosition)) BringBack(character);
         character.MoveController.StopMoveSequence();
         if (closeBubble) _signalBus.Fire(new CharacterCloseBubbleSignal(model.TemplateName));
-        character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell), teleport, isUserMove, run, onComplete);
+        character.MoveController.StartMoveSequence(FindPath(model.CellPosition, targetCell, run || isUserMove ? LongestDetour : LongestStroll), teleport, isUserMove, run, onComplete);
     }
 
     /// <summary>Over the stones rather than through the water, unless they are too far away.</summary>
-    private NavigationPath FindPath(Vector2I from, Vector2I to)
+    private NavigationPath FindPath(Vector2I from, Vector2I to, int longestDetour)
     {
         var shortest = _navigationManager.GetPath(ActiveMapIndex, from, to, NavigationGroupType.Reachable, allowDirtiedMap: false);
         var ground = _mapLoadManager.GetActiveMap()!.GroundCollidersController;
@@ -154,7 +155,7 @@ public sealed class CharacterMoveManager : Component, ICharacterMoveManager
 
         var dry = _navigationManager.GetNavigationPositions(ActiveMapIndex, NavigationGroupType.Reachable, allowDirtiedMap: false)
             .Where(cell => cell == from || cell == to || !ground.IsWet(cell)).ToHashSet();
-        var detour = new Pathfinder(dry, allowDiagonalMove: true) { MostSteps = shortest.GetLength() + LongestDetour }.Find(from, to);
+        var detour = new Pathfinder(dry, allowDiagonalMove: true) { MostSteps = shortest.GetLength() + longestDetour }.Find(from, to);
         return detour.GetLength() > 0 ? detour : shortest;
     }
 
