@@ -1,16 +1,39 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Tests.Hud;
 
 public sealed class HudTests
 {
     private static readonly HudAreaType[] Money = [HudAreaType.Coin, HudAreaType.Gem];
+
+    [Theory]
+    [InlineData(-0.4f)]
+    [InlineData(0)]
+    [InlineData(0.4f)]
+    public void A_setting_changes_wherever_its_switch_is_touched(float place)
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Get<PopupManager>().Show<SettingsPopup>(new SettingsPopupData());
+        game.Seconds(1);
+        var music = Scenes.First<SettingsPopup>()!.MusicToggle;
+        var area = UIUtils.GetWorldRect((RectTransform)music.Transform);
+        for (var touch = 0; touch < 2; touch++)
+        {
+            var was = music.IsToggleEnabled();
+            game.Loop.Finger.Tap(area.Center + new Vector2(place * area.Size.X, 0));
+            game.Seconds(1);
+            Assert.NotEqual(was, music.IsToggleEnabled());
+        }
+    }
 
     [Fact]
     public void Features_hide_keep_and_freeze_areas_without_knowing_of_each_other()

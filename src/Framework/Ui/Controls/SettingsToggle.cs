@@ -37,7 +37,7 @@ public sealed class SettingsToggle : Component
         StopMoving();
         var knob = (RectTransform)Button.Transform;
         var reach = (((RectTransform)Transform).Rect.Width / 2) - (knob.Rect.Width / 2) - RimWidth;
-        _running.Add(knob.LocalMoveTo(new Vector3(isEnabled ? reach : -reach, 0, 0), AnimationSeconds));
+        _running.Add(knob.AnchorTo(new(isEnabled ? reach : -reach, 0), AnimationSeconds)); // the switch itself may hang by its edge
         _running.Add(ButtonOnImage.FadeTo(isEnabled ? 1 : 0, AnimationSeconds));
         _running.Add(ButtonOffImage.FadeTo(isEnabled ? 0 : 1, AnimationSeconds));
     }

@@ -113,6 +113,7 @@ public sealed class ExperienceArea : HudAreaBaseComponent
         _isInfoShown = true;
         WriteDetail(_experienceManager.GetExperienceTargetForLevel(_levelManager.GetLevel()) - Experience);
         StopInfoTweens();
+        Transform.MoveToFront(); // quests begin below
         InfoArea.SetActive(true);
         InfoArea.Transform.LocalScale = Vector3.Zero;
         _infoAreaTween = InfoArea.Transform.ScaleTo(1, OpenSeconds).Eased(Ease.OutBack).OnComplete(() =>
