@@ -17,8 +17,8 @@ public sealed class LongOnesFirst : ITestCollectionOrderer
     private static readonly List<string> Long =
     [
         nameof(UsualPathLessonsTests), nameof(OtherPathLessonsTests), nameof(CarelessPlayerTests), nameof(KillTests), nameof(MovingWorldTests),
-        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(OrderDrawingTests),
-        nameof(GameStartTests), nameof(DeliveryTests), nameof(CutsceneTests),
+        nameof(LargeFarmTests), nameof(KilledProcessTests), nameof(RestartTests), nameof(FirstIslandTests), nameof(OldSaveTests), nameof(DeliveryTests), nameof(OrderDrawingTests),
+        nameof(GameStartTests), nameof(CutsceneTests),
     ];
 
     public IEnumerable<ITestCollection> OrderTestCollections(IEnumerable<ITestCollection> testCollections) =>
