@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hints;
+using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -38,6 +39,10 @@ public abstract class BuildingMapItemBehaviour : MapItemBehaviour
 
     /// <summary>The smallest number there is if no quest is needed.</summary>
     public int QuestRequirement => MetaManager.GetRequiredQuest(MapItem.Definition) ?? int.MinValue;
+
+    /// <summary>It is seen, and the player can get there. What isn't a building yet asks for no way.</summary>
+    public static bool CanBeOpened(MapItem item) =>
+        item.Object.ActiveInHierarchy && item.Behavivours.OfType<BuildingMapItemBehaviour>().All(building => building.IsReachableForClick());
 
     public override void Dispose()
     {

@@ -28,7 +28,7 @@ internal sealed class SafeStop
     /// <summary>Whoever goes on elsewhere finds this very moment there. A slow line holds nobody up for long.</summary>
     public IEnumerator SaveToCloud()
     {
-        var isSaved = _userManager.Alive()?.PelkoStatus != PelkoStatus.Online;
+        var isSaved = ReadyData == null || _userManager.Alive()?.PelkoStatus != PelkoStatus.Online;
         for (var end = Time.RealNow + LongestCloudSaveSeconds; !isSaved && Time.RealNow < end;)
         {
             // Also after one that was under way: it may have begun before the last changes.

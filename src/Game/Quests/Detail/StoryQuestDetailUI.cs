@@ -197,8 +197,7 @@ public sealed class StoryQuestDetailUI : Component
     private void Build(QuestRequirement requirement)
     {
         var items = requirement.Building?.MapIndex == _mapLoadManager.GetActiveMapIndex() ? _mapLoadManager.GetActiveMap()?.MapItemsController : null;
-        if (items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is not { Object.ActiveInHierarchy: true } building
-            || !building.Behavivours.OfType<BuildingMapItemBehaviour>().All(part => part.IsReachableForClick()))
+        if (items?.GetMapItemAtCell(requirement.Building!.Rect.Position) is not { } building || !BuildingMapItemBehaviour.CanBeOpened(building))
         {
             LeadToBuilding();
             return;

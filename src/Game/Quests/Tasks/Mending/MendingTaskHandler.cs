@@ -29,8 +29,7 @@ public abstract class MendingTaskHandler : BasicTaskHandler, IMapCellHintableTas
         var mapIndex = task.TaskInfo.MapIndex();
         var building = MapLoadManager.GetActiveMapIndex() == mapIndex ? FindToOpen(task.TaskInfo) : null;
         var item = building is null ? null : MapLoadManager.GetActiveMap()!.MapItemsController.GetMapItemAtCell(building.Rect.Position);
-        var canBeOpened = item?.Object.ActiveInHierarchy == true && item.Behavivours.OfType<BuildingMapItemBehaviour>().All(ruin => ruin.IsReachableForClick());
-        if (canBeOpened) _signalBus.Fire(new MapItemTouchSuccessSignal(item!));
+        if (item != null && BuildingMapItemBehaviour.CanBeOpened(item)) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         else TaskHintHelper.ShowMapItem(mapIndex, task.TaskInfo.ItemType(), task.TaskInfo.SubType());
     }
 
