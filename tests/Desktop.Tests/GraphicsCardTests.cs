@@ -71,16 +71,7 @@ public sealed class GraphicsCardTests
         return DesktopWindow.Open(WindowPlace.Usual with { Width = Size.X, Height = Size.Y }, SDL_WindowFlags.SDL_WINDOW_OPENGL)!;
     }
 
-    private static GameLoop NewLoop(HeadlessHost machine, ISurface surface) => new(new Host
-    {
-        Clock = machine.Clock,
-        Platform = machine.Window,
-        Surface = surface,
-        Audio = machine.Audio,
-        Http = machine.Http,
-        DataFolder = machine.Host.DataFolder,
-        ContentFolder = machine.Host.ContentFolder,
-    });
+    private static GameLoop NewLoop(HeadlessHost machine, ISurface surface) => new(machine.With(surface));
 
     private static SKBitmap Draw(HeadlessHost machine, ISurface surface)
     {

@@ -21,16 +21,7 @@ public sealed class FrameBenchmark : IBenchmark
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
         using var machine = new HeadlessHost();
-        using var loop = new GameLoop(new Host
-        {
-            Clock = new SteadyClock(),
-            Platform = machine.Window,
-            Surface = surface,
-            Audio = machine.Audio,
-            Http = machine.Http,
-            DataFolder = machine.Host.DataFolder,
-            ContentFolder = machine.Host.ContentFolder,
-        });
+        using var loop = new GameLoop(machine.With(surface, new SteadyClock()));
         machine.Window.Resize(surface.Size);
         var map = new FullMap();
         var hud = new Hud(map.Sprites, surface.Size);

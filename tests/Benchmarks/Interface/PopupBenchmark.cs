@@ -20,16 +20,7 @@ public sealed class PopupBenchmark : IBenchmark
         var figures = new Figures(Name, output);
         using var surface = DriverlessSurface.Open();
         using var machine = new HeadlessHost();
-        using var loop = new GameLoop(new Host
-        {
-            Clock = new SteadyClock(),
-            Platform = machine.Window,
-            Surface = surface,
-            Audio = machine.Audio,
-            Http = machine.Http,
-            DataFolder = machine.Host.DataFolder,
-            ContentFolder = machine.Host.ContentFolder,
-        });
+        using var loop = new GameLoop(machine.With(surface, new SteadyClock()));
         machine.Window.Resize(surface.Size);
         Contexts.DefineProject(b => InstallButtons(b.Container));
         Scenes.Define("Empty", b => b.Container.BindSelf<PopupBenchmark>().AsInstance(this));

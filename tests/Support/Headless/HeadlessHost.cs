@@ -59,6 +59,18 @@ public sealed class HeadlessHost : IDisposable
     public RasterSurface? Surface { get; }
     public Host Host { get; }
 
+    /// <summary>The same machine with another screen, for whoever looks at the drawing itself.</summary>
+    public Host With(ISurface surface, IClock? clock = null) => new()
+    {
+        Clock = clock ?? Clock,
+        Platform = Window,
+        Surface = surface,
+        Audio = Audio,
+        Http = Http,
+        DataFolder = Host.DataFolder,
+        ContentFolder = Host.ContentFolder,
+    };
+
     public void Dispose()
     {
         Surface?.Dispose();
