@@ -1,5 +1,6 @@
 using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Sounds;
+using BrindleCove.ContentTools.Sounds.Music;
 using BrindleCove.ContentTools.Sounds.Signal;
 using BrindleCove.Support.Headless;
 
@@ -12,17 +13,19 @@ public sealed class BuiltSoundTests
     private const double LoudestMoment = -16;
     private const int AMoment = Tone.SampleRate / 100;
 
+    public static TheoryData<string> Loops => [.. NamesOfLoops];
+
     [Fact]
     public void Every_sound_is_as_loud_as_it_should_be_and_begins_and_ends_without_a_crack()
     {
-        var (mistakes, device) = (new List<string>(), new Device());
-        device.PlayAll(SoundSource.In(ContentFolders.Find().Sounds).SelectMany(source => source.Names()), isLooped: false);
+        var (mistakes, device, loops) = (new List<string>(), new Device(), NamesOfLoops.ToHashSet());
+        device.PlayAll(Sources.SelectMany(source => source.Names()), isLooped: false);
         foreach (var (name, mix) in device.Heard)
         {
             var moment = Loudness.Of(mix).LoudestMoment;
             if (moment is < QuietestMoment or > LoudestMoment) mistakes.Add($"{name}: {moment:0.0} LUFS");
             if (mix.Peak() > 0.99) mistakes.Add($"{name} is cut off at {mix.Peak():0.00}");
-            if (IsLoop(name)) continue;
+            if (loops.Contains(name)) continue;
             if (Math.Abs(mix.Left[0]) > 0.02) mistakes.Add($"{name} begins with a crack of {mix.Left[0]:0.000}");
             if (mix.Left[^AMoment..].Max(Math.Abs) > 0.01) mistakes.Add($"{name} breaks off");
         }
@@ -32,10 +35,7 @@ public sealed class BuiltSoundTests
     }
 
     [Theory]
-    [InlineData("cove")]
-    [InlineData("expedition")]
-    [InlineData("shore")]
-    [InlineData("night")]
+    [MemberData(nameof(Loops))]
     public void Music_goes_on_from_its_end_to_its_start_without_a_gap_or_a_crack(string tune)
     {
         var device = new Device();
@@ -52,7 +52,9 @@ public sealed class BuiltSoundTests
         }
     }
 
-    private static bool IsLoop(string name) => name is "cove" or "expedition" or "shore" or "night";
+    private static IEnumerable<SoundSource> Sources => SoundSource.In(ContentFolders.Find().Sounds);
+
+    private static IEnumerable<string> NamesOfLoops => Sources.Where(source => source.IsTune && Tune.Read(source.File).IsLoop).Select(source => source.Key);
 
     /// <summary>Takes what would be heard. A loop is played twice.</summary>
     private sealed class Device : IAudioOutput

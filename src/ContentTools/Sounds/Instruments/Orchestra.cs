@@ -20,6 +20,7 @@ public static class Orchestra
         ["coin"] = tone => Struck.Strike(tone, Struck.Coin),
         ["drum"] = tone => Struck.Strike(tone, Struck.HandDrum),
         ["flute"] = tone => Winds.Blow(tone, Winds.Flute),
+        ["clarinet"] = tone => Winds.Blow(tone, Winds.Clarinet),
         ["whistle"] = tone => Winds.Blow(tone, Winds.Whistle),
         ["accordion"] = Winds.Accordion,
         ["fiddles"] = Fiddles.Bow,

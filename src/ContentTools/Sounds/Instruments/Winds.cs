@@ -11,6 +11,9 @@ public static class Winds
     public static readonly WindKind Flute = new([1, 0.42, 0.24, 0.10, 0.06, 0.03], 0.18, 0.05, 11);
     public static readonly WindKind Whistle = new([1, 0.12, 0.05], 0.06, 0.045, 12);
 
+    /// <summary>A pipe that is closed at one end: every second overtone is missing, which makes it sound hollow and a little curious.</summary>
+    public static readonly WindKind Clarinet = new([1, 0.03, 0.44, 0.03, 0.2, 0.03, 0.09], 0.06, 0.045, 5);
+
     private const double Release = 0.14;
 
     public static float[] Blow(Tone tone, WindKind kind)

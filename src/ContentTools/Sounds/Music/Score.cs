@@ -86,7 +86,7 @@ public sealed partial class Score
             {
                 foreach (var name in pitch.Split('+'))
                 {
-                    Notes.Add(new(part, beat, beats, Pitch.Note(name), Accent(beat)));
+                    Notes.Add(new(part, beat, beats, Pitch.Note(name) + part.Octave * 12, Accent(beat)));
                 }
             }
 

@@ -11,6 +11,9 @@ public sealed record Part(string Name, string Instrument)
     public int Low { get; init; } = 55;
     public int High { get; init; } = 76;
     public int Voices { get; init; } = 4;
+
+    /// <summary>Melodies are played so many octaves higher than they are written.</summary>
+    public int Octave { get; init; }
 }
 
 /// <summary>A stretch of bars. A part that plays a pattern repeats it; any other has a text for each bar.</summary>
@@ -33,6 +36,10 @@ public sealed class Tune
 {
     private readonly HashSet<string> _replaced = [];
     private Section? _section;
+    private bool _isVariant;
+
+    /// <summary>The order of sections is still that of the tune this one began as.</summary>
+    private bool _isOrderTaken;
 
     public double Tempo { get; private set; } = 100;
     public int Beats { get; private set; } = 4;
@@ -48,18 +55,23 @@ public sealed class Tune
     public static Tune Read(string path)
     {
         var tune = new Tune();
-        foreach (var line in SourceLine.Read(path))
-        {
-            line.Explain(() => tune.Take(line));
-        }
-
+        tune.TakeAll(path);
         return tune;
     }
 
-    private void Take(SourceLine line)
+    private void TakeAll(string path)
+    {
+        foreach (var line in SourceLine.Read(path))
+        {
+            line.Explain(() => Take(line, Path.GetDirectoryName(path)!));
+        }
+    }
+
+    private void Take(SourceLine line, string folder)
     {
         switch (line.First)
         {
+            case "like": BeginLike(Path.Combine(folder, line.Word(1) + ".txt")); break;
             case "tempo": Tempo = SourceLine.ToNumber(line.Word(1)); break;
             case "beats": Beats = (int)SourceLine.ToNumber(line.Word(1)); break;
             case "swing": Swing = SourceLine.ToNumber(line.Word(1)); break;
@@ -67,16 +79,59 @@ public sealed class Tune
             case "loop": IsLoop = line.Word(1) == "yes"; break;
             case "loudness": Loudness = SourceLine.ToNumber(line.Word(1)); break;
             case "room": Room = line.Word(1); break;
-            case "part": Parts.Add(ReadPart(line)); break;
-            case "play": Order.AddRange(line.Words.Skip(1)); break;
+            case "part": Add(ReadPart(line)); break;
+            case "play": AddOrder(line.Words.Skip(1)); break;
             case "section": Begin(line); break;
             default: AddBars(line); break;
         }
     }
 
+    /// <summary>"like cove" begins as another tune, whose settings, players, order and sections may be replaced.</summary>
+    private void BeginLike(string path)
+    {
+        if (_isVariant || Parts.Count > 0)
+        {
+            throw new FormatException("\"like\" stands above all players, and the tune it names has none itself");
+        }
+
+        if (!File.Exists(path))
+        {
+            throw new FormatException($"No tune \"{Path.GetFileNameWithoutExtension(path)}\"");
+        }
+
+        _isVariant = true;
+        TakeAll(path);
+        _section = null;
+        _isOrderTaken = true;
+    }
+
+    private void Add(Part part)
+    {
+        var known = Parts.FindIndex(other => other.Name == part.Name);
+        if (known < 0)
+        {
+            Parts.Add(part);
+        }
+        else
+        {
+            Parts[known] = part;
+        }
+    }
+
+    private void AddOrder(IEnumerable<string> sections)
+    {
+        if (_isOrderTaken)
+        {
+            Order.Clear();
+        }
+
+        _isOrderTaken = false;
+        Order.AddRange(sections);
+    }
+
     private static Part ReadPart(SourceLine line)
     {
-        var values = line.Pairs(3, "gain", "pan", "room", "low", "high", "voices");
+        var values = line.Pairs(3, "gain", "pan", "room", "low", "high", "voices", "octave");
         double Value(string name, double otherwise) =>
             values.TryGetValue(name, out var text) ? SourceLine.ToNumber(text) : otherwise;
         return new(line.Word(1), line.Word(2))
@@ -85,6 +140,7 @@ public sealed class Tune
             Pan = Value("pan", 0),
             Room = Value("room", 0.2),
             Voices = (int)Value("voices", 4),
+            Octave = (int)Value("octave", 0),
             Low = Pitch.Note(values.GetValueOrDefault("low", "G3")),
             High = Pitch.Note(values.GetValueOrDefault("high", "E5")),
         };

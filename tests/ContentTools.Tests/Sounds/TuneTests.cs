@@ -1,0 +1,63 @@
+using BrindleCove.ContentTools.Sounds.Music;
+
+namespace BrindleCove.ContentTools.Tests.Sounds;
+
+public sealed class TuneTests : IDisposable
+{
+    private const string Fair = """
+        tempo 100
+        loop  yes
+        part  lead  flute
+        part  low   bass
+        play  A B
+        section A
+        chords G
+        lead  G4w
+        low   pattern R...
+        section B
+        chords C
+        lead  C5w
+        """;
+
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => _folder.Delete(recursive: true);
+
+    [Fact]
+    public void A_tune_that_is_like_another_keeps_what_it_does_not_replace()
+    {
+        Write("fair", Fair);
+        var tune = Tune.Read(Write("snow", """
+            like fair
+            tempo 80
+            part lead glockenspiel octave 1
+            play B A
+            play B
+            section B
+            chords D
+            lead  D5w
+            """));
+
+        Assert.Equal((80, true), (tune.Tempo, tune.IsLoop));
+        Assert.Equal(
+            ["0 glockenspiel D6", "4 glockenspiel G5", "4 bass G3", "8 glockenspiel D6"],
+            Score.Of(tune).Notes.Select(note => $"{note.Beat} {note.Part.Instrument} {Pitch.Name(note.Pitch)}"));
+    }
+
+    [Theory]
+    [InlineData("like snow")]
+    [InlineData("like nothing")]
+    [InlineData("part lead flute\nlike fair")]
+    public void A_tune_that_can_not_begin_as_another_says_so(string text)
+    {
+        Write("fair", Fair);
+        Assert.Throws<FormatException>(() => Tune.Read(Write("snow", text)));
+    }
+
+    private string Write(string name, string text)
+    {
+        var path = Path.Combine(_folder.FullName, name + ".txt");
+        File.WriteAllText(path, text);
+        return path;
+    }
+}
