@@ -6,6 +6,7 @@ using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Support;
@@ -100,7 +101,8 @@ internal sealed class Victim
 
     private void DoSomething()
     {
-        foreach (var item in _game.Get<ClearableItems>().GetRandomInteractableItems(3))
+        // A chest that wants a film only asks a question.
+        foreach (var item in _game.Get<ClearableItems>().GetRandomInteractableItems(3).Where(item => !item.Definition.ItemType.IsRewardedChest()))
             _game.Get<IMapItemRemoveManager>().TryRemoveMapItem(item, isApplicationQuiting: false, partialRemovable: true);
         Func<bool>[] trades = [_trades.Serve, _trades.Cook, _trades.Ship];
         _deeds.Do(_game, trades[_random.Next(trades.Length)]);

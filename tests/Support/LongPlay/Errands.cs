@@ -96,8 +96,11 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             return false;
         }
 
-        game.TapIn(nameof(RestorationPopup), "RestoreButton");
+        // Some ruins want a plan first. The window stays open after that.
+        game.TapIn(nameof(RestorationPopup), game.IsShown("BlueprintBuyButton") ? "BlueprintBuyButton" : "RestoreButton");
         game.Seconds(3);
+        if (game.IsShown(nameof(RestorationPopup))) game.Press(Key.Escape);
+        game.Seconds(1);
         return true;
     }
 

@@ -43,7 +43,8 @@ public sealed class ItemRule : IContentRule
         foreach (var (type, subType) in island.Kinds.Where(kind => !kind.Type.IsDecorationSlot() && !kind.Type.IsMultiStateMapItem()).Distinct())
         {
             var (table, isThere) =
-                type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
+                type == MapItemType.TeaserInfoItem ? ("nothing", true)
+                : type.IsBuilding() ? ("the table of its kind of buildings", buildings.Contains((type, subType)))
                 : type.IsEncounter() ? ("Encounters", fights.Contains(subType))
                 : type.IsRemoteAltered() ? ("RemoteMapItems", altered.Contains(subType))
                 : ("MapItems", infos.Contains((type, subType)));
