@@ -9,7 +9,7 @@ switch (mode)
     case "play":
         return LongPlay.Run(minutes: Number(0, 180), seed: Number(1, 1)) ? 0 : 1;
     case "purse":
-        return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1)) ? 0 : 1;
+        return StoryPurse.Run(minutes: Number(0, 900), seed: Number(1, 1), save: options.ElementAtOrDefault(2)) ? 0 : 1;
     case "month":
         return Month.Run(seed: Number(0, 1)) ? 0 : 1;
     case "taps":
@@ -25,7 +25,7 @@ switch (mode)
     default:
         Console.Error.WriteLine("""
             play [minutes] [seed]: the story, then open islands
-            purse [minutes] [seed]: the story, and what the player has after each quest
+            purse [minutes] [seed] [FILE.zip]: the story, what each quest takes and what the player has after it; or the rest of a kept game
             month [seed]: somebody who comes back after hours and days
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves

@@ -62,7 +62,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/IdleSpeechBubbles.json", "\"CharacterName\": \"Tobo\"", "\"CharacterName\": \"Tom\"", "\"Tom\" walks about nowhere")]
     [InlineData("collections/Cutscenes.json", "RestorableBuilding_Lighthouse_1_1", "RestorableBuilding_Lighthouse_1_2", "no \"RestorableBuilding_Lighthouse_1_2\"")]
     // Islands
-    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 5, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
+    [InlineData(Items, "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 30", "\"SubType\": \"OldOak\", \"EnergyRequirement\": 7, \"BaseRewards\": [{ \"t\": 3, \"st\": 10", "it yields stone before the quest 928")]
     [InlineData(Base, "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 1135", "\"item\": \"Other-WashedCrate\", \"at\": [7, 79], \"quest\": 12", "write \"quest\": 1135")]
     [InlineData(Base, "\"at\": [35, 65], \"quest\": 1125", "\"at\": [35, 65], \"quest\": 1123", "write \"quest\": 1125")]
     [InlineData(Base, "\"at\": [31, 89], \"quest\": 2003", "\"at\": [31, 89]", "close it")]
@@ -75,6 +75,11 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/AnimalBuildings.json", "\"UnlockLevel\": 7", "\"UnlockLevel\": 17", "Cowshed: it opens at level 17")]
     [InlineData("collections/MapInfos.json", "\"UnlockLevel\": 4", "\"UnlockLevel\": 14", "TreasureIsland: it opens at level 14")]
     [InlineData("collections/ExperienceTargets.json", "\"Experience\": 300", "\"Experience\": 800", "Level 6: it takes about")]
+    // Chores
+    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 3, \"st\": 30, \"v\": 18 }", "{ \"t\": 3, \"st\": 30, \"v\": 150 }", "things have to be cleared for it")]
+    [InlineData("collections/AnimalBuildings.json", "{ \"t\": 2, \"st\": 1, \"v\": 120 }", "{ \"t\": 2, \"st\": 1, \"v\": 1200 }", "QuestId 35: it costs 1200 coins")]
+    [InlineData("collections/CargoPortBuildings.json", "{ \"t\": 3, \"st\": 10, \"v\": 8 }", "{ \"t\": 3, \"st\": 10, \"v\": 40 }", "right after the")]
+    [InlineData(Story, "[\"Other\", \"Lantern\"]", "[\"Rock\", \"Rockfall\"]", "QuestId 2104: it wants the same as 956")]
     // Texts and pictures
     [InlineData("texts/en/places.json", "\"animal.Goat\"", "\"animal.Gaot\"", "the text \"animal.Goat\" is missing")]
     [InlineData("../src/Game/Window.cs", "settings.title", "settings.titel", "ui.popup.settings.titel: Window.cs asks for this text")]

@@ -45,8 +45,9 @@ internal sealed class ClearingByHand(TestGame game)
             .OrderBy(item => Distance(item.Definition.Rect.Position, place)).ThenBy(item => item.Definition.Id, StringComparer.Ordinal).ToList();
         var payable = (isChoosy ? reachable.Take(1) : reachable).Where(item => checker.IsRequirementReady(item.Definition)).ToList();
         LacksEnergy = payable.Count == 0 && reachable.Count > 0;
-        if (payable.Find(Clear) is not { } cleared) return false;
-        _hidden.Clear(); // what stood in front may have gone
+        var cleared = payable.Find(Clear);
+        if (cleared != null || payable.Count == 0) _hidden.Clear(); // what stood in front may have gone, or a window
+        if (cleared == null) return false;
         _place = cleared.Definition.Rect.Position;
         return true;
     }
@@ -67,7 +68,9 @@ internal sealed class ClearingByHand(TestGame game)
 
         for (var taps = 0; taps < 3 && Stands(definition) && game.Get<IMapItemRemoveManager>().IsQueueEmpty(); taps++)
         {
-            game.Loop.Finger.Tap(KeenEye.FindVisiblePart(item) ?? KeenEye.MiddleOf(item));
+            var place = KeenEye.FindVisiblePart(item) ?? KeenEye.MiddleOf(item);
+            if (EventSystem.TopUiAt(place) != null) game.Press(Key.Escape); // a drawer that some tap has opened
+            game.Loop.Finger.Tap(place);
             game.Frames(20);
         }
 

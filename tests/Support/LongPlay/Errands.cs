@@ -35,6 +35,7 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     {
         var story = game.Get<IStoryQuestManager>();
         Last = "";
+        around.Reserved.Clear();
         return story.GetActiveQuests().SelectMany(quest => quest.TaskModels).Where(task => !task.IsProgressComplete())
             .Any(task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && Try(task, handler));
     }
@@ -174,6 +175,8 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     private bool Pay(IReadOnlyList<ExchangeData> price, Func<bool> deed)
     {
         Last += $" for {string.Join(' ', price.Select(part => $"{part.SubType}:{game.Count(part.Type, part.SubType)}/{part.Value}"))}";
-        return price.Any(part => household.Provide(part)) || (price.All(around.Holds) && deed());
+        around.Reserved.UnionWith(price.Where(part => part.Type == ExchangeType.ResourceItem).Select(part => part.SubType));
+        // Coins first: customers might want the very goods.
+        return price.OrderBy(part => part.Type).Any(part => household.Provide(part)) || (price.All(around.Holds) && deed());
     }
 }

@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Support.LongPlay;
@@ -207,6 +208,7 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
             var underway = Workshops.GetSlots(workshop.Definition).Where(slot => slot.State == ProductionSlotState.Producing && slot.ResourceItemType == goods).Sum(slot => slot.ProductAmount);
             around.IsWaiting |= underway > 0;
             if (underway >= missing) continue;
+            around.Reserved.UnionWith(recipe.Ingredients.Select(ingredient => ingredient.SubType));
             if (Workshops.FindEmptySlot(workshop.Definition) == null)
             {
                 if (Workshops.TryClaimClaimableSlot(workshop.Definition, -1)) return Worked();
@@ -296,13 +298,18 @@ internal sealed class Household(TestGame game, Surroundings around, ClearingByHa
         if (clearing.LacksEnergy || Time.RealNow < _lastAsked.GetValueOrDefault(goods, double.MinValue) + AskingSeconds)
         {
             around.IsWaiting = true;
+            around.IsSearching |= !clearing.LacksEnergy && around.Things.Any(item => Yields(item, goods));
             return false;
         }
 
         _lastAsked[goods] = Time.RealNow;
         game.Get<ITaskHintHelper>().ShowResourceItem(goods);
         game.Seconds(2);
-        return clearing.TryNearest(item => Yields(item, goods));
+        if (clearing.TryNearest(item => Yields(item, goods))) return true;
+        // It may lie in the fog, behind something that he can clear.
+        var hidden = game.Get<ResourceItemSearcher>().FindAllMapItemsInMap(around.Map, goods).OpenItems
+            .FirstOrDefault(item => game.Get<MapItemInfoManager>().GetInfo(item)?.HasResourceInBaseRewards(goods) == true);
+        return hidden != null && clearing.TryWayTo(hidden.Rect.Position);
     }
 
     /// <summary>What he makes for a customer may cost coins, too: then there is no use in looking for another one.</summary>

@@ -2,6 +2,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
@@ -22,6 +24,12 @@ public sealed class PatientPlayer
     private const int MostLessonDeeds = 60;
     private const float SecondsToLook = 1.5f;
 
+    /// <summary>What a quick hand takes to find the next thing that he wants.</summary>
+    private const float SecondsToFind = 4;
+
+    /// <summary>To read what is said between two quests, and to look round.</summary>
+    private const float SecondsToRead = 25;
+
     private readonly TestGame _game;
     private readonly OpenWindows _windows;
     private readonly ClearingByHand _clearing;
@@ -29,11 +37,13 @@ public sealed class PatientPlayer
     private readonly Household _household;
     private readonly Leisure? _leisure;
     private readonly Errands _errands;
+    private readonly Trade _trade;
     private readonly Pupil _pupil;
     private int _lessonDeeds;
     private double _lastProgress;
     private int _rests;
     private double _wait;
+    private float _thinking;
 
     /// <param name="game">Where he plays.</param>
     /// <param name="isSettled">He lives on after the story. Else he clears the islands, and is done.</param>
@@ -46,11 +56,17 @@ public sealed class PatientPlayer
         _pupil = new(game);
         _lastProgress = Time.RealNow;
         _household = new(game, _around, _clearing);
-        var trade = new Trade(game, _around, _household);
-        _household.Earn = trade.Serve;
-        _errands = new(game, _around, _clearing, _household, trade);
-        if (isSettled) _leisure = new(game, _around, _clearing, _household, trade, _errands);
+        _trade = new(game, _around, _household);
+        _household.Earn = _trade.Serve;
+        _errands = new(game, _around, _clearing, _household, _trade);
+        if (isSettled) _leisure = new(game, _around, _clearing, _household, _trade, _errands);
     }
+
+    /// <summary>
+    /// He reads, looks for things and is as fast as somebody who knows such games. He clears nothing that the story doesn't ask for, and
+    /// serves customers while he waits; chests he never passes by.
+    /// </summary>
+    public bool IsHuman { get; init; }
 
     /// <summary>Items that have gone from the islands.</summary>
     public int Cleared { get; private set; }
@@ -80,8 +96,8 @@ public sealed class PatientPlayer
     /// <summary>Plays until so much time of the game has gone by, or something goes wrong, or nothing is left to do.</summary>
     public void Play(double seconds)
     {
-        void CountItem(MapItemRemoveProcessEndedSignal signal) => Cleared += signal.IsCompletelyRemoved ? 1 : 0;
-        void CountQuest(StoryQuestFinishedSignal signal) => (QuestsDone, _lastProgress) = (QuestsDone + 1, Time.RealNow);
+        void CountItem(MapItemRemoveProcessEndedSignal signal) => (Cleared, _thinking) = (Cleared + (signal.IsCompletelyRemoved ? 1 : 0), _thinking + SecondsToFind);
+        void CountQuest(StoryQuestFinishedSignal signal) => (QuestsDone, _lastProgress, _thinking) = (QuestsDone + 1, Time.RealNow, _thinking + SecondsToRead);
         void NoteProgress(StoryQuestTaskProgressSignal signal) => _lastProgress = Time.RealNow;
 
         var signals = _game.Get<SignalBus>();
@@ -96,6 +112,8 @@ public sealed class PatientPlayer
 
     private void DoNextThing()
     {
+        if (IsHuman && _thinking > 0) _game.Seconds(_thinking);
+        _thinking = 0;
         if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
         {
             _game.Seconds(SecondsToLook);
@@ -110,8 +128,8 @@ public sealed class PatientPlayer
             return;
         }
 
-        var isBusy = _household.MakeRoom() || _household.Stock();
-        _around.IsWaiting = false;
+        var isBusy = _household.MakeRoom() || _household.Stock() || (IsHuman && _clearing.TryNearest(IsChest));
+        _around.IsWaiting = _around.IsSearching = false;
         if (isBusy || _errands.TryAny() || TryPastime())
         {
             (_rests, _wait) = (0, 0);
@@ -132,9 +150,13 @@ public sealed class PatientPlayer
     private bool TryPastime()
     {
         if (!HasStory) return _leisure?.TryAny() ?? _clearing.TryNearest();
+        // Nobody looks on for long with a full bar, and what he wants may stand behind something else.
+        if (IsHuman) return (_around.IsSearching && _clearing.TryNearest()) || (_around.IsHome && _trade.Serve()) || (!_around.IsWaiting && _clearing.TryNearest());
         var hasEnergy = !_around.IsWaiting || _game.Count(ExchangeType.Score, ScoreType.Energy) > PlentyOfEnergy;
         return hasEnergy && _clearing.TryNearest();
     }
+
+    private static bool IsChest(MapItem item) => item.Definition.ItemType is MapItemType.Chest or MapItemType.SpecialChest;
 
     private bool AskForHelpIfStuck()
     {

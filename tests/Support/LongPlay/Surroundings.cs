@@ -20,6 +20,12 @@ internal sealed class Surroundings(TestGame game)
     /// <summary>Something that is needed grows, rests or is made: there is nothing to do for it but wait.</summary>
     public bool IsWaiting { get; set; }
 
+    /// <summary>What is needed lies somewhere behind all that stands here.</summary>
+    public bool IsSearching { get; set; }
+
+    /// <summary>Goods that he keeps for what he builds.</summary>
+    public HashSet<int> Reserved { get; } = [];
+
     public string Map => game.Get<MapLoadManager>().GetActiveMapIndex() ?? "";
     public bool IsHome => MapTypeHelper.IsBaseMap(Map);
 
@@ -33,8 +39,9 @@ internal sealed class Surroundings(TestGame game)
     /// <summary>Buildings and beds that can be used, as they are no ruins.</summary>
     public IEnumerable<MapItem> Working(MapItemType type, string? subType = null) => Standing(type, subType).Where(item => !IsRuin(item));
 
-    public IEnumerable<MapItem> Standing(MapItemType type, string? subType = null) =>
-        (game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [])
+    public IEnumerable<MapItem> Things => game.Get<MapLoadManager>().GetActiveMap()?.MapItemsController.GetAllMapItems() ?? [];
+
+    public IEnumerable<MapItem> Standing(MapItemType type, string? subType = null) => Things
         .Where(item => item.Definition.ItemType == type && (subType == null || item.Definition.ItemSubType == subType))
         .OrderBy(item => item.Definition.Id, StringComparer.Ordinal);
 

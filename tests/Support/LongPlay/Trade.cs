@@ -28,9 +28,9 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             return false;
         }
 
-        var orders = board.Orders.Take(market.GetMaxOrderCount()).ToList();
+        var orders = board.Orders.Take(market.GetMaxOrderCount()).Where(order => !order.Requirements.Exists(wanted => around.Reserved.Contains(wanted.SubType))).ToList();
         if (orders.Exists(order => market.IsReadyToComplete(order) && market.CompleteOrder(stall, order, around.Anywhere))) return Worked();
-        return Easiest(orders, order => order.Requirements).Any(order => order.Requirements.Exists(wanted => household.Provide(wanted)));
+        return Easiest(orders, order => order.Requirements).Exists(order => order.Requirements.Exists(wanted => household.Provide(wanted)));
     }
 
     public bool Cook()
@@ -43,7 +43,7 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             var guests = model.Slots.FindAll(guest => guest.State == TavernSlotState.Ready);
             if (guests.Exists(guest => taverns.IsIngredientsEnoughForOrder(tavern, guest.Id) && taverns.CookFood(tavern, guest.Id, null, around.Anywhere))) return Worked();
             around.IsWaiting |= guests.Count == 0 || model.State == TavernState.Closed;
-            if (Easiest(guests, guest => guest.Recipe).Any(guest => guest.Recipe.Exists(wanted => household.Provide(wanted)))) return true;
+            if (Keep(Easiest(guests, guest => guest.Recipe), guest => guest.Recipe).Exists(guest => guest.Recipe.Exists(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
@@ -77,7 +77,7 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
             if (berth.State != CargoVehicleState.Filling) continue;
             var barrels = berth.Orders.FindAll(barrel => barrel.OrderState is CargoOrderState.Empty or CargoOrderState.OrderReady);
             if (barrels.Exists(barrel => ports.IsReadyToComplete(barrel) && ports.CompleteOrder(port, berth, barrel, around.Anywhere))) return Worked();
-            if (Easiest(barrels, barrel => barrel.Requirements).Any(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
+            if (Keep(Easiest(barrels, barrel => barrel.Requirements), barrel => barrel.Requirements).Exists(barrel => barrel.Requirements.Exists(wanted => household.Provide(wanted)))) return true;
         }
 
         return false;
@@ -129,12 +129,21 @@ internal sealed class Trade(TestGame game, Surroundings around, Household househ
     }
 
     /// <summary>Those who are soon content. Who works for all at once has no bed left for them.</summary>
-    private IEnumerable<T> Easiest<T>(IEnumerable<T> customers, Func<T, List<ExchangeData>> wish) => (
-        from customer in customers
-        let effort = EffortFor(wish(customer))
-        where effort != null
-        orderby effort
-        select customer).Take(MostCustomers);
+    private List<T> Easiest<T>(IEnumerable<T> customers, Func<T, List<ExchangeData>> wish) =>
+    [
+        .. (from customer in customers
+            let effort = EffortFor(wish(customer))
+            where effort != null
+            orderby effort
+            select customer).Take(MostCustomers),
+    ];
+
+    /// <summary>Nobody sells the eggs that he wants to cook.</summary>
+    private List<T> Keep<T>(List<T> customers, Func<T, List<ExchangeData>> wish)
+    {
+        around.Reserved.UnionWith(customers.Take(1).SelectMany(wish).Select(wanted => wanted.SubType));
+        return customers;
+    }
 
     private float? EffortFor(List<ExchangeData> wanted)
     {

@@ -22,10 +22,16 @@ public sealed class ReachRule : IPlayedRule
         {
             if (content.Story.Find(quest => quest.Tasks.Exists(task => SpeaksOf(task, island, item))) is not { } first) continue;
             var quest = island.Pieces.GetValueOrDefault(item.Id!)?.Quest ?? 0;
-            if (quest != first.QuestId && !content.Passed.Contains(quest)) yield return Wrong(
+            if (quest != first.QuestId && !content.Passed.Contains(quest) && !IsOpenEarly(content, first, quest)) yield return Wrong(
                 island, item, $"write \"quest\": {first.QuestId}. That is the first one to need it, and it must be locked until then.");
         }
     }
+
+    /// <summary>Explorers may take a gate before the story wants it, if its quest asks for more than that.</summary>
+    private static bool IsOpenEarly(GameContent content, StoryQuestInfo quest, int opener) =>
+        quest.Tasks.Exists(task => task.Type != nameof(TaskType.ClearPosition))
+        && quest.Tasks.TrueForAll(task => task.Type is not (nameof(TaskType.ClearMapItem) or nameof(TaskType.RestoreMapItem)))
+        && content.Story.TakeWhile(earlier => earlier != quest).Any(earlier => earlier.QuestId == opener);
 
     private static IEnumerable<Mistake> Walk(GameContent content, MapLayout island)
     {

@@ -11,12 +11,18 @@ namespace BrindleCove.ContentTools.Checks.Purse;
 internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlayer player)
 {
     /// <summary>Looking for it, walking there, clearing it.</summary>
-    private const int SecondsPerItem = 9;
+    private const int SecondsPerItem = 8;
 
     private readonly Dictionary<MapItemTypeTuple, MapItemInfo> _infos = content.MapItems.ToDictionary(info => new MapItemTypeTuple(info.Type, info.SubType));
     private readonly List<MapItemDefinition> _cleared = [];
 
     public IslandWalk Walk { get; } = new(island);
+
+    /// <summary>Everything that he has cleared here, layer by layer.</summary>
+    public int Touches { get; private set; }
+
+    /// <summary>What of that he cleared for goods alone, as it stood in nobody's way.</summary>
+    public int Gathered { get; private set; }
 
     /// <summary>Pieces of the story and gates wait for their quest. Those of a path that he doesn't take wait for nobody.</summary>
     public IEnumerable<MapItemDefinition> PiecesOf(int quest) =>
@@ -27,6 +33,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
         foreach (var kind in island.Layers.GetValueOrDefault(item.Id!) ?? [item.GetTypeTuple()])
         {
             player.Spend(SecondsPerItem);
+            Touches++;
             if (_infos.GetValueOrDefault(kind) is not { } info) continue;
             player.PayEnergy(info.EnergyRequirement);
             info.BaseRewards.ForEach(player.Take);
@@ -34,6 +41,12 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
 
         if (!Walk.IsGone(item) && !island.Pieces.ContainsKey(item.Id!)) _cleared.Add(item);
         Walk.Remove(item);
+    }
+
+    /// <summary>Nobody passes by a chest.</summary>
+    public void OpenChests()
+    {
+        while (Walk.InReach.FirstOrDefault(item => item.ItemType == MapItemType.Chest) is { } chest) Clear(chest);
     }
 
     /// <summary>
@@ -49,6 +62,7 @@ internal sealed class Forager(GameContent content, MapLayout island, ThriftyPlay
             var next = Cheapest(fillers, wanted) ?? Cheapest(_cleared, wanted) ?? fillers.MinBy(EnergyOf);
             if (next == null) return false;
             Clear(next);
+            Gathered++;
         }
 
         return true;

@@ -12,26 +12,31 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>One way through the whole story.</summary>
+/// <summary>
+/// One way through the whole story, as fast as somebody who knows such games. "tests/Soak -- purse" plays the same in the real game.
+/// </summary>
 internal sealed class Playthrough
 {
     /// <summary>Opening it, reading, looking round, taking the reward.</summary>
-    private const int SecondsPerQuest = 50;
+    private const int SecondsPerQuest = 28;
 
-    /// <summary>Once the market runs, he also looks after beds, animals and customers between two quests.</summary>
-    private const int SecondsOfChores = 150;
+    /// <summary>Once the market runs, he also looks after beds and animals, and serves a customer between two quests at home.</summary>
+    private const int SecondsOfChores = 60;
     private static readonly int[] MarketRuns = [928, 1130];
-    private const double ShortestLevel = 7;
+    private const double ShortestLevel = 2;
+    private const double LongestLevel = 9;
 
-    /// <summary>Three minutes more than we want, for customers pay experience, too.</summary>
-    private const double LongestLevel = 20;
+    /// <summary>From here on levels may take longer.</summary>
+    private const int FirstLateLevel = 10;
+    private const double LongestLateLevel = 15;
 
-    /// <summary>From here on levels may take longer, and he serves a customer between two quests at home.</summary>
-    private const int LevelOfCustomers = 10;
-    private const double LongestLateLevel = 25;
+    /// <summary>What one pays, with a share of the market's chest. Who is short of coins waits for more of them.</summary>
+    private static readonly ExchangeData[] Customer =
+        [new(ExchangeType.Score, ScoreType.Coin, 40), new(ExchangeType.Score, ScoreType.Experience, 16), new(ExchangeType.Score, ScoreType.Energy, 2)];
+    private const int SecondsPerCustomer = 120;
 
-    /// <summary>What he learns from one. The coins stay a reserve.</summary>
-    private static readonly ExchangeData Customer = new(ExchangeType.Score, ScoreType.Experience, 30);
+    /// <summary>So many coins may be lacking for something that the story wants: three customers, and it can go on.</summary>
+    private const int MostDebt = 120;
 
     /// <summary>So long he may look on while something is being made.</summary>
     private const double LongestWaitSeconds = 480;
@@ -62,20 +67,22 @@ internal sealed class Playthrough
     {
         foreach (var quest in _content.Story.Where(quest => _islands.ContainsKey(quest.MapIndex)))
         {
+            var (touches, gathered) = (_islands.Values.Sum(island => island.Touches), _islands.Values.Sum(island => island.Gathered));
             _chores = MarketRuns.All(_done.Contains) ? SecondsOfChores : 0;
             ClearTheWay(quest);
             foreach (var task in quest.Tasks) Do(quest, task);
             _player.Spend(SecondsPerQuest + _chores);
-            if (_player.Level >= LevelOfCustomers && quest.MapIndex == MapTypeHelper.BaseMapIndex) _player.Take(Customer);
+            if (MarketRuns.All(_done.Contains) && quest.MapIndex == MapTypeHelper.BaseMapIndex) Array.ForEach(Customer, _player.Take);
             _done.Add(quest.QuestId);
             quest.Rewards.ForEach(_player.Take);
-            Lines.Add(PurseLine.After(quest, _player));
+            Lines.Add(PurseLine.After(quest, _player, _islands.Values.Sum(island => island.Touches) - touches, _islands.Values.Sum(island => island.Gathered) - gathered));
+            _islands[quest.MapIndex].OpenChests();
         }
 
         for (var i = 1; i < _player.Levels.Count; i++)
         {
             var minutes = _player.Levels[i] - _player.Levels[i - 1];
-            var longest = i + 1 > LevelOfCustomers ? LongestLateLevel : LongestLevel;
+            var longest = i + 1 > FirstLateLevel ? LongestLateLevel : LongestLevel;
             if (minutes < ShortestLevel || minutes > longest)
                 _mistakes.Add(Mistake.InTable(
                     "ExperienceTargets", $"Level {i + 1}",
@@ -160,6 +167,8 @@ internal sealed class Playthrough
 
     private void Get(StoryQuestInfo quest, ExchangeData wanted)
     {
+        if (wanted is { Type: ExchangeType.Score, SubType: ScoreType.Coin } && MarketRuns.All(_done.Contains) && quest.MapIndex == MapTypeHelper.BaseMapIndex)
+            Earn(quest, wanted);
         var isOnIsland = _content.MapItems.Exists(info => info.HasRewardInBaseRewards(wanted.Type, wanted.SubType));
         if (_player.Lacks(wanted) == 0 || (isOnIsland && _islands[quest.MapIndex].Gather(wanted))) return;
         if (isOnIsland || !Make(quest, new(wanted.Type, wanted.SubType, _player.Lacks(wanted))))
@@ -167,6 +176,20 @@ internal sealed class Playthrough
                 "StoryQuests", $"QuestId {quest.QuestId}",
                 $"{_player.Lacks(wanted)} × {(wanted.Type == ExchangeType.ResourceItem ? "item" : "score")} {wanted.SubType} are lacking, and nothing that is open yields them. Let an earlier quest pay them, or ask for less."));
         _player.Take(new(wanted.Type, wanted.SubType, _player.Lacks(wanted)));
+    }
+
+    private void Earn(StoryQuestInfo quest, ExchangeData coins)
+    {
+        var missing = _player.Lacks(coins);
+        if (missing > MostDebt)
+            _mistakes.Add(Mistake.InTable(
+                "StoryQuests", $"QuestId {quest.QuestId}",
+                $"it costs {coins.Value} coins, and players have {coins.Value - missing}. Lower the price, or let earlier quests pay {missing - MostDebt} more."));
+        while (_player.Lacks(coins) > 0)
+        {
+            _player.Spend(SecondsPerCustomer);
+            Array.ForEach(Customer, _player.Take);
+        }
     }
 
     /// <summary>Grows it, or lets a workshop make it. Animals have been fed by then.</summary>

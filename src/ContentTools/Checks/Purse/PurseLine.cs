@@ -3,11 +3,15 @@ using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.ContentTools.Checks.Purse;
 
-/// <summary>What somebody has who has just finished a quest.</summary>
-internal sealed record PurseLine(int Quest, double Minute, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone)
+/// <summary>What a quest took, and what somebody has who has just finished it.</summary>
+/// <param name="Quest">The quest.</param>
+/// <param name="Minute">Since the beginning of the story.</param>
+/// <param name="Touches">All that was cleared for it, its ways and its finds.</param>
+/// <param name="Gathered">What of that was cleared for wood, stone and other goods alone.</param>
+internal sealed record PurseLine(StoryQuestInfo Quest, double Minute, int Touches, int Gathered, int Level, int Energy, int Coins, int Wood, int Fibre, int Stone)
 {
-    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player) => new(
-        quest.QuestId, player.Minutes, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
+    public static PurseLine After(StoryQuestInfo quest, ThriftyPlayer player, int touches, int gathered) => new(
+        quest, player.Minutes, touches, gathered, player.Level, (int)player.Energy, player.Has(ExchangeType.Score, ScoreType.Coin),
         Goods(player, 30), Goods(player, 1100), Goods(player, 10));
 
     /// <summary>The whole story, a line for each quest.</summary>
@@ -16,7 +20,8 @@ internal sealed record PurseLine(int Quest, double Minute, int Level, int Energy
         var play = new Playthrough(content);
         play.Run();
         return play.Lines.Select(line =>
-            $"{line.Quest,5} {line.Minute,6:0} min  level {line.Level,2}  {line.Energy,4} energy {line.Coins,6} coins  {line.Wood}/{line.Fibre}/{line.Stone} wood, fibre, stone")
+            $"{line.Quest.QuestId,5} {line.Minute,6:0} min  {line.Touches,2} touches  level {line.Level,2}  {line.Energy,4} energy {line.Coins,6} coins"
+            + $"  {line.Wood}/{line.Fibre}/{line.Stone} wood, fibre, stone  {string.Join('+', Rhythm.DeedsOf(content, line))}")
             .Prepend("quest  after");
     }
 

@@ -1,0 +1,78 @@
+using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.ContentTools.Checks.Purse;
+
+/// <summary>Keeps the story from becoming one long chore: no quest wants too much cleared, and none wants what the one before it wanted.</summary>
+internal static class Rhythm
+{
+    private const int MostTouches = 15;
+
+    /// <summary>Less than that is picked up on the way.</summary>
+    private const int ManyGathered = 6;
+    private const string Gathering = "gather";
+
+    /// <summary>The opening teaches one thing after the other, each in less than a minute.</summary>
+    private static readonly int[] LastLessons = [928, 1130];
+
+    public static IEnumerable<Mistake> Faults(GameContent content, IReadOnlyList<PurseLine> story)
+    {
+        foreach (var line in story.Where(line => line.Touches > MostTouches))
+            yield return Wrong(
+                line, $"{line.Touches} things have to be cleared for it, and {MostTouches} are enough. Ask for less, let what stands there yield more, or take coins for a part of it.");
+        var afterLessons = story.Skip(story.ToList().FindLastIndex(line => LastLessons.Contains(line.Quest.QuestId)) + 1).ToList();
+        foreach (var (before, line) in afterLessons.Zip(afterLessons.Skip(1)))
+        {
+            var (first, second) = (DeedsOf(content, before), DeedsOf(content, line));
+            if (second.Count > 0 && first.SetEquals(second))
+                yield return Wrong(line, $"it wants the same as {before.Quest.QuestId} before it: {string.Join(" and ", second)}. Change one of them, or put another quest between them.");
+            else if (first.Contains(Gathering) && second.Contains(Gathering))
+                yield return Wrong(
+                    line, $"{line.Gathered} things have to be cleared for goods, right after the {before.Gathered} of {before.Quest.QuestId}. Let one of the two ask for something else.");
+        }
+    }
+
+    /// <summary>What the player does for it, in a word each.</summary>
+    public static SortedSet<string> DeedsOf(GameContent content, PurseLine line)
+    {
+        var deeds = line.Quest.Tasks.Select(task => DeedOf(content, task)).OfType<string>();
+        return new(line.Gathered >= ManyGathered ? deeds.Append(Gathering) : deeds, StringComparer.Ordinal);
+    }
+
+    /// <summary>None: it is done by the way, or shows in what has been gathered.</summary>
+    private static string? DeedOf(GameContent content, TaskInfo task) => Enum.Parse<TaskType>(task.Type) switch
+    {
+        TaskType.HaveResourceItem or TaskType.HaveDecorationItem or TaskType.CompleteMergeOrder => null,
+        TaskType.ClearPosition => IsSwitch(content, task) ? "set something going" : "open a way",
+        TaskType.ClearMapItem when task.ItemType() != MapItemType.Other || IsLayer(content, task) => "open a way",
+        TaskType.ClearMapItem or TaskType.ClearMapItemMultiple => "search",
+        TaskType.RevealMapItem or TaskType.RevealPosition or TaskType.InteractMapItem => "look",
+        TaskType.RestoreMapItem or TaskType.PartialRestoreMapItem or TaskType.RestoreMapItemMultiple => "mend",
+        TaskType.UpgradeSail => "build the ship",
+        TaskType.Upgrade or TaskType.InventoryUpgrade or TaskType.EnergyCapacityUpgrade => "improve",
+        TaskType.CraftResourceItem or TaskType.StartProduction or TaskType.CraftInBuilding => "make",
+        TaskType.CollectResourceItem or TaskType.ClaimFromClaimableBuilding => "collect",
+        TaskType.Plant => "sow",
+        TaskType.FeedAnimal or TaskType.GainEnergy => "feed",
+        TaskType.BuyAnimal or TaskType.BuyFarm or TaskType.BuyShip => "buy",
+        TaskType.CompleteOrder => "sell",
+        TaskType.CompleteAnyTavernOrderXTimes or TaskType.CompleteTavernRewardTrackXTimes => "cook",
+        TaskType.LoadBarrel or TaskType.SendShip => "load ships",
+        TaskType.CompleteEncounter => "help somebody",
+        TaskType.GoToExpedition => "sail",
+        TaskType.PlaceDecoration => "decorate",
+        _ => task.Type,
+    };
+
+    /// <summary>A bell or a wheel that changes something elsewhere.</summary>
+    private static bool IsSwitch(GameContent content, TaskInfo task) =>
+        content.Islands.Exists(island => island.Source.Name == task.MapIndex() && island.Keys.Values.Any(key => key.Rect.Position == task.Cell()));
+
+    /// <summary>One of several things on one spot, which bar the way together.</summary>
+    private static bool IsLayer(GameContent content, TaskInfo task) => content.Islands.Exists(island => island.Layers.Values.Any(layers =>
+        layers.Any(kind => kind.Type == task.ItemType() && kind.Subtype == task.SubType())));
+
+    private static Mistake Wrong(PurseLine line, string cure) => Mistake.InTable("StoryQuests", $"QuestId {line.Quest.QuestId}", cure);
+}
