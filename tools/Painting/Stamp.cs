@@ -16,7 +16,11 @@ public sealed class Stamp
         var anchor = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
         _anchor = new SKPoint(anchor.X - picture.Box.Left, anchor.Y - picture.Box.Top);
         _body = Bake(picture.Body(), picture.Box, tint);
-        _shadow = picture.HasShadow ? Bake(picture.Shadow(), picture.Box, null) : null;
+        if (picture.HasShadow)
+        {
+            var (shadow, box) = LowSun.Shadow(picture, anchor);
+            _shadow = Bake(shadow, box, null);
+        }
     }
 
     /// <summary>How far the picture reaches above its foot.</summary>
@@ -29,9 +33,17 @@ public sealed class Stamp
 
     public static Stamp Load(string file, SKColorFilter? tint = null) => new(SvgPicture.Load(file), tint);
 
-    /// <summary>Trees of the backdrop are a little darker and cooler than those that can be cleared.</summary>
-    public static SKColorFilter Tint(float red, float green, float blue) =>
-        SKColorFilter.CreateColorMatrix([red, 0, 0, 0, 0, 0, green, 0, 0, 0, 0, 0, blue, 0, 0, 0, 0, 0, 1, 0]);
+    /// <summary>Keeps a share of the colours' strength, then multiplies them: what only stands in the background is quieter than what can be touched.</summary>
+    public static SKColorFilter Tint(float strength, float red, float green, float blue)
+    {
+        float[] Row(float share, int own)
+        {
+            float[] grey = [.3f, .59f, .11f];
+            return [.. grey.Select((part, i) => share * (part * (1 - strength) + (i == own ? strength : 0))), 0, 0];
+        }
+
+        return SKColorFilter.CreateColorMatrix([.. Row(red, 0), .. Row(green, 1), .. Row(blue, 2), 0, 0, 0, 1, 0]);
+    }
 
     public void Draw(SKCanvas canvas, float x, float y, float scale = 1, bool mirror = false, float turn = 0) =>
         Put(canvas, _body, x, y, scale, mirror, turn);

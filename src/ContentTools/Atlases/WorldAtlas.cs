@@ -22,5 +22,5 @@ public sealed class WorldAtlas : IBundleSource
     }
 
     private static IEnumerable<BakedSprite> Bake(SvgPicture picture, MovingPictures moving) =>
-        WorldSprites.Bake(picture).Select(sprite => moving.Describe(sprite, picture));
+        WorldSprites.Bake(picture, isReflected: moving.IsReflected(picture.Name)).Select(sprite => moving.Describe(sprite, picture));
 }

@@ -14,13 +14,15 @@ public static class WorldSprites
     /// <summary>A cell is a diamond of 128 pixels, and its side measures one unit of the world.</summary>
     public static readonly float PixelsPerUnit = 128 / MathF.Sqrt(2);
 
-    public static IEnumerable<BakedSprite> Bake(SvgPicture picture, float scale = 1)
+    /// <param name="isReflected">The water below it shows it upside down.</param>
+    public static IEnumerable<BakedSprite> Bake(SvgPicture picture, float scale = 1, bool isReflected = false)
     {
         var pivot = picture.Anchor ?? new SKPoint(picture.Box.MidX, picture.Box.Bottom);
-        yield return BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
-        if (picture.HasShadow)
-        {
-            yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, picture.Shadow(), picture.Box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
-        }
+        var thing = BakedSprite.Trimmed(picture.Name, picture.Body(), picture.Box, pivot, scale, PixelsPerUnit * scale);
+        if (picture.HasShadow) LowSun.Light(thing.Pixels, scale);
+        yield return thing;
+        if (!picture.HasShadow) yield break;
+        var (shadow, box) = isReflected ? LowSun.Reflection(picture) : LowSun.Shadow(picture, pivot);
+        yield return BakedSprite.Trimmed(picture.Name + ShadowEnding, shadow, box, pivot, ShadowSharpness, PixelsPerUnit * ShadowSharpness);
     }
 }

@@ -26,6 +26,8 @@ public sealed class MapCompiler(ItemLooks looks, ItemRewards rewards)
             CameraRect = source.Camera,
             CloudRect = source.Map,
             CloudColor = source.Fog,
+            SunColor = source.Sun,
+            AirColor = source.Air,
             DefaultNaturalElement = source.Weather,
             GridPivot = source.Pivot,
             ZoomHardLimits = source.Zoom,

@@ -35,6 +35,12 @@ public sealed class MapSource
     /// <summary>The light in its clouds.</summary>
     public Color Fog { get; set; } = Color.White;
 
+    /// <summary>The light of a morning by the sea, if nothing else is said. The fourth number says how strong it is.</summary>
+    public Color Sun { get; set; } = new(1, 0.8f, 0.55f, 0.95f);
+
+    /// <summary>How cool it gets on the side away from the sun: what the colours there are multiplied by.</summary>
+    public Color Air { get; set; } = new(0.92f, 0.95f, 1);
+
     public NaturalStationaryElementType Weather { get; set; }
 
     /// <summary>Open ground, by name. Fog leaves a zone as a whole.</summary>

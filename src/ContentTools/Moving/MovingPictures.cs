@@ -48,6 +48,9 @@ public sealed class MovingPictures
         return sprite with { Motion = MotionOf(picture.Name), Parts = parts.Count == 0 ? null : parts };
     }
 
+    /// <summary>It always lies in open water, which shows it upside down.</summary>
+    public bool IsReflected(string picture) => _source.Reflected?.Exists(pattern => Fits(pattern, picture)) == true;
+
     private string? MotionOf(string picture)
     {
         if (_source.Still.Exists(pattern => Fits(pattern, picture))) return null;
@@ -76,7 +79,8 @@ public sealed class MovingPictures
     /// <param name="Moving">Patterns of names for each motion.</param>
     /// <param name="Still">What no pattern and no colour moves.</param>
     /// <param name="Parts">What moves on a picture, in its own units.</param>
-    private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts);
+    /// <param name="Reflected">What the sea mirrors.</param>
+    private sealed record Source(Dictionary<Motion, List<string>> Moving, List<string> Still, Dictionary<string, List<Place>> Parts, List<string>? Reflected = null);
 
     /// <param name="Right">See <see cref="AtlasPart"/>.</param>
     private sealed record Place(string Picture, float[] At, float Scale = 1, float[]? Right = null);

@@ -34,4 +34,10 @@ public enum Motion : byte
 
     /// <summary>Falls and vanishes, again and again.</summary>
     Drip,
+
+    /// <summary>Comes, passes slowly to its own right and goes, as the shadow of a cloud.</summary>
+    Drift,
+
+    /// <summary>The same over several times its own width, as a fish.</summary>
+    Swim,
 }

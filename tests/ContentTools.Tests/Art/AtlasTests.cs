@@ -32,11 +32,33 @@ public sealed class AtlasTests
         foreach (var name in new[] { "thing", "other" })
         {
             var place = sprites[name]!["rect"]!.AsArray();
-            Assert.Equal(SKColors.Red, page.GetPixel((int)place[0]! + 11, (int)place[1]! + 6));
+            var colour = page.GetPixel((int)place[0]! + 11, (int)place[1]! + 6);
+            Assert.True(colour is { Alpha: 255, Red: > 230, Green: < 60, Blue: < 60 }, $"{name} is no longer red: {colour}"); // the sun may tinge it
         }
 
         var shadow = sprites["thing-shadow"]!["rect"]!.AsArray();
         Assert.Equal(SKColors.Blue, page.GetPixel((int)shadow[0]! + 8, (int)shadow[1]! + 2));
+    }
+
+    [Theory]
+    [InlineData(30, false, 0, 0)] // low: only the shadow that was painted
+    [InlineData(260, false, 1, 1)] // it falls to the lower right
+    [InlineData(260, true, 0, 1)] // the water shows it below
+    public void What_stands_high_throws_a_long_shadow_or_is_mirrored(int height, bool isAfloat, int growsToRight, int growsBelow)
+    {
+        var mast = $"""
+            <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 300" width="100" height="300" data-anchor="50 290" data-cells="1 1">
+            <g id="shadow"><rect x="40" y="250" width="20" height="10" fill="#0000ff"/></g>
+            <rect x="40" y="{260 - height}" width="20" height="{height}" fill="#ff0000"/></svg>
+            """;
+        using var content = new ContentSandbox(new WorldAtlas()).With("art/world/mast.svg", mast)
+            .With("art/world/motion.json", $$"""{ "moving": {}, "still": [], "parts": {}, "reflected": [{{(isAfloat ? "\"mast\"" : "")}}] }""");
+        Assert.Equal(0, content.Build());
+
+        var shadow = content.Read("world/world.json")["sprites"]!["mast-shadow"]!;
+        var (rect, pivot, scale) = (shadow["rect"]!.AsArray(), shadow["pivot"]!.AsArray(), (float)shadow["pixelsPerUnit"]! / WorldSprites.PixelsPerUnit);
+        var (right, bottom) = (50 + ((1 - (float)pivot[0]!) * (int)rect[2]! / scale), 290 + ((float)pivot[1]! * (int)rect[3]! / scale));
+        Assert.Equal((growsToRight, growsBelow), (right > 100 ? 1 : 0, bottom > 290 ? 1 : 0));
     }
 
     [Fact]

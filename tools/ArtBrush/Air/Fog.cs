@@ -1,13 +1,13 @@
 namespace BrindleCove.ArtBrush.Air;
 
 /// <summary>
-/// The clouds over unknown land: big puffs that melt into one another, white inside, blue only below and round each where it covers the
-/// next. The deep ones lie over those at the rim and are paler, so that a bank has its shape where it ends and is calm in the middle.
+/// The clouds over unknown land: big puffs that melt into one another, lit from above and lilac below, round each where it covers the
+/// next. The deep ones lie over those at the rim in one quiet middle tone, so that only the edge of a bank shines.
 /// </summary>
 internal static class Fog
 {
-    private static readonly string[] Rim = ["#ffffff", "#ffffff", "#ffffff", "#f5f9ff", "#d3e1fa", "#a3bfee"];
-    private static readonly string[] Deep = ["#ffffff", "#ffffff", "#ffffff", "#fcfdff", "#f3f7fe", "#e6eefc"];
+    private static readonly string[] Rim = ["#fffefa", "#fdfbff", "#eceaff", "#d0d4fa", "#aebaf0", "#8c9fe2"];
+    private static readonly string[] Deep = ["#dfe1fc", "#d4d7fa", "#c9cef7", "#bfc6f3", "#b5beee", "#acb6e9"];
 
     /// <summary>The lobes of a puff, as shares of its size. They lie in one light, so that only its outline shows them.</summary>
     private static readonly (double X, double Y, double Size)[] Lobes = [(0, .08, .86), (-.46, .06, .56), (.5, .1, .52), (-.2, -.3, .6), (.32, -.2, .56)];
@@ -22,6 +22,9 @@ internal static class Fog
         ["fog-deep-1"] = () => Bank(6, (206, 138, 112), (372, 168, 106), (196, 210, 106)),
         ["fog-deep-2"] = () => Bank(7, (326, 138, 112), (150, 168, 108), (330, 210, 108)),
         ["fog-deep-3"] = () => Bank(8, (262, 144, 124), (128, 202, 88), (352, 212, 104)),
+        ["fog-veil-1"] = () => Veil(9, (150, 60, 96), (84, 74, 60), (216, 72, 66)),
+        ["fog-veil-2"] = () => Veil(10, (120, 66, 84), (200, 58, 84), (160, 82, 70)),
+        ["fog-shade"] = Shade,
     };
 
     private static Picture Cloud(int seed, params (double X, double Y, double Size)[] puffs)
@@ -31,7 +34,7 @@ internal static class Fog
         {
             foreach (var (x, y, size) in puffs) p.Path(p.Blob(new(x + 10, y + 26), size, size * .84, 12, .04), "#5d86c4");
         });
-        Puffs(p, puffs, Rim, "#a9c2ed", 5);
+        Puffs(p, puffs, Rim, "#a5b3f2", 5);
         return p;
     }
 
@@ -39,8 +42,27 @@ internal static class Fog
     private static Picture Bank(int seed, params (double X, double Y, double Size)[] puffs)
     {
         var p = New(seed);
-        p.Group(p.Blur(14), () => p.Path(p.Blob(new(260, 180), 232, 128, 12, .03), "#ffffff"));
-        Puffs(p, puffs, Deep, "#dfe9fa", 11);
+        p.Group(p.Blur(14), () => p.Path(p.Blob(new(260, 180), 232, 128, 12, .03), "#c4caf6"));
+        Puffs(p, puffs, Deep, "#a8b2ea", 11);
+        return p;
+    }
+
+    /// <summary>Drifts over the banks. It is shown at several times its size.</summary>
+    private static Picture Veil(int seed, params (double X, double Y, double Size)[] wisps)
+    {
+        var p = new Picture(300, 140, 1, 1, seed) { Anchor = new(150, 70) };
+        p.Group($"opacity=\"0.4\" {p.Blur(9)}", () =>
+        {
+            foreach (var (x, y, size) in wisps) p.Path(p.Blob(new(x, y), size, size * .22, 12, .1), "#ffffff");
+        });
+        return p;
+    }
+
+    /// <summary>What a bank throws on the land before it.</summary>
+    private static Picture Shade()
+    {
+        var p = new Picture(260, 160, 1, 1, 11) { Anchor = new(130, 80) };
+        p.Path(p.Blob(new(130, 80), 96, 52, 12, .04), Palette.Shade, $"opacity=\"0.34\" {p.Blur(11)}");
         return p;
     }
 

@@ -55,6 +55,8 @@ internal sealed class MotionTable
         Motion.Surf => 5.5,
         Motion.Swell => 6.5,
         Motion.Wheel => 12,
+        Motion.Drift => 110,
+        Motion.Swim => 26,
         _ => 1.3,
     };
 
@@ -65,7 +67,7 @@ internal sealed class MotionTable
         Motion.Glow => (Flicker(turn), 0.82f + (0.18f * Flicker(turn))),
         Motion.Smoke => (turn, MathF.Min(turn * 5, 1) * (1 - turn)),
         Motion.Surf => (Soft(MathF.Min(turn / 0.6f, 1)) - (0.3f * Soft(MathF.Max(turn - 0.6f, 0) / 0.4f)), MathF.Min(turn * 3.5f, 1) * Soft(MathF.Min((1 - turn) * 2.2f, 1))),
-        Motion.Swell => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
+        Motion.Swell or Motion.Drift or Motion.Swim => ((2 * turn) - 1, Soft(1 - MathF.Abs((2 * turn) - 1))),
         Motion.Wheel => (Wave(turn), Wave(turn + 0.25f)),
         Motion.Drip => (turn * turn, MathF.Min(turn * 5, 1) * Soft(MathF.Min((1 - turn) * 4, 1))),
         _ => (Wave(turn), 1),

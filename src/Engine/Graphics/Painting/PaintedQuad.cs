@@ -98,12 +98,14 @@ internal struct PaintedQuad
             Motion.Smoke => ((up * 1.6f) + (across * 0.5f), across * 0.9f, up * 0.9f),
             Motion.Surf => (Vector2.Normalize(up) * Run, default, default),
             Motion.Swell => (across * 0.3f, default, default),
+            Motion.Drift => (across * 0.6f, default, default),
+            Motion.Swim => (across * 2.4f, default, default),
             Motion.Drip => (up * -Fall, default, default),
             _ => (default(Vector2), up, -across), // of a wheel; within its own sides, so that one that is seen from aslant stays in its shape
         };
         var (rising, falling) = ((alongAcross + alongUp) / 2, (alongAcross - alongUp) / 2);
         Way = Join(shift - falling, shift + rising, shift + falling, shift - rising);
-        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip;
+        Fades = motion is Motion.Glow or Motion.Smoke or Motion.Surf or Motion.Swell or Motion.Drip or Motion.Drift or Motion.Swim;
         Turns = motion == Motion.Wheel;
 
         // Neighbours lean nearly alike, so that the wind runs over the field; all else minds only itself.

@@ -17,7 +17,13 @@ public sealed class LighthouseInstaller : FeatureInstaller
         var item = b.NewRestorable(row);
         item.AddBehaviour<LightHouseBehaviour>();
         var lamp = item.AddBehaviour<VisualStateItemBehaviour>();
-        foreach (var look in row.Fields.GetProperty("looks").EnumerateArray()) lamp.VisualRoots.Add(AddLight(b, item, look.GetString()!));
+        foreach (var look in row.Fields.GetProperty("looks").EnumerateArray())
+        {
+            var light = AddLight(b, item, look.GetString()!);
+            if (lamp.VisualRoots.Count > 0) light.Add<LampBeams>().Stage = lamp.VisualRoots.Count;
+            lamp.VisualRoots.Add(light);
+        }
+
         return item;
     });
 

@@ -8,6 +8,9 @@ internal sealed class CloudPlace(Vector2I cell)
     private const float CloudCells = 4;
     private const float SmallestScale = 0.9f;
     private const float LargestScale = 1.25f;
+    private const float VeilScale = 2.6f;
+    private const int BanksForVeil = 3;
+    private const float ShadeScale = 2.4f;
 
     /// <summary>The same in every run: a map keeps its clouds.</summary>
     private readonly uint _look = Mix(((uint)cell.X * 73856093) ^ ((uint)cell.Y * 19349663));
@@ -44,6 +47,15 @@ internal sealed class CloudPlace(Vector2I cell)
 
     public Quad Rim(Sprite?[] sprites, float delay) => Draw(sprites, WasFoggy, IsFoggy, delay);
     public Quad Deep(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay);
+
+    /// <summary>One bank in so many has a veil of its own drifting over it.</summary>
+    public bool HasVeil => HasDeep && _look % BanksForVeil == 0;
+
+    public Quad Veil(Sprite?[] sprites, float delay) => Draw(sprites, WasDeep, IsDeep, delay) with { Scale = VeilScale * Scale, FlipX = true };
+
+    /// <summary>The shadow of the fog falls to its lower right.</summary>
+    public Quad Shade(Sprite? sprite, float delay) =>
+        new(new(cell.X + 0.5f, 0, cell.Y - 1.5f), WasFoggy ? sprite : null, IsFoggy ? sprite : null) { Scale = ShadeScale, Delay = delay };
 
     /// <summary>Which of several pictures hangs here.</summary>
     public int Choose(int pictures) => (int)(_look % pictures);

@@ -17,6 +17,10 @@ public sealed class CloudsController : Manager
 
     public static readonly string[] RimSprites = ["fog-1", "fog-2", "fog-3", "fog-4", "fog-5"];
     public static readonly string[] DeepSprites = ["fog-deep-1", "fog-deep-2", "fog-deep-3"];
+    private static readonly string[] VeilSprites = ["fog-veil-1", "fog-veil-2"];
+
+    /// <summary>Over all that stands on the map, and still below the fog.</summary>
+    private const int BelowFog = -1;
 
     [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
@@ -26,9 +30,13 @@ public sealed class CloudsController : Manager
     private readonly CloudField _field = new();
     private readonly Sprite?[] _rimSprites = new Sprite?[RimSprites.Length];
     private readonly Sprite?[] _deepSprites = new Sprite?[DeepSprites.Length];
+    private readonly Sprite?[] _veilSprites = new Sprite?[VeilSprites.Length];
+    private readonly Sprite?[] _shadeSprite = new Sprite?[1];
     private readonly List<Action?> _transitionCompleteCallbacks = [];
     private readonly List<Quad> _quads = [];
-    private QuadMesh _mesh = null!; // both made by OnCreate
+    private QuadMesh _mesh = null!; // all made by OnCreate
+    private QuadMesh _shade = null!;
+    private FogShapes _shapes = null!;
     private PlaneCollider _ground = null!;
     private Tweener? _transitionTweener;
 
@@ -42,6 +50,7 @@ public sealed class CloudsController : Manager
     {
         _mesh.Tint = cloudTint;
         _field.Lay(CloudRect);
+        _shapes.Find(_mapPlacementDataManager.GetActiveMapDataModel()!);
         CountTiles();
         _field.Settle();
         ShowQuads();
@@ -52,7 +61,7 @@ public sealed class CloudsController : Manager
     {
         _field.Settle();
         CountTiles();
-        _mesh.Transition = 0;
+        ShowTransition(0);
         ShowQuads();
     }
 
@@ -63,7 +72,7 @@ public sealed class CloudsController : Manager
     {
         if (!unionCallback || !_transitionCompleteCallbacks.Contains(onComplete)) _transitionCompleteCallbacks.Add(onComplete);
         _transitionTweener?.Kill();
-        _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, share => _mesh.Transition = share)
+        _transitionTweener = Tween.Value(0f, 1f, MapConstants.CLOUD_ANIMATION_DURATION, ShowTransition)
             .Eased(Ease.Linear).OnComplete(EndTransition);
     }
 
@@ -73,6 +82,8 @@ public sealed class CloudsController : Manager
     {
         _field.Lay(default);
         _mesh.SetQuads([]);
+        _shade.SetQuads([]);
+        _shapes.Clear();
         _ground.Areas = [];
     }
 
@@ -80,6 +91,9 @@ public sealed class CloudsController : Manager
     {
         _mesh = new SceneObject("Clouds", Transform).Add<QuadMesh>();
         _mesh.SortingLayer = MapLayers.Cloud;
+        _shade = new SceneObject("CloudShade", Transform).Add<QuadMesh>();
+        (_shade.SortingLayer, _shade.Order) = (MapLayers.Cloud, BelowFog);
+        _shapes = new SceneObject("FogShapes", Transform).Add<FogShapes>();
         var touch = _mesh.Object.Add<GroundCollider>();
         _ground = _mesh.Object.Add<PlaneCollider>();
         _ground.DrawnBy = _mesh;
@@ -91,6 +105,8 @@ public sealed class CloudsController : Manager
     {
         LoadSprites(RimSprites, _rimSprites);
         LoadSprites(DeepSprites, _deepSprites);
+        LoadSprites(VeilSprites, _veilSprites);
+        LoadSprites(["fog-shade"], _shadeSprite);
         yield return WaitForAssets();
     }
 
@@ -116,9 +132,19 @@ public sealed class CloudsController : Manager
         _ground.Areas = _tiles.ThickAreas();
     }
 
+    private void ShowTransition(float share) => (_mesh.Transition, _shade.Transition, _shapes.Transition) = (share, share, share);
+
     private void ShowQuads()
     {
         var delays = DelaysOfOpening();
+        _quads.Clear();
+        foreach (var place in _field.Places)
+        {
+            if (place.HasRim) _quads.Add(place.Shade(_shadeSprite[0], DelayOf(place)));
+        }
+
+        _shade.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));
+        _shapes.Show(_field);
         _quads.Clear();
         foreach (var place in _field.Places)
         {
@@ -129,6 +155,11 @@ public sealed class CloudsController : Manager
         foreach (var place in _field.Places)
         {
             if (place.HasDeep) _quads.Add(place.Deep(_deepSprites, DelayOf(place)));
+        }
+
+        foreach (var place in _field.Places)
+        {
+            if (place.HasVeil) _quads.Add(place.Veil(_veilSprites, DelayOf(place)));
         }
 
         _mesh.SetQuads(System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_quads));

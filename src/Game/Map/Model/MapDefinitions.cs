@@ -20,6 +20,12 @@ public sealed class MapDefinitions : IJsonOnDeserialized
     public RectI CloudRect { get; set; }
     public Color CloudColor { get; set; } = Color.White;
 
+    /// <summary>The light of the sun. The fourth number says how strong it is.</summary>
+    public Color SunColor { get; set; } = Color.Clear;
+
+    /// <summary>What the colours are multiplied by on the side away from the sun.</summary>
+    public Color AirColor { get; set; } = Color.White;
+
     /// <summary>Where every walk begins: the reachable area grows from here, lost characters are put here.</summary>
     public Vector2I GridPivot { get; set; }
 

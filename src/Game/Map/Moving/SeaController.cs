@@ -15,6 +15,10 @@ public sealed class SeaController : Manager
     private static readonly string[] SurfSprites = ["surf-1", "surf-2", "surf-3"];
     private static readonly string[] SwellSprites = ["swell-1", "swell-2"];
 
+    /// <summary>In the place of one swell in so many something lives.</summary>
+    private const int SwellsForLife = 5;
+    private static readonly string[] LifeSprites = ["sea-shoal", "sea-turtle", "sea-gull-shade"];
+
     private readonly Dictionary<string, Sprite> _sprites = [];
     private QuadMesh _mesh = null!; // made by OnCreate
 
@@ -30,7 +34,7 @@ public sealed class SeaController : Manager
 
     protected override IEnumerator PreloadAssets()
     {
-        foreach (var name in SurfSprites.Concat(SwellSprites))
+        foreach (var name in SurfSprites.Concat(SwellSprites).Concat(LifeSprites))
         {
             LoadAsset<Sprite>(Atlas, name, sprite =>
             {
@@ -49,7 +53,9 @@ public sealed class SeaController : Manager
 
     private void LoadWaves(string mapIndex) => LoadAsset<SeaWaves>(BundleHelper.GetSeaBundleName(mapIndex), SeaWaves.Name, waves =>
     {
-        if (waves != null) _mesh.SetQuads([.. Quads(waves.Swell, SwellSprites), .. Quads(waves.Surf, SurfSprites)]);
+        if (waves == null) return;
+        var sea = waves.Swell.Index().ToLookup(place => place.Index % SwellsForLife == 0, place => place.Item);
+        _mesh.SetQuads([.. Quads([.. sea[true]], LifeSprites), .. Quads([.. sea[false]], SwellSprites), .. Quads(waves.Surf, SurfSprites)]);
     });
 
     private IEnumerable<Quad> Quads(IReadOnlyList<SeaWave> waves, string[] names)

@@ -11,6 +11,9 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
 {
     public const string ShadowEnding = "-shadow";
 
+    /// <summary>What is higher than this share of its width stands: mirrored, it still has its shadow on the side away from the sun.</summary>
+    private const float StandingShape = 0.85f;
+
     public SpriteRenderer Renderer => renderer;
 
     public void Fit(MapItemDefinition definition, Func<SpriteNameAtlasTuple, Sprite?> sprites)
@@ -18,6 +21,7 @@ public sealed class MapItemPicture(SpriteRenderer renderer, SpriteRenderer shado
         var name = Choose(names, definition);
         renderer.Sprite = sprites(new(name, atlas));
         shadow.Sprite = sprites(new(name + ShadowEnding, atlas));
+        shadow.FlipX = definition.Flipped && renderer.Sprite is { Area: var area } && area.Height > area.Width * StandingShape;
     }
 
     /// <summary>The one that stands in this place.</summary>

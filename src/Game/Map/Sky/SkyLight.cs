@@ -1,0 +1,74 @@
+using BrindleCove.Game.Map.Scene;
+using SkiaSharp;
+
+namespace BrindleCove.Game.Map.Sky;
+
+/// <summary>
+/// A low sun beyond the upper left corner of the view: warm light spreads from there, and towards the other corner the air turns cool.
+/// Both are one rectangle each, in ways of blending that cost a graphics card nothing.
+/// </summary>
+public sealed class SkyLight : CustomRenderer
+{
+    /// <summary>Over the fog, below the night and the bubbles.</summary>
+    private const int OverFog = -110;
+
+    /// <summary>As shares of the view's width and height.</summary>
+    private static readonly SKPoint Sun = new(-0.06f, -0.16f);
+    private const float Reach = 1.5f;
+
+    /// <summary>From the sun outwards: how strong the light is, how much it colours things, and how cool the air is.</summary>
+    private static readonly float[] Brightness = [0.4f, 0.2f, 0.07f, 0.01f, 0];
+    private static readonly float[] Warmth = [0.2f, 0.15f, 0.07f, 0, 0];
+    private static readonly float[] Coolness = [0, 0, 0, 0.4f, 1];
+    private static readonly float[] Steps = [0, 0.25f, 0.5f, 0.75f, 1];
+
+    /// <summary>Rays between which the light is a little weaker, as shares of a whole turn.</summary>
+    private static readonly float[] Rays = [0, 0.035f, 0.055f, 0.08f, 0.1f, 0.13f, 0.15f, 0.175f, 0.2f, 0.25f];
+    private const float Gap = 0.8f;
+
+    /// <summary>Light over water is never quite golden, or the sea would turn grey.</summary>
+    private static readonly Color Haze = new(0.3f, 1, 0.72f);
+
+    private readonly SKPaint _light = new() { BlendMode = SKBlendMode.Screen };
+    private readonly SKPaint _tone = new() { BlendMode = SKBlendMode.Modulate };
+
+    /// <summary>Gives the sky other colours. Of the sun, the fourth number says how strong it is.</summary>
+    public void Show(Color sun, Color air)
+    {
+        var haze = Color.Lerp(sun, Haze, 0.5f);
+        using var glow = Round(i => Color.Lerp(Color.Black, haze, Brightness[i] * sun.A).WithAlpha(1));
+        using var rays = SKShader.CreateSweepGradient(Sun, [.. Rays.Select((_, i) => i % 2 == 0 ? SKColors.White : Shade(Gap))], Rays);
+        var tone = Round(i => Color.Lerp(Color.Lerp(Color.White, sun, Warmth[i] * sun.A), air, Coolness[i]).WithAlpha(1));
+        _light.Shader?.Dispose();
+        _tone.Shader?.Dispose();
+        _light.Shader = SKShader.CreateCompose(glow, rays, SKBlendMode.Modulate);
+        _tone.Shader = tone;
+    }
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        (SortingLayer, Order, Area) = (MapLayers.MapUI, OverFog, new(-500, -500, 1000, 1000));
+    }
+
+    protected override void OnDestroy()
+    {
+        _light.Dispose();
+        _tone.Dispose();
+    }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        var view = canvas.LocalClipBounds;
+        canvas.Translate(view.Left, view.Top);
+        canvas.Scale(view.Width, view.Height);
+        canvas.DrawRect(0, 0, 1, 1, _tone);
+        canvas.DrawRect(0, 0, 1, 1, _light);
+    }
+
+    /// <summary>A colour for each of the steps from the sun outwards.</summary>
+    private static SKShader Round(Func<int, Color> colour) =>
+        SKShader.CreateRadialGradient(Sun, Reach, [.. Steps.Select((_, i) => new SKColor(colour(i).ToArgb()))], Steps, SKShaderTileMode.Clamp);
+
+    private static SKColor Shade(float value) => new((byte)(255 * value), (byte)(255 * value), (byte)(255 * value));
+}
