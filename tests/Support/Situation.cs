@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 
 namespace BrindleCove.Support;
 

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Bank;
-using BrindleCove.Game.Bank.Popup;
-using BrindleCove.Game.Payments.Popup;
-using BrindleCove.Game.Payments.Store;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;

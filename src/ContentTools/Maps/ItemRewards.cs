@@ -4,7 +4,7 @@ using BrindleCove.ContentTools.Build;
 using BrindleCove.ContentTools.Collections;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Quests.Story;

@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Core.Files;
-using BrindleCove.Game.Payments;
+using BrindleCove.Game.Shop.Payments;
 using WirePackage = BrindleCove.Framework.Backend.Services.PaymentService.Package;
 
 namespace BrindleCove.ContentTools.Resources;

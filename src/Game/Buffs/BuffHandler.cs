@@ -2,7 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Buffs;
 

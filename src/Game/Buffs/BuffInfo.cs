@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Buffs;
 

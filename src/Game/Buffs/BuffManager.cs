@@ -2,11 +2,11 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Buffs;
 

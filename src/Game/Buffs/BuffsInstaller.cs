@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buffs.Events;
 using BrindleCove.Game.Buffs.Player;
 using BrindleCove.Game.Buffs.Workshops;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buffs;
 

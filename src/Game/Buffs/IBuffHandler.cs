@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Buffs;

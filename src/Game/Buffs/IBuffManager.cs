@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.HudShortcuts;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Buildings;

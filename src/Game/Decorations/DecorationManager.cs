@@ -3,18 +3,18 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Decorations.Slots;
-using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Decorations;
 

@@ -1,7 +1,7 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Decorations.Slots;
-using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Decorations;
 

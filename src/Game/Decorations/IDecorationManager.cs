@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Decorations.Slots;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Decorations;

@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Exchange.Commits;
@@ -6,8 +8,6 @@ using BrindleCove.Game.Economy.Exchange.Handlers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.UnlimitedTypes;
-using BrindleCove.Game.Moments;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Economy;
 

@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Core.Signals;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -13,8 +15,6 @@ using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
-using BrindleCove.Game.Features;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy;
 

@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Encounters.Popup;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;

@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Encounters.Popup;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
 

@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Expeditions;

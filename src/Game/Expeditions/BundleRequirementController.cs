@@ -4,8 +4,8 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Scripts;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 

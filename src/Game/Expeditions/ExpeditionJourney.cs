@@ -2,14 +2,14 @@ using System.Collections;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Voyages;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Expeditions;
 

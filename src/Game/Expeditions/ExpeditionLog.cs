@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 

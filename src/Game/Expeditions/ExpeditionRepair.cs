@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions;
 

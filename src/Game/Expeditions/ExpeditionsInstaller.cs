@@ -1,8 +1,8 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Expeditions.Voyages;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Expeditions;

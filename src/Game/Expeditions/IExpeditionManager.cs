@@ -1,6 +1,6 @@
 using System.Collections;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions;

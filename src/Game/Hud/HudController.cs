@@ -1,4 +1,4 @@
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Hud;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Haptics;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Hud.Tweens.Targets;

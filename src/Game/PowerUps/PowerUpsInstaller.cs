@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.PowerUps.Hud;

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Core.Stability;
 using BrindleCove.Framework.Ui;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Start.MainScene;
 using BrindleCove.Game.Start.Preloading;

@@ -2,8 +2,8 @@ using System.Globalization;
 using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Start;
 

@@ -7,12 +7,12 @@ using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Reminders;
-using BrindleCove.Game.StandIns;
 
 namespace BrindleCove.Game.Start;
 

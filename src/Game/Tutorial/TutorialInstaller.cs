@@ -1,6 +1,6 @@
-using BrindleCove.Game.Cheats;
-using BrindleCove.Game.Features;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Tutorial.Lessons;
 using BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 using BrindleCove.Game.Tutorial.Lessons.Home;

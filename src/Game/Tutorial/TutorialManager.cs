@@ -1,9 +1,9 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Navigation.Reachability;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start.MainScene;

@@ -3,11 +3,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Bank;
-using BrindleCove.Game.Bank.Popup;
-using BrindleCove.Game.Payments;
-using BrindleCove.Game.Payments.Popup;
-using BrindleCove.Game.Payments.Store;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Bank;

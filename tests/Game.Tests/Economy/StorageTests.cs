@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -12,7 +13,6 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Economy;
 

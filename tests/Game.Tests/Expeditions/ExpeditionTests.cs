@@ -1,7 +1,7 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tests.Map;
 using BrindleCove.Support.Saves;

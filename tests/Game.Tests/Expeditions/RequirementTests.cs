@@ -2,7 +2,7 @@ using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 using static BrindleCove.Framework.Content.Bundles.RequirementType;
 
 namespace BrindleCove.Game.Tests.Expeditions;

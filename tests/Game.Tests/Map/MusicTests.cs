@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tests.Map;
 

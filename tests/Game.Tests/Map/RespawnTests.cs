@@ -1,6 +1,6 @@
 using System.IO.Compression;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;

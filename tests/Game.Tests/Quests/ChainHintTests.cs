@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;

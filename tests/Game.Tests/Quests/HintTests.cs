@@ -1,15 +1,15 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank.Popup;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Quests;

@@ -2,7 +2,7 @@ using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Cameras;

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Farewell;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Quests.Tasks.Trade;
 

@@ -2,13 +2,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.SeasonPass;
-using BrindleCove.Game.Social;
-using BrindleCove.Game.StandIns;
-using BrindleCove.Game.Tournaments;
 
 namespace BrindleCove.Game.Tests.Start;
 

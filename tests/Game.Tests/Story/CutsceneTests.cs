@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Levels.Popup;
@@ -10,7 +11,6 @@ using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Cutscenes.Queue;
 using BrindleCove.Game.Story.Night;

@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Characters.LastStates;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Tests.Story;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;

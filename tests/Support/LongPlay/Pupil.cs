@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;

@@ -1,5 +1,5 @@
 using BrindleCove.ContentTools.Maps;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;

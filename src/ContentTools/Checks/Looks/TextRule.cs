@@ -1,7 +1,7 @@
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using BrindleCove.ContentTools.Build;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;

@@ -4,7 +4,7 @@ using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Claimables;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;

@@ -3,7 +3,7 @@ using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Sail;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;

@@ -1,5 +1,5 @@
-using BrindleCove.Game.Deeds;
-using static BrindleCove.Game.Deeds.TaskParameterConstants;
+using BrindleCove.Game.Common.Deeds;
+using static BrindleCove.Game.Common.Deeds.TaskParameterConstants;
 
 namespace BrindleCove.ContentTools.Checks.Story;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.ContentTools.Checks.Tables;
 

@@ -1,8 +1,8 @@
 using System.Globalization;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buffs.Player;
 

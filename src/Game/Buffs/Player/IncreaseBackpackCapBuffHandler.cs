@@ -1,5 +1,5 @@
 using System.Globalization;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Storage;
 
 namespace BrindleCove.Game.Buffs.Player;

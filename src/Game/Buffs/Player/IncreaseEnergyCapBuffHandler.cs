@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 

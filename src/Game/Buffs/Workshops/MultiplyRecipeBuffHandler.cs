@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Tasks;

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Timed;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;

@@ -4,18 +4,18 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Animals;
 

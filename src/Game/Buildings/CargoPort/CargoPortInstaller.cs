@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.CargoPort;
 

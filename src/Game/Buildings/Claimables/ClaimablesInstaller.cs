@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Claimables.OnMap;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Claimables;
 

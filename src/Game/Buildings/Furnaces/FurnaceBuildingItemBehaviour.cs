@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.Game.Tutorial;
 

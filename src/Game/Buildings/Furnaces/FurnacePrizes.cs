@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Tutorial;

@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Furnaces;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Looks;
 

@@ -4,8 +4,8 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 

@@ -5,11 +5,11 @@ using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Buildings.HudShortcuts;
 

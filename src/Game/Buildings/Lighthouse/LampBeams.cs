@@ -1,6 +1,6 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Buildings.Lighthouse;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Merchant.OnMap;
 using BrindleCove.Game.Buildings.Merchant.Popup;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 

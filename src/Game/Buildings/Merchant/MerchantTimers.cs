@@ -1,4 +1,4 @@
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Buildings.Merchant;
 

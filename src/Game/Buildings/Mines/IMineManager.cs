@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;

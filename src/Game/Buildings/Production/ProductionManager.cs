@@ -6,18 +6,18 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Quitting;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Storage;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation.Reachability;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Production;
 

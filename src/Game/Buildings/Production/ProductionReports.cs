@@ -2,7 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Tasks;

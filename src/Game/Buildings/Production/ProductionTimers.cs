@@ -1,7 +1,7 @@
 using System.Globalization;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Production;
 

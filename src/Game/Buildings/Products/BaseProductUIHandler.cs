@@ -2,12 +2,12 @@ using System.Collections;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Buildings.Products;
 

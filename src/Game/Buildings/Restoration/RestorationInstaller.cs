@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration.Popup;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Restoration;
 

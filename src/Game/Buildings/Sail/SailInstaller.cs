@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Sail.Popup;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Buildings.Sail;

@@ -7,18 +7,18 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns.Popup;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
-using BrindleCove.Game.Timers;
-using BrindleCove.Game.Tournaments;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 

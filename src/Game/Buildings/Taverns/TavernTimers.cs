@@ -1,5 +1,5 @@
 using System.Globalization;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 

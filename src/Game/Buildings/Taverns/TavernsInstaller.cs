@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.Taverns;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Story.Guides;
 

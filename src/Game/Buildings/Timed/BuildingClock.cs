@@ -2,12 +2,12 @@ using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Buildings.Timed;
 

@@ -3,11 +3,11 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Timed;
 

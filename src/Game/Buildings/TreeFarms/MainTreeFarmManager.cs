@@ -1,18 +1,18 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Timed;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Unlocks;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Plants;
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.TreeFarms.Popup;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Buildings.TreeFarms;
 

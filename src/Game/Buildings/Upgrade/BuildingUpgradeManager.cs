@@ -1,7 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;

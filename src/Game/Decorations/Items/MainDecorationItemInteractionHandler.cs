@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Decorations.Items;
 

@@ -3,7 +3,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
@@ -11,6 +10,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Decorations.Popup;
 

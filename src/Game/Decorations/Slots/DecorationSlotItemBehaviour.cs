@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Decorations.Items;
 using BrindleCove.Game.Decorations.Popup;
 using BrindleCove.Game.Economy.Unlocks.Popup;
@@ -9,7 +10,6 @@ using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Decorations.Slots;

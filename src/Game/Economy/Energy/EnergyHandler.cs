@@ -2,9 +2,9 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange.Handlers;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Economy.Energy;
 

@@ -2,10 +2,10 @@ using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.UnlimitedTypes;
-using BrindleCove.Game.Timers;
 using static BrindleCove.Framework.Ui.Texts.Durations.CountdownRuleSystem;
 
 namespace BrindleCove.Game.Economy.Energy;

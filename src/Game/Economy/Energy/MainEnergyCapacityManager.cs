@@ -3,12 +3,12 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.Energy;

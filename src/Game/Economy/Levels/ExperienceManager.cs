@@ -2,9 +2,9 @@ using System.Collections;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Economy.Levels;
 

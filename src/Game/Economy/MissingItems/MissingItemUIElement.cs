@@ -2,10 +2,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.MissingItems;
 

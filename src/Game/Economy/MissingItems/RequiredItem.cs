@@ -2,9 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Economy.MissingItems;

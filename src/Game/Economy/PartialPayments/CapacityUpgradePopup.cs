@@ -4,10 +4,10 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Economy.PartialPayments;

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Bank;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Economy.PartialPayments;
 

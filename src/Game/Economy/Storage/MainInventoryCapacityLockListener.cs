@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Economy.Storage;

@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Common.Timers;
 
 namespace BrindleCove.Game.Economy.UnlimitedTypes;
 

@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -15,7 +15,7 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Tournaments;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 

@@ -2,10 +2,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Encounters.Popup;
 

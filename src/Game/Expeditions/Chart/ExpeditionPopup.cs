@@ -3,10 +3,10 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;

@@ -4,11 +4,11 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Expeditions.Chart;

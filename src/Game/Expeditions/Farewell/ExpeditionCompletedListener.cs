@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Expeditions.Farewell;

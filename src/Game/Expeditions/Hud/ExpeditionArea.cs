@@ -4,11 +4,11 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Farewell;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Cutscenes;
 

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions.Hud;
 

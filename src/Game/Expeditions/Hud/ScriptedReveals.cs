@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Quests.Story;
 

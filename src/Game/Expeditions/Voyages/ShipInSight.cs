@@ -2,6 +2,7 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
@@ -9,7 +10,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Expeditions.Voyages;
 

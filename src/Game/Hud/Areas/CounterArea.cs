@@ -2,8 +2,8 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 

@@ -2,12 +2,12 @@ using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 

@@ -5,12 +5,12 @@ using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Hud.Areas;
 

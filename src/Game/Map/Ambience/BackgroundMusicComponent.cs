@@ -1,8 +1,8 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Ambience;
 

@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -10,7 +11,6 @@ using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Ambience;
 

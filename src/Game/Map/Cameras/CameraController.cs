@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

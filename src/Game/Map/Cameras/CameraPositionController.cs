@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Haptics;
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Map.Cameras;
 

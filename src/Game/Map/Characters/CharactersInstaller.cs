@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Characters.Figures;
 using BrindleCove.Game.Map.Characters.Idling;
 using BrindleCove.Game.Map.Characters.Infos;

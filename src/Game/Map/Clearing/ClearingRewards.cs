@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud.Tweens;
@@ -7,7 +8,6 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Tournaments;
 
 namespace BrindleCove.Game.Map.Clearing;
 

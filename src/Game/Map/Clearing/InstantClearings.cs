@@ -2,8 +2,6 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
@@ -14,6 +12,8 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.PickOne;
 using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Map.Clearing;
 

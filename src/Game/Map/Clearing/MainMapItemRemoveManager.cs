@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Clearing.Sequences;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Clearing;
 

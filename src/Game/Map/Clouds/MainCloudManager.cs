@@ -1,12 +1,12 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Clouds;
 

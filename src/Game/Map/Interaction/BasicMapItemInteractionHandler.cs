@@ -4,8 +4,9 @@ using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
@@ -15,7 +16,6 @@ using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.Story.Guides;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Interaction;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 
 namespace BrindleCove.Game.Map.Moving;
 

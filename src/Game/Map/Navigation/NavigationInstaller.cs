@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.Navigation.Reachability;
 

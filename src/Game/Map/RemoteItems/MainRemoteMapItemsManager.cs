@@ -2,6 +2,7 @@ using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
@@ -10,7 +11,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.Sorting;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.RemoteItems;
 

@@ -1,8 +1,8 @@
 using System.Collections;
-using BrindleCove.Game.Ads;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Timers;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Map.Respawn;
 

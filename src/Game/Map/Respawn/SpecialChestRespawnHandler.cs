@@ -1,11 +1,11 @@
 using System.Collections;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Map.Respawn;
 

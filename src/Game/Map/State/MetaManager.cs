@@ -1,6 +1,6 @@
 using System.Collections;
 using System.Globalization;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items.Looks;
 
 namespace BrindleCove.Game.Map.TimerItems;

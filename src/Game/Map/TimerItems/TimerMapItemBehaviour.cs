@@ -1,8 +1,8 @@
 using System.Collections;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Map.TimerItems;
 

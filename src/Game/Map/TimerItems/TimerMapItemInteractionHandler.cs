@@ -3,8 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
@@ -15,6 +14,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.PowerUps;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Map.TimerItems;
 

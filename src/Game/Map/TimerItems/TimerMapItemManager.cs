@@ -1,9 +1,9 @@
 using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Clearing;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Map.TimerItems;
 

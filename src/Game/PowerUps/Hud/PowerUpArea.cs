@@ -4,11 +4,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.PowerUps.Popup;
 using BrindleCove.Game.Quests.Story;
 

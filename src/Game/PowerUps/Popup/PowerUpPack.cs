@@ -2,11 +2,11 @@ using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 

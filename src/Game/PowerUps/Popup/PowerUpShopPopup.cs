@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.PowerUps.Popup;
 

@@ -6,7 +6,7 @@ using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Map.Items.Definitions;

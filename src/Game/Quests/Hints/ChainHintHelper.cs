@@ -1,14 +1,14 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Quests.Hints;

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items;
@@ -10,7 +11,6 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.SubItems;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Hints;
 

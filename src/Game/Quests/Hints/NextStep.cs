@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;

@@ -1,8 +1,8 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;

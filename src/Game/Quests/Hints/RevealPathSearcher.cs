@@ -1,4 +1,4 @@
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cells;
@@ -8,7 +9,6 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Navigation.Groups;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Hints;
 

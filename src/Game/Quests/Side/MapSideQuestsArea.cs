@@ -3,9 +3,9 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Side;
 

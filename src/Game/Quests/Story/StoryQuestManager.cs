@@ -3,12 +3,12 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Badges;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.Story;

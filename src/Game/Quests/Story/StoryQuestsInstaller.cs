@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Core.Signals;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
 
 namespace BrindleCove.Game.Quests.Tasks;
 

@@ -1,5 +1,5 @@
 using System.Collections;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Quests.Tasks;
 

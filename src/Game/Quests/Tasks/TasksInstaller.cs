@@ -1,5 +1,5 @@
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Features;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Quests.Hints;
 using BrindleCove.Game.Quests.Tasks.Clearing;
 using BrindleCove.Game.Quests.Tasks.Mending;

@@ -1,5 +1,5 @@
-using BrindleCove.Game.Features;
-using BrindleCove.Game.StandIns;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.StandIns;
 
 namespace BrindleCove.Game.Start.MainScene;
 

@@ -4,11 +4,11 @@ using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Side;
 using BrindleCove.Game.Quests.Story;
 

@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Features;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map;
 using BrindleCove.Game.Quests.List;

@@ -2,8 +2,8 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Features;
 
 namespace BrindleCove.Game.Start.MainScene;
 

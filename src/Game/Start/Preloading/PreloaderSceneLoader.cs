@@ -15,10 +15,10 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Moments;
-using BrindleCove.Game.Social;
-using BrindleCove.Game.Timers;
 
 namespace BrindleCove.Game.Start.Preloading;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 

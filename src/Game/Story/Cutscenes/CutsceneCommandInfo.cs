@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Text;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes;
 

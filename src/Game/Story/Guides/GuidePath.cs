@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Clouds;

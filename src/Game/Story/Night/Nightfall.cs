@@ -1,5 +1,6 @@
 using BrindleCove.Game.Buildings.Lighthouse;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Items;
@@ -8,7 +9,6 @@ using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Looks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Story.Night;
 

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Guides;

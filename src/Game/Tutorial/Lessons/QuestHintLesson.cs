@@ -1,7 +1,7 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;

@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buffs;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 

@@ -1,12 +1,12 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.Furnaces;
 using BrindleCove.Game.Buildings.Furnaces.Popup;
 using BrindleCove.Game.Buildings.Mines;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;

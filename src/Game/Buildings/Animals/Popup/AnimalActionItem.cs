@@ -2,9 +2,9 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Animals.Popup;
 
@@ -152,7 +152,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
 {
     private const int PressesBeforeBank = 4;
 
-    [Inject] private readonly Bank.IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
 
     private const double SecondsBetween = 1;
     private int _pressesWithout;
@@ -181,7 +181,7 @@ public sealed class AnimalSpecialFeedActionItem : AnimalActionItem
             return;
         }
         _pressesWithout = 0;
-        _bankPopupOpener.Open(Bank.BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
+        _bankPopupOpener.Open(BankPopupShowSource.AnimalFertilizer, Framework.Data.ScoreType.Gem);
     }
 
     protected override void BeginDrag()

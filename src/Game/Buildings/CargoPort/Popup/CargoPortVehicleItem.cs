@@ -3,9 +3,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 

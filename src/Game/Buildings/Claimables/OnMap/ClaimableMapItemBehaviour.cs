@@ -1,13 +1,13 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Claimables.Popup;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Claimables.OnMap;
 

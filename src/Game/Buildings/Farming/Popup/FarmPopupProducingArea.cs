@@ -1,7 +1,7 @@
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -15,7 +15,7 @@ public sealed class FarmPopupProducingArea : FertilizerArea
 
     protected override (int Item, int Count, int Seconds) Fertilizer => _farmManager.GetFertilizer();
     protected override string MissingText => "fertilizer_not_enough";
-    protected override Bank.BankPopupShowSource BankSource => Bank.BankPopupShowSource.FarmFertilizer;
+    protected override BankPopupShowSource BankSource => BankPopupShowSource.FarmFertilizer;
 
     public void Init(MapItem bed, FarmModel model)
     {

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Products;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 

@@ -7,9 +7,9 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 

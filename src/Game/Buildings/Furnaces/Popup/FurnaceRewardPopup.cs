@@ -4,10 +4,10 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Ads;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Furnaces.Popup;
 

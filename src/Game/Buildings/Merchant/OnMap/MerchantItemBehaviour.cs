@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Ads;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Merchant.OnMap;

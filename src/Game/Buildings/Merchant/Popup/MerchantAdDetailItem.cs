@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Ads;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 

@@ -1,8 +1,8 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Ads;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;

@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Hud;

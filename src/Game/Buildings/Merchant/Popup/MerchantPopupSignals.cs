@@ -1,5 +1,5 @@
-using BrindleCove.Game.Ads;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 

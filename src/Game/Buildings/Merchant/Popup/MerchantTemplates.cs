@@ -1,11 +1,11 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Ads;
-using BrindleCove.Game.Ads.Popup;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Buildings.Merchant.Popup;
 

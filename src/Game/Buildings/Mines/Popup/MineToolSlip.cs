@@ -2,13 +2,13 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Mines.Popup;
 

@@ -1,9 +1,9 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Hud.Tweens;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;

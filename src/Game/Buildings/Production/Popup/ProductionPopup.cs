@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;

@@ -1,12 +1,12 @@
 using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 

@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Widgets;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;

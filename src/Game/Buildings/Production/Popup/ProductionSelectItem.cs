@@ -2,7 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
 

@@ -3,12 +3,12 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Texts.Durations;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Upgrade;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Production.Popup;
 

@@ -1,7 +1,8 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Restoration.Popup;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.PartialPayments;
@@ -11,7 +12,6 @@ using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Guides;
 

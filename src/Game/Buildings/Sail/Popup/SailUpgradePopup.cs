@@ -5,7 +5,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
-using BrindleCove.Game.Bank;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.MissingItems;
@@ -16,7 +16,7 @@ using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
+using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Sail.Popup;

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Locks;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Items.Definitions;
 

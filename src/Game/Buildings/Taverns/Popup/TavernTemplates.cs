@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Cheats;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 

@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 

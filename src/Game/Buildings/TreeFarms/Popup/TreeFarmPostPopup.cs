@@ -7,11 +7,11 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Bank;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 

@@ -5,9 +5,9 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
-using BrindleCove.Game.Hints;
 
 namespace BrindleCove.Game.Economy.Storage.Popup;
 

@@ -1,13 +1,13 @@
 using System.Collections;
 using BrindleCove.Framework.Core.Collections;
 using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Characters.Infos;
 using BrindleCove.Game.Map.Characters.Movement;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 

@@ -1,5 +1,5 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Map.Characters.Views;
 

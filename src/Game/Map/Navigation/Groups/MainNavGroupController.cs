@@ -1,6 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Locks;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Cells;
 using BrindleCove.Game.Map.Clouds;

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
-using BrindleCove.Game.Events;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -8,7 +9,6 @@ using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.RemoteItems;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Map.State;
-using BrindleCove.Game.Moments;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Map.Navigation.Groups;

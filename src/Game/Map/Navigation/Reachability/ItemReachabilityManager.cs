@@ -1,8 +1,8 @@
 using System.Collections;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Encounters;
-using BrindleCove.Game.Hints;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;

@@ -1,6 +1,6 @@
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Events;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;

@@ -1,10 +1,10 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.State;
 using BrindleCove.Game.Map.SubItems;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Quests.Tasks.Clearing;
 

@@ -1,6 +1,6 @@
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Production;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Hints;
 

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Animals;
 using BrindleCove.Game.Buildings.Farming;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Quests.Tasks.Goods;

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Map.Items.Definitions;
 

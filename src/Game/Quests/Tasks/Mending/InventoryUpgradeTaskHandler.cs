@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Storage;
 
 namespace BrindleCove.Game.Quests.Tasks.Mending;

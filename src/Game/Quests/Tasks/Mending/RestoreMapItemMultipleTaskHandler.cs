@@ -1,7 +1,7 @@
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Restoration;
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.Events;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
 

@@ -1,5 +1,5 @@
 using BrindleCove.Game.Buildings.Upgrade;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
 

@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Navigation;

@@ -1,10 +1,10 @@
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Sail.Popup;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Story.Guides.Kinds;
 

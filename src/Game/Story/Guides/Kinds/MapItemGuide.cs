@@ -1,6 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
-using BrindleCove.Game.Hints;
+using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;

@@ -1,6 +1,6 @@
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Moments;
 
 namespace BrindleCove.Game.Tutorial.Lessons.FirstIsland;
 

@@ -1,5 +1,4 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Bank.Popup;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Hud;
@@ -8,6 +7,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.PowerUps;
 using BrindleCove.Game.PowerUps.Popup;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Tutorial.Overlay;
 
 namespace BrindleCove.Game.Tutorial.Lessons.Later;

@@ -1,7 +1,7 @@
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Decorations;
 using BrindleCove.Game.Decorations.Popup;
-using BrindleCove.Game.Deeds;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Expeditions.Hud;
 using BrindleCove.Game.Map.Model;

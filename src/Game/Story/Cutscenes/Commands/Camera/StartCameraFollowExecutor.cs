@@ -1,4 +1,4 @@
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 

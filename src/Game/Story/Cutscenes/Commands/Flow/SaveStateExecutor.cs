@@ -1,5 +1,5 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Deeds;
+using BrindleCove.Game.Common.Deeds;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

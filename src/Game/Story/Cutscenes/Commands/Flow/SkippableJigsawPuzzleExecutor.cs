@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Deeds;
-using BrindleCove.Game.MiniGames;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Merge;
 
 namespace BrindleCove.Game.Story.Cutscenes.Commands.Flow;
 

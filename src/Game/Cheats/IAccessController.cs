@@ -1,7 +1,0 @@
-namespace BrindleCove.Game.Cheats;
-
-/// <summary>Decides who may use the makers' tools.</summary>
-public interface IAccessController
-{
-    bool IsCheatAllowed(string cheatType);
-}

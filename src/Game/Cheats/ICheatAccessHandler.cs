@@ -1,7 +1,0 @@
-namespace BrindleCove.Game.Cheats;
-
-/// <summary>Switches one type of tools on and off; it carries a <see cref="CheatTypeAttribute"/>.</summary>
-public interface ICheatAccessHandler
-{
-    bool CanAccess();
-}

@@ -1,0 +1,17 @@
+namespace BrindleCove.Game.Common.Access;
+
+/// <summary>The gate before the makers' tools.</summary>
+// TODO The tools themselves. Testers change saves by hand until then.
+public sealed class CheatsInstaller : Installer
+{
+    public bool AllowEveryone { get; init; }
+
+    public override void InstallBindings()
+    {
+        Container.Bind<bool>().AsInstance(AllowEveryone).Id("Allow Everyone").OnlyInto<CheatManager>();
+        Container.Bind<bool>().AsInstance(AllowEveryone).Id("Allow Everyone").OnlyInto<CheatAccessController>();
+        Container.BindSelfAndInterfaces<CheatManager>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<CheatAccessController>().AsObject().Single().Eager();
+        Container.BindSelfAndInterfaces<InGameOverlayCheatAccessHandler>().AsObject().Single().Eager();
+    }
+}

@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Services.MessageService;
+
+namespace BrindleCove.Game.Common.Company;
+
+/// <summary>The player's letter box on the server: gifts, news of his clan and his orders, and what the people write who help players.</summary>
+public interface IMessageManager : IService
+{
+    /// <summary>New letters, oldest first.</summary>
+    event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
+
+    /// <summary>Looks into the box again and again.</summary>
+    void StartMessageSync();
+    void StopMessageSync();
+
+    /// <summary>Seconds between two looks.</summary>
+    float CheckMessagePeriod { get; set; }
+
+    /// <summary>Looks once, now.</summary>
+    void CheckMessages();
+
+    /// <summary>Those of a type that nobody has removed, oldest first.</summary>
+    IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type);
+
+    /// <summary>It has done its work: as soon as that is saved, nobody sees it again.</summary>
+    /// <param name="immediateCheck">Tells the server at once instead of at the next look.</param>
+    void RemoveMessage(WispMessageInfo messageInfo, bool immediateCheck);
+
+    /// <param name="targetWispAppId">The receiver's app user id.</param>
+    void Send(
+        WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<MIDResponse> callback, Action<ApiException> error);
+
+    /// <summary>Sends it, or keeps it until it can be sent.</summary>
+    /// <param name="isScheduled">Told whether it was kept.</param>
+    void SendOrSchedule(WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<bool> isScheduled);
+}

@@ -1,0 +1,27 @@
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Common.Features;
+
+/// <summary>
+/// Binds what a feature of the main scene consists of. It is found by itself: no list names it, and nothing depends on the
+/// order. What stands in for a missing feature gives way to it.
+/// </summary>
+public abstract class FeatureInstaller : Installer
+{
+    private static readonly IReadOnlyList<Type> Kinds =
+    [
+        .. GameTypes.All.Where(type => type.IsSubclassOf(typeof(FeatureInstaller))).OrderBy(type => type.FullName, StringComparer.Ordinal),
+    ];
+
+    /// <summary>New ones, since each works for one container.</summary>
+    public static IEnumerable<FeatureInstaller> All() => Kinds.Select(type => (FeatureInstaller)Activator.CreateInstance(type)!);
+
+    /// <summary>Called once, before the first scene: templates outlive a restart of the game.</summary>
+    public virtual void RegisterTemplates() { }
+
+    /// <summary>Called when the main scene is built, for what is always on the screen: buttons and counters.</summary>
+    public virtual void AddToHud(SceneBuilder b, HudController hud) { }
+
+    /// <summary>A service of the main scene. It starts by itself.</summary>
+    protected void BindService<T>() => Container.BindSelfAndInterfaces<T>().AsComponent().Single().Eager();
+}

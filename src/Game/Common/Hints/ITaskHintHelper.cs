@@ -1,0 +1,31 @@
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Common.Hints;
+
+/// <summary>Leads the player to what a task needs, or says in a sentence where it will come from.</summary>
+public interface ITaskHintHelper
+{
+    /// <summary>False: nothing is shown, so whoever has a button for hints hides it.</summary>
+    bool CanShowHints { get; }
+
+    void ShowPosition(string mapIndex, Vector2I cell);
+    void ShowExpedition(string mapIndex);
+    void ShowScoreItem(int scoreType);
+
+    /// <param name="resourceItemType">What is missing.</param>
+    /// <param name="mapIndex">Only there; none: anywhere.</param>
+    /// <param name="taskType">What shall be done with it.</param>
+    /// <param name="chain">What else the same building needs: then the player is led from one to the next.</param>
+    void ShowResourceItem(int resourceItemType, string? mapIndex = null, TaskType? taskType = null, ChainResourceHintData? chain = null);
+    void ShowDecorationItem(int decorationType, string? mapIndex = null);
+    void ShowDecorationSlot(string mapItemDefinitionId);
+    void ShowAnyClearableMapItem(string mapIndex);
+    void ShowMapItem(string mapIndex, MapItemType type, string subType, Func<MapItemDefinition, bool>? filter = null);
+    void ShowMapItem(string mapIndex, MapItemType type, string subType, string mapItemDefinitionId);
+
+    /// <summary>On any map. Without a subtype any of the kind will do.</summary>
+    void ShowMapItem(MapItemType type, string? subType, Func<MapItemDefinition, bool>? filter = null);
+    void ShowMapItem(IReadOnlyList<MapItemTypeTuple> kinds, string? mapIndex = null);
+    void ShowInventoryUpgrade();
+}

@@ -1,0 +1,12 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Common.Live;
+
+/// <summary>The contest of who clears most.</summary>
+public interface IEnergyLeaderboardManager : IOnlineEventHandler
+{
+    bool CanGainToken(MapItemType mapItemType);
+
+    /// <summary>0 when there is nothing to gain.</summary>
+    int GetTokenCountToGive(MapItemType mapItemType, int spendEnergy);
+}

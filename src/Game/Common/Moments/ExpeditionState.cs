@@ -1,0 +1,18 @@
+namespace BrindleCove.Game.Common.Moments;
+
+/// <summary>How far the player is with a map. The numbers stand in saves.</summary>
+public enum ExpeditionState
+{
+    /// <summary>Nobody has spoken of it yet.</summary>
+    None = 0,
+
+    /// <summary>Opened by the story, not yet visited.</summary>
+    Activated = 1,
+    Playing = 2,
+
+    /// <summary>The player has moved on; it stays open for a while.</summary>
+    Completed = 3,
+
+    /// <summary>Closed for good.</summary>
+    Finished = 4,
+}

@@ -1,0 +1,248 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.MessageService;
+using BrindleCove.Framework.Backend.Session;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Letters;
+
+/// <summary>
+/// Fetches the player's letters and keeps them in a file of their own. A letter that is deleted stays here, out of sight, until
+/// the backend has deleted it too.
+/// </summary>
+public sealed class MessageManager : Manager, IMessageManager
+{
+    private const int PageSize = 100;
+    private const string Session = "Session";
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IMessageExpireHandler _messageExpireHandler = null!;
+
+    private WispMessageInfoCollection _collection = new();
+    private string _savedText = "";
+    private MessagesSyncer _messagesSyncer = null!; // set by InitializeManager
+    private Routine? _polling;
+    private float _checkMessagePeriod = 60;
+    private bool _isSyncing;
+
+    public event Action<IReadOnlyList<WispMessageInfo>>? MessageArrived;
+    public event Action<WispMessageBase, string, WispMessageType>? MessageSent;
+    public event Action<WispMessageInfo>? MessageRemoved;
+
+    /// <summary>The box has been looked into since the game began.</summary>
+    public bool IsMessagesFetched { get; private set; }
+
+    public float CheckMessagePeriod
+    {
+        get => _checkMessagePeriod;
+        set
+        {
+            _checkMessagePeriod = value;
+            if (_polling == null) return;
+            StopMessageSync();
+            StartMessageSync();
+        }
+    }
+
+    protected override bool IsUseAssetLoader => false;
+
+    private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
+    private string DataPath => $"XML/Messages{_userManager.GetWispAppUID()}.json";
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _connectionManager, _dataManager];
+
+    public void StartMessageSync() => _polling ??= StartRoutine(CheckAgainAndAgain());
+
+    public void StopMessageSync()
+    {
+        _polling?.Stop();
+        _polling = null;
+    }
+
+    public IReadOnlyList<WispMessageInfo> GetMessages(WispMessageType type) =>
+        [.. _collection.Messages.Where(message => message.MessageType == type && message.State != MessageState.Deleted)];
+
+    /// <summary>What this friend and the player have written.</summary>
+    public IReadOnlyList<WispMessageInfo> GetMessagesBetweenFriend(string friendWispId) => [.. _collection.Messages.Where(message =>
+        message.State != MessageState.Deleted && (message.senderId == friendWispId || message.senderId == _userManager.GetWispAppUID()))];
+
+    // If the game is killed before its save is written, what the letter brought is gone, and it has to bring it again.
+    public void RemoveMessage(WispMessageInfo messageInfo, bool immediateCheck) => _dataManager.SyncData(true, isSaved =>
+    {
+        if (!isSaved) return;
+        messageInfo.State = MessageState.Deleted;
+        _collection.RemoveMessage(messageInfo.MessageId);
+        MessageRemoved?.Invoke(messageInfo);
+        SaveData(true);
+        if (immediateCheck) CheckMessages();
+    });
+
+    public void CheckMessages()
+    {
+        if (!IsReady() || !IsOnline || _isSyncing) return;
+        _isSyncing = true;
+        _messagesSyncer.loadMessagesAsync(_collection.LastCheckDate, PageSize, TakePage, e =>
+        {
+            if (!e.IsRequestAborted() && !e.IsNetworkError()) LogError("Cannot fetch new messages", nameof(CheckMessages), e);
+            EndSync();
+        });
+    }
+
+    public void Send(
+        WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<MIDResponse> callback, Action<ApiException> error)
+    {
+        if (!IsOnline)
+        {
+            error(new ApiException(StatusCodes.NetworkError, "no-connection", null));
+            return;
+        }
+
+        _messagesSyncer.sendMessageAsync(targetWispAppId, payload, type.ToCachedString(), _messageExpireHandler.GetExpireTime(type), answer =>
+        {
+            MessageSent?.Invoke(payload, targetWispAppId, type);
+            callback(answer);
+        }, error);
+    }
+
+    public void SendOrSchedule(WispMessageBase payload, string targetWispAppId, WispMessageType type, Action<bool> isScheduled) =>
+        Send(payload, targetWispAppId, type, _ => isScheduled(false), _ =>
+        {
+            _collection.AddScheduledMessage(payload, targetWispAppId, type, Timestamp.GetEnterTimeInSeconds());
+            SaveData(false);
+            isScheduled(true);
+        });
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (JsonSupport.Serialize(_collection) is var text && text == _savedText) return;
+        if (JsonSupport.Save(DataPath, _collection)) _savedText = text;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _messagesSyncer = new MessagesSyncer(_userManager.client!);
+        _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
+        _savedText = JsonSupport.Serialize(_collection);
+        SetManagerReady();
+        yield break;
+    }
+
+    private IEnumerator CheckAgainAndAgain()
+    {
+        yield return WaitForActivation();
+        while (true)
+        {
+            CheckMessages();
+            yield return Wait.Seconds(_checkMessagePeriod);
+        }
+    }
+
+    private void TakePage(List<Message> page)
+    {
+        var arrived = new List<WispMessageInfo>();
+        foreach (var message in page)
+        {
+            if (message.type == Session)
+            {
+                // Another game plays on this account: this one has lost its box for good.
+                SessionManager.TriggerMultipleSessionError(null, null);
+                _messagesSyncer.deleteMessageByIdsAsync([message.mid!], _ => { }, _ => { });
+                return;
+            }
+
+            if (Read(message) is { } info && _collection.AddMessage(info) && info.State != MessageState.Deleted) arrived.Add(info);
+            if (WispMessageInfo.ToTime(message.mid) > WispMessageInfo.ToTime(_collection.LastCheckDate)) _collection.LastCheckDate = message.mid!;
+        }
+
+        SendScheduledMessages();
+        IsMessagesFetched = true;
+        if (arrived.Count > 0) Announce(arrived);
+        DeleteOnServer();
+        if (page.Count >= PageSize) CheckMessages();
+    }
+
+    /// <summary>None for a letter that this game doesn't understand. It is passed over, and no later one waits for it.</summary>
+    private WispMessageInfo? Read(Message message)
+    {
+        try
+        {
+            var info = new WispMessageInfo(message);
+            if (info.Timestamp + _messageExpireHandler.GetExpireTime(info.MessageType) < Timestamp.GetServerTimeInSeconds()) info.State = MessageState.Deleted;
+            return info;
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogWarningEvent("Cannot read message", LogPriority.HIGH, nameof(MessageManager), nameof(Read), e.GetExtra());
+            return null;
+        }
+    }
+
+    private void Announce(List<WispMessageInfo> messages)
+    {
+        try
+        {
+            MessageArrived?.Invoke(messages);
+        }
+        catch (Exception e)
+        {
+            LogError("Message arrived signal got exception. Check Details!", nameof(Announce), e);
+        }
+    }
+
+    private void DeleteOnServer()
+    {
+        // What the game has written itself has no id, and the backend has never heard of it.
+        _collection.Messages.RemoveAll(message => message is { State: MessageState.Deleted, MessageId: "" });
+        var groups = _collection.Messages.Where(message => message.State == MessageState.Deleted).Select(message => message.MessageId)
+            .Chunk(PageSize).ToList();
+        if (groups.Count == 0)
+        {
+            EndSync();
+            return;
+        }
+
+        if (groups.Count > 1) _userManager.client!.startBatch();
+        foreach (var group in groups)
+        {
+            // What couldn't be deleted stays marked and is tried again.
+            _messagesSyncer.deleteMessageByIdsAsync(group, _ =>
+            {
+                _collection.Messages.RemoveAll(message => group.Contains(message.MessageId));
+                if (groups.Count == 1) EndSync();
+            }, _ =>
+            {
+                if (groups.Count == 1) EndSync();
+            });
+        }
+        if (groups.Count > 1) _userManager.client!.sendBatchAsync(EndSync, _ => EndSync());
+    }
+
+    private void EndSync()
+    {
+        SaveData(false);
+        _isSyncing = false;
+    }
+
+    private void SendScheduledMessages()
+    {
+        var waiting = _collection.ScheduleMessages;
+        waiting.RemoveAll(entry => Timestamp.GetServerTimeInSeconds() >= entry.messageTime + _messageExpireHandler.GetExpireTime(entry.messageType));
+        if (waiting.Count == 0) return;
+        _userManager.client!.startBatch();
+        foreach (var entry in waiting.AsEnumerable().Reverse().ToList())
+            Send(entry.message, entry.targetWispAppId, entry.messageType, _ => waiting.Remove(entry), _ => { });
+        _userManager.client!.sendBatchAsync(() => SaveData(false), _ => { });
+    }
+
+    private static void LogError(string message, string method, Exception e) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(MessageManager), method, e.GetExtra());
+}

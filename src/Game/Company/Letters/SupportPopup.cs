@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Company.Letters;
+
+/// <param name="letter">One from the people who help players.</param>
+public sealed class SupportPopupData(WispMessageInfo letter) : PopupData(nameof(SupportPopup), SupportPopupData.Priority)
+{
+    private const int Priority = 100;
+
+    public WispMessageInfo Letter => letter;
+    public WispSupportMessage Message => (WispSupportMessage)letter.Message;
+}
+
+/// <summary>Goods that make up for a fault. They are the player's as soon as he sees them.</summary>
+public sealed class SupportPopup : RewardWindow<SupportPopupData>
+{
+    private const int MostShown = 6;
+    private const string UsualText = "ui.popup.support.description";
+
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly PaymentRecords _paymentRecords = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private readonly List<RewardUIElement> _items = [];
+
+    public Label InfoText { get; set; } = null!; // both are set by the template
+    public RectTransform RewardRoot { get; set; } = null!;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SupportPopup), b =>
+    {
+        var popup = b.Popup<SupportPopup>(760, 0, "ui.popup.support.title", RibbonColor.Gold);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.InfoText = b.Label(popup.Body, TextStyle.Body);
+        popup.RewardRoot = b.Grid(popup.Body, 3, 146, 164, 15).RectTransform;
+        popup.AcceptButton = popup.ClaimButton = b.Button(popup.Footer, ButtonColor.Green, "ui.popup.reward.claim", 320);
+        popup.Confetti = b.ConfettiShower(popup);
+        popup.Confetti.CenteredAt(Align.UpperCenter, 0, -40);
+        return popup;
+    });
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var text = Data.Message.messageInfo;
+        InfoText.Text = _localizationManager.GetLocalizedString(string.IsNullOrEmpty(text) ? UsualText : text);
+        foreach (var reward in Data.Message.rewardList.Take(MostShown))
+        {
+            var item = RewardTemplates.Element.Create(RewardRoot);
+            item.Init(reward);
+            _items.Add(item);
+        }
+
+        _exchangeManagerWrapper.HandleConditionalExchange(Data.Message.rewardList, LogConstants.SUPPORT_COMPENSATION);
+        _paymentRecords.NoteDelivery(Data.Letter.MessageId);
+        _messageManager.RemoveMessage(Data.Letter, immediateCheck: true);
+        Confetti.Play();
+    }
+
+    protected override void Claim()
+    {
+        foreach (var item in _items) item.CreateRewardTween([new SubmitData(item.ExchangeData, LogConstants.SUPPORT_COMPENSATION, 0)], false);
+
+        // What had no place in the window has no icon that could bring it.
+        foreach (var reward in Data.Message.rewardList.Skip(MostShown)) _exchangeManagerWrapper.TrySubmit(reward, LogConstants.SUPPORT_COMPENSATION);
+    }
+}

@@ -1,8 +1,0 @@
-namespace BrindleCove.Game.Deeds;
-
-/// <summary>Whether a report adds to a task's progress or replaces it.</summary>
-public enum QuestNotifyStrategy
-{
-    Adding = 0,
-    Changing = 1,
-}

@@ -1,4 +1,0 @@
-namespace BrindleCove.Game.Hints;
-
-/// <param name="Path">The cells between both ends, in walking order; empty where there is no way.</param>
-public sealed record PathSearchResult(IReadOnlyList<Vector2I> Path);

@@ -1,7 +1,0 @@
-namespace BrindleCove.Game.MiniGames;
-
-/// <summary>The small games between the scenes of the story.</summary>
-public interface IMiniGamesInfoManager
-{
-    bool HasMiniGame(string name);
-}

@@ -1,6 +1,0 @@
-namespace BrindleCove.Game.Moments;
-
-public sealed record CutsceneQueuePlayStartedSignal;
-
-/// <summary>No scene of the active map is left.</summary>
-public sealed record CutsceneQueuePlayFinishedSignal;

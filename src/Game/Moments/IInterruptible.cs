@@ -1,8 +1,0 @@
-namespace BrindleCove.Game.Moments;
-
-/// <summary>Part of the map's scene that falls silent while another scene is played over it.</summary>
-public interface IInterruptible
-{
-    void LockInterrupt();
-    void UnlockInterrupt();
-}

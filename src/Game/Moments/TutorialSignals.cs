@@ -1,6 +1,0 @@
-namespace BrindleCove.Game.Moments;
-
-public sealed record TutorialStepStartedSignal(TutorialStep TutorialStep);
-
-/// <summary>The player has done what it asked for.</summary>
-public sealed record TutorialStepEndedSignal(TutorialStep TutorialStep);

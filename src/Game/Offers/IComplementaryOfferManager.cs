@@ -1,9 +1,0 @@
-using BrindleCove.Framework.Data;
-
-namespace BrindleCove.Game.Offers;
-
-/// <summary>Offers what the player just lacked.</summary>
-public interface IComplementaryOfferManager
-{
-    void RequestOffer(IReadOnlyList<ExchangeData> requirements);
-}

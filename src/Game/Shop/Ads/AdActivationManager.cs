@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Globalization;
+using System.Text.Json;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Items.Infos;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Shop.Ads.Popup;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Ads;
+
+/// <summary>Decides who may see a film where, counts them, and closes places for a while.</summary>
+public sealed class AdActivationManager : Service, IAdActivationManager, ITimerSubscriber
+{
+    private const int DaySeconds = 86_400;
+    private const string TitleKey = "ui.popup.confirmation.rewarded.ad.title";
+
+    private static readonly TimerIdentifier DailyReset = new(nameof(AdActivationManager), "AD_DAILY_LIMIT_KEY");
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IAdProvider _adProvider = null!;
+    [Inject] private readonly AdCounts _adCounts = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private RewardedAdSettings _rewardedAdSettings = new();
+    private int _totalPaymentCache;
+    private int _rewardedAdsMinMemory;
+    private bool _isServiceEnabled;
+    private bool _isConfirmationEnabled;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager];
+
+    public bool AdsAvailable() => _isServiceEnabled && IsDeviceAdCompatible() && _remoteConfig.GetBool("ads_available", false);
+
+    public bool IsDeviceAdCompatible() => CheckMemoryLimit();
+
+    public bool CheckMemoryLimit() => DeviceCategorizationHelper.SystemInfo.GetSystemMemory() > _rewardedAdsMinMemory;
+
+    public bool IsAdActivateable(string adKey) =>
+        IsReady() && AdsAvailable() && _rewardedAdInfoManager.GetRewardedAdInfo(adKey) is { } info && IsAdLimitAvailable(adKey)
+        && IsAllRequirementsMet(info) && !IsTimerRunning(adKey);
+
+    public bool IsTimerRunning(string adKey) => _timerManager.IsTimerExist(CooldownOf(adKey));
+
+    public float GetSecondsToNextFilm(string adKey) =>
+        Math.Max(AreFilmsLeftToday(adKey) ? 0 : GetDailyAdLimitCooldown(), _timerManager.GetSecondsToFinish(CooldownOf(adKey)));
+
+    public void InitCustomTimeRegister(string adKey) => _timerManager.StartTimer(
+        this, CooldownOf(adKey), _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.TimeBetweenInSeconds ?? DaySeconds, isRepeating: false);
+
+    public bool IsDailyLimitTimerRunning() => _timerManager.IsTimerExist(DailyReset);
+    public float GetDailyAdLimitCooldown() => _timerManager.GetSecondsToFinish(DailyReset);
+
+    public void ShowAd(string adKey, Action completeCallback)
+    {
+        if (!AdsAvailable() || !IsAdLimitAvailable(adKey)) return;
+        LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: false));
+        _adProvider.ShowRewardAd(() =>
+        {
+            completeCallback();
+            LogManager.LogAction(GetLogConstant(adKey, isCompleteLog: true));
+            _adCounts.Add(adKey);
+            _signalBus.Fire<AdRewardCallbackSignal>();
+        });
+    }
+
+    public void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
+        Ask(adKey, _rewardedAdInfoManager.GetRewardedAdInfo(adKey)?.AdRewards.FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+
+    public void ShowAdMapItemConfirmationPopup(
+        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable) =>
+        Ask(adKey, _mapItemInfoManager.GetItemFilteredRewards(adMapItem).FirstOrDefault(), completeAction, cancelAction, forcedConfirmationEnable);
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (identifier.Equals(DailyReset)) _adCounts.Reset();
+        _signalBus.Fire(new AdTimerFinishedSignal(identifier));
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _totalPaymentCache = _paymentManager.GetTotalPayment();
+        _rewardedAdSettings = ReadSettings();
+        _rewardedAdsMinMemory = int.TryParse(_userManager.getSettings("RewardedAdsMinMemory"), CultureInfo.InvariantCulture, out var megabytes) ? megabytes : 2048;
+        _isServiceEnabled = bool.TryParse(_userManager.getSettings("RewardedAdsEnabled"), out var isEnabled) && isEnabled;
+        _isConfirmationEnabled = _configurationManager.GetBoolConfiguration("Rewarded.Ads.Confirmation.Popup.Enabled", true);
+
+        LogManager.LogAction(AdsAvailable() ? LogConstants.AD_SERVICE_ENABLED_CURRENT_SESSION : LogConstants.AD_SERVICE_DISABLED_CURRENT_SESSION);
+        var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
+        _timerManager.StartTimer(this, DailyReset, day > 0 ? day : DaySeconds, isRepeating: true);
+        foreach (var place in AdKeys.Places) _timerManager.BindTimer(this, CooldownOf(place)); // or a place that was closed would stay so
+        SetManagerReady();
+        yield break;
+    }
+
+    private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
+
+    private bool IsAdLimitAvailable(string adKey) =>
+        _isServiceEnabled && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
+
+    private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
+
+    private bool CheckDailyLimit(string adKey) => _adCounts.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
+
+    private bool IsAllRequirementsMet(RewardedAdInfo info) =>
+        IsLevelRequirementMet(info.MinLevel, info.AdType)
+        && (info.QuestRequirement == 0 || _storyQuestManager.GetFinishedQuestsIds().Contains(info.QuestRequirement))
+        && info.MinPayment <= _totalPaymentCache && _totalPaymentCache <= info.MaxPayment
+        && _remoteConfig.GetBool(info.AdType, true);
+
+    private bool IsLevelRequirementMet(int levelRequirement, string adType)
+    {
+        var remote = _remoteConfig.GetInt("ads_level_requirement_" + adType, -1);
+        var level = _levelManager.GetLevel();
+        return remote == -1 ? level >= levelRequirement || level == 0 : level >= remote;
+    }
+
+    private void Ask(string adKey, ExchangeData? reward, Action completeAction, Action? cancelAction, bool isForced)
+    {
+        if (isForced || _isConfirmationEnabled)
+            _popupManager.Show(new RewardedAdConfirmationPopupData(reward, TitleKey, () => ShowAd(adKey, completeAction), cancelAction));
+        else ShowAd(adKey, completeAction);
+    }
+
+    private RewardedAdSettings ReadSettings()
+    {
+        try
+        {
+            return JsonSupport.LoadFromString<RewardedAdSettings>(_userManager.getSettings("RewardedAdSettings"));
+        }
+        catch (JsonException e)
+        {
+            LogManager.sendLogErrorEvent("Cannot read ad settings", LogPriority.HIGH, nameof(AdActivationManager), nameof(ReadSettings), e.GetExtra());
+            return new();
+        }
+    }
+
+    private static int GetLogConstant(string adLimitKey, bool isCompleteLog) => adLimitKey switch
+    {
+        AdKeys.EnergyShop => isCompleteLog ? LogConstants.WATCH_FINISHED_ENERGYBANK : LogConstants.WATCH_REWARD_ENERGYBANK,
+        AdKeys.Hud => isCompleteLog ? LogConstants.WATCH_FINISHED_HUD : LogConstants.WATCH_REWARD_HUD,
+        AdKeys.Chest => isCompleteLog ? LogConstants.WATCH_FINISHED_MAPITEM : LogConstants.WATCH_REWARD_MAPITEM,
+        AdKeys.Furnace => isCompleteLog ? LogConstants.WATCH_FINISHED_FURNACE : LogConstants.WATCH_REWARD_FURNACE,
+        AdKeys.Heist => isCompleteLog ? LogConstants.WATCH_FINISHED_HEIST : LogConstants.WATCH_REWARD_HEIST,
+        AdKeys.SlotShop => isCompleteLog ? LogConstants.WATCH_FINISHED_SLOTSHOP : LogConstants.WATCH_REWARD_SLOTSHOP,
+        AdKeys.MergeShop => isCompleteLog ? LogConstants.WATCH_FINISHED_MERGESHOP : LogConstants.WATCH_REWARD_MERGESHOP,
+        AdKeys.MerchantOrder => isCompleteLog ? LogConstants.WATCH_FINISHED_MERCHANT : LogConstants.WATCH_REWARD_MERCHANT,
+        _ => -1,
+    };
+}

@@ -1,0 +1,48 @@
+using BrindleCove.Game.Map.Items.Definitions;
+
+namespace BrindleCove.Game.Shop.Ads;
+
+/// <summary>Rewards for watching a film. Each place that offers one has a key, see <see cref="AdKeys"/>.</summary>
+public interface IAdActivationManager : IService
+{
+    /// <summary>There are films at all on this machine and in this session.</summary>
+    bool AdsAvailable();
+
+    /// <summary>The machine is strong enough for films. If not, whoever would offer one leaves no place for it.</summary>
+    bool IsDeviceAdCompatible();
+
+    /// <summary>The machine has the memory that films need.</summary>
+    bool CheckMemoryLimit();
+
+    /// <summary>False: whoever has a button for it hides it.</summary>
+    bool IsAdActivateable(string adKey);
+
+    /// <summary>The place has paid, and stays closed for a while.</summary>
+    bool IsTimerRunning(string adKey);
+
+    /// <summary>Seconds until the place opens again after its last film; 0 if it has another reason to be closed.</summary>
+    float GetSecondsToNextFilm(string adKey);
+
+    /// <summary>Closes the place for its while. Whoever has paid a reward calls this.</summary>
+    void InitCustomTimeRegister(string adKey);
+
+    /// <summary>The player has seen all films of today.</summary>
+    bool IsDailyLimitTimerRunning();
+
+    /// <summary>Seconds until there are new ones.</summary>
+    float GetDailyAdLimitCooldown();
+
+    /// <summary>Shows the film at once. Nothing happens if there is none, or if it isn't seen to its end.</summary>
+    void ShowAd(string adKey, Action completeCallback);
+
+    /// <summary>Asks the player, if he wants to be asked, and shows the film.</summary>
+    /// <param name="adKey">Whose film.</param>
+    /// <param name="completeAction">It was seen to its end: gives the reward.</param>
+    /// <param name="cancelAction">The player would rather not.</param>
+    /// <param name="forcedConfirmationEnable">Asks also those who don't want to be asked.</param>
+    void ShowAdConfirmationPopUp(string adKey, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable);
+
+    /// <summary>As <see cref="ShowAdConfirmationPopUp"/>, and the question shows what the item would give.</summary>
+    void ShowAdMapItemConfirmationPopup(
+        string adKey, MapItemDefinition adMapItem, Action completeAction, Action? cancelAction, bool forcedConfirmationEnable);
+}

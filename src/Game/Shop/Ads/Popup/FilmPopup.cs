@@ -1,0 +1,64 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Game.Shop.Ads.Popup;
+
+/// <param name="onReward">The player has listened to the end.</param>
+public sealed class FilmPopupData(Action onReward) : PopupData(nameof(FilmPopup))
+{
+    public Action OnReward => onReward;
+}
+
+/// <summary>A word from the cove. Who leaves before the end gets nothing.</summary>
+public sealed class FilmPopup : GamePopup<FilmPopupData>
+{
+    private const int Seconds = 5;
+
+    private bool _isSeen;
+
+    public LocalizedLabelUI WaitText { get; set; } = null!; // both are set by the template
+    public VelButton RewardButton { get; set; } = null!;
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(FilmPopup), b =>
+    {
+        var popup = b.Popup<FilmPopup>(860, 0, "film.pella.title", RibbonColor.Gold);
+        var stage = b.Inset(popup.Body, 700, 330);
+        b.Glow(stage, 190).CenteredAt(Align.MiddleCenter, -170, 0);
+        b.Pose(stage, "Pella", "Happy", 320).At(Align.LowerCenter, -170, 4);
+        b.Text(stage, TextStyle.Body, "film.pella.text", 340).CenteredAt(Align.MiddleCenter, 150, 0);
+        popup.WaitText = b.Text(popup.Body, TextStyle.Hint, "");
+        popup.AcceptButton = popup.RewardButton = b.Button(popup.Footer, ButtonColor.Green, "verb.take", 300);
+        return popup;
+    });
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (_isSeen && !IsDestroying) Data.OnReward();
+    }
+
+    protected override void OnStart()
+    {
+        RewardButton.Clicked.Add(() => PopupManager.Hide(this));
+        RewardButton.Interactable = false;
+        StartRoutine(Play());
+    }
+
+    private IEnumerator Play()
+    {
+        for (var left = Seconds; left > 0; left--)
+        {
+            WaitText.SetLocalizationTextKey("film.pella.wait", "seconds", left.ToString(CultureInfo.InvariantCulture));
+            yield return Wait.RealSeconds(1);
+        }
+
+        _isSeen = true;
+        WaitText.SetLocalizationTextKey("rewarded.ad.reward.popup.title");
+        RewardButton.Interactable = true;
+    }
+}

@@ -1,0 +1,109 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Shop.Ads;
+
+/// <summary>The place at the edge of the screen where a film is offered now and then.</summary>
+public sealed class RewardedAdHudButtonWrapper : HudAreaBaseComponent
+{
+    public RewardedAdButton Button { get; set; } = null!; // both are set by the scene
+    public Label AmountText { get; set; } = null!;
+
+    public override void RefreshView() { }
+}
+
+/// <summary>Offers energy for a film, for a minute at a time.</summary>
+public sealed class RewardedAdHudManager : Service
+{
+    [Inject] private readonly RewardedAdHudButtonWrapper _rewardedAdHudButton = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private Routine? _cooldownCoroutine;
+    private bool _isFirstCooldown = true;
+    private bool _wasInSight = true;
+    private int _buttonLifeTime;
+    private int _buttonInitialCooldown;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_rewardedAdInfoManager, _configurationManager, _adActivationManager];
+
+    protected override IEnumerator InitializeManager()
+    {
+        var button = _rewardedAdHudButton.Button;
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Hud) is not { AdRewards: [var reward, ..] } info)
+        {
+            SetState(ServiceState.Disabled);
+            yield break;
+        }
+
+        _buttonLifeTime = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Lifetime", 60);
+        _buttonInitialCooldown = _configurationManager.GetIntConfiguration("Rewarded.Ads.Hud.Button.Initial.Cooldown", 60);
+        _rewardedAdHudButton.AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{reward.Value}");
+        button.Init(info.AdType, () =>
+        {
+            _exchangeManagerWrapper.HandleConditionalExchange(info.AdRewards, LogConstants.WATCH_REWARD);
+            button.DisableButton();
+        }, info.AdRewards, showRewardPopup: true);
+        button.CooldownEndAction = () => StartHudTimer(info);
+        Listen<LoadingSceneAnimationFinishedSignal>(() => StartHudTimer(info));
+        SetManagerReady();
+    }
+
+    /// <summary>Time doesn't run out on an offer behind a scene or a window.</summary>
+    protected override void OnUpdate()
+    {
+        if (IsInSight == _wasInSight) return;
+        _wasInSight = IsInSight;
+        if (_wasInSight) _rewardedAdHudButton.Button.ResumeActiveTimeTimer();
+        else _rewardedAdHudButton.Button.PauseActiveTimeTimer();
+    }
+
+    private bool IsInSight => _rewardedAdHudButton.IsShown() && !_popupManager.IsAnyPopupOpen();
+
+    private void StartHudTimer(RewardedAdInfo info)
+    {
+        _cooldownCoroutine?.Stop();
+        _cooldownCoroutine = StartRoutine(OfferLater(info));
+    }
+
+    /// <summary>Where no film may be offered then, the place is looked at again after another while.</summary>
+    private IEnumerator OfferLater(RewardedAdInfo info)
+    {
+        do
+        {
+            yield return Wait.Seconds(_isFirstCooldown ? _buttonInitialCooldown : info.TimeBetweenInSeconds);
+            _isFirstCooldown = false;
+        }
+        while (!_adActivationManager.IsAdActivateable(AdKeys.Hud));
+        while (!IsInSight) yield return null;
+        _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
+    }
+}
+
+public static class RewardedAdHudScene
+{
+    public static void AddTo(SceneBuilder b, HudController hud)
+    {
+        var area = b.HudArea<RewardedAdHudButtonWrapper>(hud, HudAreaType.RewardedAd, 142, 190).CenteredAt(Align.MiddleRight, -92, -64);
+        var disc = b.Picture(area, Pictures.Ui("progress-ring-track"), 142).CenteredAt(Align.UpperCenter, 0, -71);
+        disc.TakesTouches = true;
+        area.Button = disc.Object.Add<RewardedAdButton>();
+        var ring = b.Picture(disc, Pictures.Ui("progress-ring-fill"), 142).At(Align.MiddleCenter);
+        (ring.Kind, ring.FillDirection) = (ImageKind.Filled, FillDirection.Clockwise);
+        area.Button.CooldownProgressbar = ring;
+        b.Icon(disc, "video", 84).At(Align.MiddleCenter);
+        var counter = b.Counter(disc, "energy", 132, plus: false);
+        counter.Root.CenteredAt(Align.LowerCenter, 0, -18);
+        area.AmountText = counter.Text;
+        disc.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,13 @@
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Shop.Bank;
+
+/// <param name="preSelectTab">A <see cref="Framework.Data.ScoreType"/>; 0 for no preference.</param>
+public sealed class BankPopupData(BankPopupShowSource source, int preSelectTab) : PopupData("BankPopup")
+{
+    public BankPopupShowSource Source => source;
+    public int PreSelectTab => preSelectTab;
+}
+
+/// <summary>The bank has opened.</summary>
+public sealed record BankPopupOpenedSignal(BankPopupShowSource Source);

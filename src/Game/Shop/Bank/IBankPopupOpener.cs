@@ -1,0 +1,9 @@
+namespace BrindleCove.Game.Shop.Bank;
+
+/// <summary>Where the player is sent when money or energy is short.</summary>
+public interface IBankPopupOpener
+{
+    /// <param name="source">Who sends him.</param>
+    /// <param name="preSelectTab">The <see cref="Framework.Data.ScoreType"/> that he lacks; it decides what he sees first.</param>
+    void Open(BankPopupShowSource source, int preSelectTab);
+}

@@ -1,0 +1,58 @@
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>Energy and dynamite for gems, and energy for a film. Built once for each opening.</summary>
+public sealed class BankEnergyArea : Component
+{
+    private const int EnergyPacks = 4;
+    private const int DynamitePacks = 3;
+
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+
+    private readonly List<BankPopupEnergyItem> _energyItems = [];
+    private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
+    private BankPopupAdItem? _adItem;
+
+    public RectTransform RootEnergyOffers { get; set; } = null!; // both are set by the template
+    public RectTransform RootPowerUpItems { get; set; } = null!;
+
+    /// <summary>Small, medium, big.</summary>
+    public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
+
+    public void Init(BankPopup bankPopup)
+    {
+        for (var pack = 1; pack <= EnergyPacks; pack++)
+        {
+            var item = BankTemplates.Energy.Create(RootEnergyOffers);
+            item.Init(pack, bankPopup);
+            _energyItems.Add(item);
+        }
+
+        _energyItems.Sort((one, other) => one.Value.CompareTo(other.Value));
+        foreach (var item in _energyItems) item.Transform.MoveToFront();
+
+        if (_adActivationManager.IsDeviceAdCompatible() && _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.EnergyShop) is { } info)
+        {
+            _adItem = BankTemplates.Film.Create(RootPowerUpItems);
+            _adItem.Init(info, bankPopup);
+        }
+
+        for (var pack = 1; pack <= DynamitePacks; pack++)
+        {
+            var item = BankTemplates.Dynamite.Create(RootPowerUpItems);
+            item.Init(pack, bankPopup);
+            _dynamiteItems.Add(item);
+        }
+    }
+
+    /// <summary>For lessons: all buttons but the exceptions, which get the reverse.</summary>
+    public void LockButtons(bool active, params IReadOnlyList<Button> exceptions)
+    {
+        var buttons = _energyItems.Select(item => (Button)item.PurchaseButton)
+            .Concat(_dynamiteItems.SelectMany(item => new Button[] { item.UseButton, item.PurchaseButton }));
+        if (_adItem != null) buttons = buttons.Append(_adItem.WatchButton);
+        foreach (var button in buttons) button.Interactable = active != exceptions.Contains(button);
+    }
+}

@@ -1,0 +1,91 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>What there is for money: gems in two rows, then bundles.</summary>
+public sealed class BankGemCoinArea : Component
+{
+    private const int DaySeconds = 86_400;
+    private const float ScrollSeconds = 0.4f;
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly BankOffers _offers = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+
+    private readonly List<BankPackageItem> _bankItems = [];
+    private BankPopup _bankPopup = null!; // both are set by Init
+    private bool _isReversed;
+
+    public ScrollView ScrollRect { get; set; } = null!; // all of these are set by the template
+    public ScrollArrows Arrows { get; set; } = null!;
+    public RectTransform BankPackageRoot { get; set; } = null!;
+
+    public void Init(BankPopup bankPopup)
+    {
+        _bankPopup = bankPopup;
+
+        // Who has paid lately sees the large packs first. They don't change places while he looks at them.
+        _isReversed = _paymentManager.GetTotalPayment() >= 1
+            && Timestamp.GetServerTimeInSeconds() - (_paymentManager.GetLastPaymentTime() ?? 0) < _configurationManager.GetIntConfiguration("BankPackage.Days", 7) * DaySeconds;
+        if (IsIAPAvailable()) return;
+        LogManager.sendLogErrorEvent(
+            "IAP not available. Check log extra!", LogPriority.HIGH, nameof(BankPopup), "BankPopup/Start/BankGemCoinArea/Init",
+            new Dictionary<string, object?> { ["iapAvailability"] = _paymentManager.GetIAPAvailability().ToString(), ["source"] = bankPopup.Data.Source.ToString() });
+    }
+
+    /// <summary>Something could be bought in this run, though perhaps not at this moment.</summary>
+    public bool IsIAPAvailable() =>
+        _paymentManager.GetIAPAvailability() is IAPAvailability.InitializingStore or IAPAvailability.NoConnection or IAPAvailability.Available;
+
+    public IReadOnlyList<BankPackageItem> GetBankItems() => _bankItems;
+
+    public void Refresh()
+    {
+        foreach (var item in _bankItems) item.Object.Destroy();
+        _bankItems.Clear();
+        var packs = _offers.Offered(BankOffers.Packs);
+        AddGems(Sorted(_offers.Offered(BankOffers.Gems)));
+        foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1))))
+            Add(BankTemplates.Bundle, ScrollRect.Content, package);
+        Arrows.Refresh();
+        ShowHinted();
+    }
+
+    /// <summary>The player was sent here for something: the packs that hold it come into sight and beckon.</summary>
+    private void ShowHinted()
+    {
+        if (_bankItems.FindAll(item => IsHinted(item.Package)) is not { Count: > 0 } packs) return;
+        var hinted = _guideManager.GetPreSelectResourceItem();
+        _guideManager.ClearPreSelectResourceItem();
+        var (middle, view) = (packs[(packs.Count - 1) / 2], ScrollRect.Object.Get<ScrollRectEnsureVisible>()!);
+        Tween.Delay(ScrollSeconds, () => view.CenterOnItem(middle.Rect(), ScrollSeconds, Beckon)).On(middle); // the window is still growing
+
+        void Beckon() => packs.FindAll(pack => pack.IsAlive()).ForEach(pack => pack.HighlightItem(hinted));
+    }
+
+    private bool IsHinted(Package package) => _guideManager.GetPreSelectResourceItem() is >= 0 and var item
+        && (_offers.Holds(package, ExchangeType.ResourceItem, item) || _offers.Holds(package, ExchangeType.DecorationItem, item));
+
+    /// <summary>What the player was sent for comes first.</summary>
+    private IEnumerable<Package> Sorted(IEnumerable<Package> packages) =>
+        packages.OrderByDescending(IsHinted).ThenBy(package => _isReversed ? -package.DisplayOrder : package.DisplayOrder);
+
+    private void AddGems(IEnumerable<Package> packages)
+    {
+        foreach (var package in packages) Add(BankTemplates.Gems, BankPackageRoot, package);
+        BankTemplates.ArrangeGems(BankPackageRoot, _bankItems);
+    }
+
+    private void Add(Template<BankPackageItem> template, RectTransform root, Package package)
+    {
+        var item = template.Create(root);
+        _bankItems.Add(item);
+        item.Init(package, _bankPopup, IsIAPAvailable());
+    }
+}

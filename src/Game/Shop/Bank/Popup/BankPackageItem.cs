@@ -1,0 +1,167 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>A package on its card, with its price.</summary>
+public sealed class BankPackageItem : Component
+{
+    private const string Disabled = "ui.popup.error.payment.disabled";
+    private const string WaitingStore = "ui.popup.error.payment.waitingstore";
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private BankPopup _bankPopup = null!; // set by Init, as the package
+    private List<ExchangeData> _extras = [];
+
+    public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
+
+    /// <summary>Stands in the place of the price while nothing can be bought.</summary>
+    public Image OfflineImage { get; set; } = null!;
+    public RectTransform IconContainer { get; set; } = null!;
+    public Image ContentIcon { get; set; } = null!;
+    public Label ContentAmountText { get; set; } = null!;
+    public BankBadge Badge { get; set; } = null!;
+
+    /// <summary>Bundles have a name and show what else is in them.</summary>
+    public Label? TitleText { get; set; }
+    public IReadOnlyList<AmountParts> Extras { get; set; } = [];
+
+    public Package Package { get; private set; } = null!;
+
+    public void Init(Package package, BankPopup bankPopup, bool isIAPAvailable)
+    {
+        (Package, _bankPopup) = (package, bankPopup);
+        if (_paymentHandler.PackageToExchange(package) is not { Count: > 0 } contents)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        _inventoryInfoProvider.SetIcon(ContentIcon, contents[0]);
+        ContentAmountText.Text = contents[0].Value.ToString("N0", CultureInfo.InvariantCulture);
+        PackagePictures.Fill(IconContainer, package.Attributes.Icon);
+        Badge.Show(package.Attributes);
+        if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
+        _extras = BundleContents.ChooseExtras(contents);
+        ShowExtras();
+        ShowPrice(package.IsInGame || (isIAPAvailable && _connectionManager.InternetStatus != InternetReachability.NoInternet));
+        BuyButton.Clicked.Add(OnBuyButtonClick);
+    }
+
+    /// <summary>It has what the player looks for, and shows where.</summary>
+    /// <param name="hinted">Which good that is.</param>
+    public void HighlightItem(int hinted)
+    {
+        Beat(Transform, 1.05f, 0.3f, times: 3);
+        if (_extras.FindIndex(extra => extra.Type is ExchangeType.ResourceItem or ExchangeType.DecorationItem && extra.SubType == hinted) is >= 0 and var place)
+            Beat(Extras[place].Root.Transform, 1.1f, 1, times: 5);
+
+        static void Beat(Transform transform, float scale, float seconds, int times) =>
+            transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
+    }
+
+    public void OnBuyButtonClick()
+    {
+        if (Package.IsInGame)
+        {
+            var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: true);
+            var isAsked = price?.SubType == ScoreType.Gem && _gemButtonManager.GemConfirmationEnabled;
+            _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, () => BuyInGame(price), null, this.IsAlive, isAsked);
+            return;
+        }
+        _iapMediator.BuyPackage(
+            Package,
+            [
+                new(IAPAvailability.Available, _bankPopup.BlockButtons),
+                new(IAPAvailability.NoConnection, () => _popupManager.Show(new NoConnectionPopupData(false))),
+                new(IAPAvailability.InitializingStore, () => _popupManager.Show(new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
+            ],
+            () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
+    }
+
+    private void BuyInGame(ExchangeData? price)
+    {
+        if (price != null && _inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
+        {
+            _tooltip.AnimateShow("ui.bank.popup.tooltip." + (price.SubType == ScoreType.Coin ? "notenoughcoin" : "notenoughgem"));
+            _bankPopup.SetTab(ScoreType.Gem);
+            return;
+        }
+        _bankPopup.BlockButtons();
+        _paymentManager.BuyPackage(Package);
+    }
+
+    private void ShowPrice(bool canBeBought)
+    {
+        var face = BuyButton.Face();
+        face.Color = !canBeBought ? ButtonColor.Grey : Package.IsInGame ? ButtonColor.Blue : ButtonColor.Green;
+        face.Content.Object.SetActive(canBeBought);
+        OfflineImage.Object.SetActive(!canBeBought);
+        face.Label.Text = Package.GetLocalizedPriceString();
+        var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: false);
+        face.Icon!.Object.SetActive(price != null);
+        if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
+    }
+
+    private void ShowExtras()
+    {
+        for (var i = 0; i < Extras.Count; i++)
+        {
+            Extras[i].Root.Object.SetActive(i < _extras.Count);
+            if (i >= _extras.Count) continue;
+            _inventoryInfoProvider.SetIcon(Extras[i].Icon, _extras[i]);
+            Extras[i].Text.Text = BundleContents.Describe(_extras[i], _localizationManager);
+        }
+    }
+}
+
+/// <summary>What a bundle shows beside its gems.</summary>
+public static class BundleContents
+{
+    private const int MostShown = 4;
+    private const string Thousands = "exchange.amount.thousand.shortening";
+
+    /// <summary>Energy first, then a power-up and coins, where there is enough else between them.</summary>
+    public static List<ExchangeData> ChooseExtras(IReadOnlyList<ExchangeData> contents)
+    {
+        var energy = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy });
+        var coins = contents.FirstOrDefault(exchange => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin });
+        var powerUp = contents.FirstOrDefault(exchange => exchange.Type == ExchangeType.PowerUp && exchange.SubType != PowerUpType.EncounterPotion);
+        var shown = contents.Where(exchange =>
+            exchange is not { Type: ExchangeType.Score, SubType: ScoreType.Gem } && exchange != energy && exchange != coins && exchange != powerUp).ToList();
+        if (energy != null) shown.Insert(0, energy);
+        if (powerUp != null && shown.Count > 0) shown.Insert(1, powerUp);
+        if (coins != null && shown.Count > 1) shown.Insert(2, coins);
+        return [.. shown.Take(MostShown)];
+    }
+
+    /// <summary>Coins by the thousand, everything else by the piece.</summary>
+    public static string Describe(ExchangeData exchange, LocalizationManager texts) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Coin }
+        ? (exchange.Value / 1000f).ToString("0.#", CultureInfo.InvariantCulture) + texts.GetLocalizedString(Thousands)
+        : string.Create(CultureInfo.InvariantCulture, $"x{exchange.Value}");
+}

@@ -1,0 +1,127 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>Gems for money, energy and dynamite for gems. While a purchase is under way nothing else can be touched.</summary>
+public sealed class BankPopup : GamePopup<BankPopupData>
+{
+    private const string PREF_BANK_POPUP_IS_OPENED = "BankPopup.Opened";
+    private const string HudLock = nameof(BankPopup);
+    private const string SeasonPass = "Pass";
+    private const int GemTab = 0;
+    private const int EnergyTab = 1;
+
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public BankGemCoinArea GemCoinArea { get; set; } = null!; // all of these are set by the template
+    public BankEnergyArea EnergyArea { get; set; } = null!;
+    public Tabs Tabs { get; set; } = null!;
+    public BankPopupHudComponent EnergyHudComponent { get; set; } = null!;
+    public BankPopupHudComponent CoinHudComponent { get; set; } = null!;
+
+    /// <summary>While anybody holds a lock, the player can't leave.</summary>
+    public StringLockBin CloseLockBin { get; } = new();
+
+    private Dictionary<string, object?> Source => new() { ["source"] = Data.Source.ToString() };
+
+    public override void PlayPopupOpenSound()
+    {
+        SoundManager.PlaySoundIfExists("store");
+    }
+
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    public void Close()
+    {
+        if (!CloseLockBin.IsLocked() && !LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
+    }
+
+    /// <param name="tabType">Energy; everything else shows the gems.</param>
+    public void SetTab(int tabType)
+    {
+        var tab = TabOf(tabType);
+        if (Tabs.Chosen == tab) Refresh();
+        else Tabs.Chosen = tab;
+    }
+
+    public void BlockButtons()
+    {
+        LoadingPanel.Show();
+        SetButtonsActive(false);
+    }
+
+    public void UnblockButtons()
+    {
+        LoadingPanel.Hide();
+        SetButtonsActive(true);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(HudLock);
+    }
+
+    protected override void OnStart()
+    {
+        LogManager.LogAction(LogConstants.BANKPOPUP_OPEN, extra: Source);
+        if (Preferences.GetInt(PREF_BANK_POPUP_IS_OPENED) == 0)
+        {
+            LogManager.LogAction(LogConstants.BANKPOPUP_OPEN_FIRSTTIME, extra: Source);
+            Preferences.Set(PREF_BANK_POPUP_IS_OPENED, 1);
+            Preferences.FlushLater().Forget();
+        }
+
+        _hudController.AddHideLockToAll(HudLock);
+        Listen<PaymentSuccessSignal>(OnPaymentSuccess);
+        Listen<PaymentFailSignal>(_ => UnblockButtons());
+        GemCoinArea.Init(this);
+        EnergyArea.Init(this);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        Tabs.Chosen = TabOf(Data.PreSelectTab);
+        Refresh();
+        Tabs.Changed.Add(OnTabChosen);
+        _signalBus.Fire(new BankPopupOpenedSignal(Data.Source));
+    }
+
+    private static int TabOf(int scoreType) => scoreType == ScoreType.Energy ? EnergyTab : GemTab;
+
+    private void OnTabChosen(int tab)
+    {
+        SoundManager.PlaySoundIfExists("tabSwitch");
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        var isEnergy = Tabs.Chosen == EnergyTab;
+        EnergyHudComponent.Object.SetActive(isEnergy);
+        CoinHudComponent.Object.SetActive(!isEnergy);
+        EnergyArea.Object.SetActive(isEnergy);
+        GemCoinArea.Object.SetActive(!isEnergy);
+        if (!isEnergy) GemCoinArea.Refresh();
+    }
+
+    private void OnPaymentSuccess(PaymentSuccessSignal signal)
+    {
+        Refresh();
+        UnblockButtons();
+        LogManager.LogAction(LogConstants.BANKPOPUP_PAYMENT_SUCCESS, extra: Source);
+        if (signal.Package.Category == SeasonPass) LogManager.LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_BANK, extra: Source);
+    }
+
+    private void SetButtonsActive(bool isActive)
+    {
+        this.Frame().CloseButton.Interactable = isActive;
+        foreach (var item in GemCoinArea.GetBankItems()) item.BuyButton.Interactable = isActive;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.PowerUps;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>Dynamite for gems; who has some uses that up first.</summary>
+public sealed class BankPopupDynamiteItem : Component
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IPowerUpManager _powerUpManager = null!;
+    [Inject] private readonly ConfigurationManager _configManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private BankPopup _bankPopup = null!; // set by Init
+    private int _value;
+    private int _logConstant;
+    private int _powerUpType;
+
+    public IReadOnlyList<Image> Images { get; set; } = []; // all of these are set by the template
+    public Label AmountText { get; set; } = null!;
+    public Label AreaText { get; set; } = null!;
+    public GemButton PurchaseButton { get; set; } = null!;
+    public VelButton UseButton { get; set; } = null!;
+
+    private int Owned => _inventoryManager.GetValue(ExchangeType.PowerUp, _powerUpType);
+
+    /// <param name="order">1 to 3: small, medium, big.</param>
+    public void Init(int order, BankPopup bankPopup)
+    {
+        _bankPopup = bankPopup;
+        (_powerUpType, _logConstant, AreaText.Text) = order switch
+        {
+            1 => (PowerUpType.DynamiteSmall, LogConstants.POWERUP_PURCHASE_SMALL, "3 x 3"),
+            2 => (PowerUpType.DynamiteMedium, LogConstants.POWERUP_PURCHASE_MEDIUM, "6 x 6"),
+            _ => (PowerUpType.DynamiteBig, LogConstants.POWERUP_PURCHASE_BIG, "8 x 8"),
+        };
+        for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
+        _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
+        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem, GemSpendReasonType.BuyDynamite);
+        UseButton.Clicked.Add(Use);
+        Refresh();
+    }
+
+    public void Refresh()
+    {
+        var owned = Owned;
+        AmountText.Text = owned > 0 ? string.Create(CultureInfo.InvariantCulture, $"x{owned}") : "";
+        UseButton.Object.SetActive(owned > 0);
+        PurchaseButton.Object.SetActive(owned == 0);
+    }
+
+    public void PurchaseItem()
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
+        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
+        {
+            _bankPopup.SetTab(ScoreType.Gem);
+            return;
+        }
+        if (!_exchangeManagerWrapper.ProcessAtomic([price, new ExchangeData(ExchangeType.PowerUp, _powerUpType, _value)], _logConstant)) return;
+        LogManager.LogAction(_logConstant);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+        Refresh();
+    }
+
+    private void Use()
+    {
+        _popupManager.Hide(_bankPopup);
+        _powerUpManager.UseDynamite(_powerUpType);
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>Energy for gems.</summary>
+public sealed class BankPopupEnergyItem : Component
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ConfigurationManager _configManager = null!;
+
+    private BankPopup _bankPopup = null!; // set by Init
+    private int _order;
+
+    public Label EnergyText { get; set; } = null!; // all of these are set by the template
+    public IReadOnlyList<RectTransform> Images { get; set; } = [];
+    public GemButton PurchaseButton { get; set; } = null!;
+
+    /// <summary>How much energy it brings.</summary>
+    public int Value { get; private set; }
+
+    /// <param name="order">From 1.</param>
+    public void Init(int order, BankPopup bankPopup)
+    {
+        (_order, _bankPopup) = (order, bankPopup);
+        Value = _configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Value", 50);
+        EnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"+{Value}");
+        for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
+        PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.Pack{order}.Price", 10), PurchaseItem, GemSpendReasonType.BuyEnergy);
+    }
+
+    public void PurchaseItem()
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Gem, -PurchaseButton.Price);
+        if (_inventoryManager.GetValue(price.Type, price.SubType) < PurchaseButton.Price)
+        {
+            _bankPopup.SetTab(ScoreType.Gem);
+            return;
+        }
+        if (!_exchangeManagerWrapper.ProcessAtomic(price, LogConstants.ENERGY_PURCHASE_PACK, _order)) return;
+
+        LogManager.LogAction(LogConstants.ENERGY_PURCHASE_PACK, _order, new Dictionary<string, object?> { ["PopupReason"] = "EnergyShopPopup" });
+        var (exchanges, order) = (_exchangeManagerWrapper, _order);
+        var energy = new ExchangeData(ExchangeType.Score, ScoreType.Energy, Value);
+        exchanges.Commit(energy, LogConstants.ENERGY_PURCHASE_PACK, order);
+        _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(
+            Images[_order - 1].Position, _bankPopup.EnergyHudComponent.Transform.Position, new RewardTweenData(energy),
+            () => exchanges.Submit(energy, LogConstants.ENERGY_PURCHASE_PACK, order), null, null, MostIcons, false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(price), true, null, null, true);
+    }
+}

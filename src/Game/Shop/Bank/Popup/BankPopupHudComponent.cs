@@ -1,0 +1,45 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>What the player has, in the bank's own purse. The number rolls.</summary>
+public sealed class BankPopupHudComponent : Component
+{
+    private const float RollSeconds = 0.5f;
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+
+    private Tweener? _textValueTween;
+    private int _shown;
+
+    public int ScoreType { get; set; } // both are set by the template
+    public Label AmountText { get; set; } = null!;
+
+    private int Amount => _inventoryManager.GetValue(ExchangeType.Score, ScoreType);
+
+    protected override void OnEnable()
+    {
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Type == ExchangeType.Score && signal.SubType == ScoreType) Roll();
+        });
+        Write(Amount);
+    }
+
+    private void Roll()
+    {
+        _textValueTween?.Kill();
+        _textValueTween = Tween.Value((float)_shown, Amount, RollSeconds, value => Write((int)value)).Eased(Ease.Linear).On(this).OnComplete(() => Write(Amount));
+    }
+
+    private void Write(int amount)
+    {
+        _shown = amount;
+        var most = ScoreType == Framework.Data.ScoreType.Energy ? _inventoryManager.GetValue(ExchangeType.Score, Framework.Data.ScoreType.MaxEnergy) : 0;
+        AmountText.Text = most > amount
+            ? string.Create(CultureInfo.InvariantCulture, $"{amount}/{most}")
+            : string.Create(CultureInfo.InvariantCulture, $"{amount:N0}");
+    }
+}

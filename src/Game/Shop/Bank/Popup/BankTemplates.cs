@@ -1,0 +1,214 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Shop.Ads;
+using BrindleCove.Game.Shop.Ads.Popup;
+
+namespace BrindleCove.Game.Shop.Bank.Popup;
+
+/// <summary>How the bank looks: cards on paper, and a purse above the frame.</summary>
+public static class BankTemplates
+{
+    private const float CardWidth = 284;
+    private const float CardHeight = 306;
+    private const float CardStep = CardWidth + 18;
+    private const float RowStep = CardHeight + 58;
+    private const float Top = 44;
+    private const float Side = 24;
+    private const float BundleWidth = 384;
+    private const float ViewWidth = 1568;
+    private const float ViewHeight = 768;
+    private const int Rows = 2;
+
+    public static Template<BankPackageItem> Gems { get; } = new("BankPackageItem", MakeGems);
+    public static Template<BankPackageItem> Bundle { get; } = new("BankSpecialItem", MakeBundle);
+    public static Template<BankPopupEnergyItem> Energy { get; } = new("BankPopupEnergyItem", MakeEnergy);
+    public static Template<BankPopupDynamiteItem> Dynamite { get; } = new("BankPopupDynamiteItem", MakeDynamite);
+    public static Template<BankPopupAdItem> Film { get; } = new("BankPopupAdItem", MakeFilm);
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(BankPopup), b =>
+    {
+        var popup = b.Popup<BankPopup>(1632, 840, footer: false).At(Align.MiddleCenter, 0, -40);
+        var window = popup.Frame().Window;
+        popup.Frame().Title.Transform.Parent!.Object.SetActive(false);
+        popup.Tabs = b.Tabs(window, "bank.tab.gems", "bank.tab.energy");
+        popup.EnergyHudComponent = b.Purse(window, ScoreType.Energy, "energy", 1);
+        popup.CoinHudComponent = b.Purse(window, ScoreType.Coin, "coin", 1);
+        b.Purse(window, ScoreType.Gem, "gem", 0);
+        popup.GemCoinArea = b.GemArea(window);
+        popup.EnergyArea = b.EnergyArea(window);
+        popup.Frame().CloseButton.Transform.MoveToFront();
+        return popup;
+    });
+
+    /// <summary>Two rows, filled side by side.</summary>
+    internal static void ArrangeGems(RectTransform root, IReadOnlyList<BankPackageItem> items)
+    {
+        var columns = (items.Count + Rows - 1) / Rows;
+        for (var i = 0; i < items.Count; i++)
+            items[i].At(Align.UpperLeft, Side + (i % columns * CardStep), -Top - (i / columns * RowStep));
+        root.Sized(Side + (columns * CardStep), ViewHeight);
+    }
+
+    private static BankPopupHudComponent Purse(this Builder b, RectTransform window, int scoreType, string icon, int placeFromRight)
+    {
+        var counter = b.Counter(window, icon, 210, plus: false);
+        var purse = counter.Root.At(Align.UpperRight, -120 - (placeFromRight * 252), 72).Object.Add<BankPopupHudComponent>();
+        (purse.ScoreType, purse.AmountText) = (scoreType, counter.Text);
+        return purse;
+    }
+
+    private static BankGemCoinArea GemArea(this Builder b, RectTransform window)
+    {
+        var area = b.Group(window, "Gems").Sized(ViewWidth, ViewHeight).At(Align.UpperLeft, 32, -36).Object.Add<BankGemCoinArea>();
+        area.ScrollRect = b.ScrollList(area, ViewWidth, ViewHeight, Side, horizontal: true).At(Align.MiddleCenter);
+        area.ScrollRect.Object.Add<ScrollRectEnsureVisible>();
+        area.Arrows = b.ScrollArrows(area.ScrollRect);
+        area.BankPackageRoot = b.Group(area.ScrollRect.Content, "Packs").Sized(ViewWidth, ViewHeight);
+        return area;
+    }
+
+    private static BankEnergyArea EnergyArea(this Builder b, RectTransform window)
+    {
+        var area = b.Group(window, "Energy").Filling().Object.Add<BankEnergyArea>();
+        area.RootEnergyOffers = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, 0, -82 - (CardHeight / 2)).Rect();
+        area.RootPowerUpItems = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, 0, -442 - (CardHeight / 2)).Rect();
+        return area;
+    }
+
+    private static BankPackageItem MakeGems(Builder b)
+    {
+        var item = b.New<RectTransform>("Pack").Sized(CardWidth, CardHeight).Object.Add<BankPackageItem>();
+        var card = b.Card(item);
+        item.IconContainer = b.PicturePlace(card);
+        (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 50, 42);
+        item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.LowerCenter, 0, 82);
+        item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        b.AddIcon(item.BuyButton, "gem");
+        item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 62).CenteredAt(Align.MiddleCenter, 0, 5);
+        item.Badge = b.Badge(card);
+        return item;
+    }
+
+    private static BankPackageItem MakeBundle(Builder b)
+    {
+        var item = b.New<RectTransform>("Bundle").Sized(BundleWidth, ViewHeight).Object.Add<BankPackageItem>();
+        var card = b.Picture(item, Pictures.Ui("bundle-card"), 670).At(Align.UpperCenter, 0, -Top);
+        item.IconContainer = b.Group(card, "Picture").Sized(300, 240).CenteredAt(Align.UpperCenter, 0, -164);
+        item.TitleText = b.Label(card, TextStyle.Heading.Sized(36).OneLine, "", 320, 46).CenteredAt(Align.UpperCenter, 0, -328);
+        (item.ContentIcon, item.ContentAmountText) = b.Amount(card, 56, 46);
+        item.ContentIcon.Transform.Parent!.Rect().CenteredAt(Align.UpperCenter, 0, -390);
+        var extras = new List<AmountParts>();
+        for (var i = 0; i < 4; i++)
+        {
+            var field = b.Inset(card, 158, 70, 0.62f).CenteredAt(Align.LowerCenter, i % 2 == 0 ? -83 : 83, 176 - (i / 2 * 80));
+            var icon = b.Picture(field, null, 56).CenteredAt(Align.MiddleLeft, 38, 1);
+            extras.Add(new(field.RectTransform, icon, b.Label(field, TextStyle.Number.Sized(28).OneLine, "", 84, 40).CenteredAt(Align.MiddleRight, -46, 1)));
+        }
+
+        item.Extras = extras;
+        item.BuyButton = b.Button<VelButton>(card, ButtonColor.Green, 260, 84).CenteredAt(Align.LowerCenter, 0, 16);
+        b.AddIcon(item.BuyButton, "gem");
+        item.OfflineImage = b.Icon(item.BuyButton, "task-fog", 66).CenteredAt(Align.MiddleCenter, 0, 5);
+        item.Badge = b.Badge(card);
+        return item;
+    }
+
+    private static BankPopupEnergyItem MakeEnergy(Builder b)
+    {
+        var item = b.New<RectTransform>("EnergyPack").Sized(CardWidth, CardHeight).Object.Add<BankPopupEnergyItem>();
+        var card = b.Card(item);
+        var place = b.PicturePlace(card);
+        item.Images = [.. Enumerable.Range(1, 4).Select(size => b.Bolts(place, size).CenteredAt(Align.MiddleCenter))];
+        item.EnergyText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
+        item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        return item;
+    }
+
+    private static BankPopupDynamiteItem MakeDynamite(Builder b)
+    {
+        var item = b.New<RectTransform>("DynamitePack").Sized(CardWidth, CardHeight).Object.Add<BankPopupDynamiteItem>();
+        var card = b.Card(item);
+        var place = b.PicturePlace(card);
+        item.Images = [.. new[] { "dynamite-small", "dynamite-medium", "dynamite-big" }.Select(icon => b.Icon(place, icon, 166).CenteredAt(Align.MiddleCenter))];
+        item.AmountText = b.Label(card, TextStyle.Amount.Sized(40).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 78, 10);
+        b.Icon(card, "task-rock", 50).CenteredAt(Align.LowerCenter, -58, 82);
+        item.AreaText = b.Label(card, TextStyle.Number.Sized(34).OneLine, "", 120, 46).CenteredAt(Align.LowerCenter, 30, 82);
+        item.UseButton = b.Button(card, ButtonColor.Green, "verb.use", 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        item.PurchaseButton = b.GemButton<GemButton>(card, 190, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        return item;
+    }
+
+    private static BankPopupAdItem MakeFilm(Builder b)
+    {
+        var item = b.New<RectTransform>("Film").Sized(CardWidth, CardHeight).Object.Add<BankPopupAdItem>();
+        var card = b.Card(item);
+        var place = b.PicturePlace(card);
+        b.Glow(place, 96).CenteredAt(Align.MiddleCenter);
+        b.Icon(place, "energy", 150).CenteredAt(Align.MiddleCenter);
+        item.AmountText = b.Label(card, TextStyle.Number.Sized(44).OneLine, "", 200, 50).CenteredAt(Align.LowerCenter, 0, 82);
+        item.WatchButton = b.FilmButton<RewardedAdButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        var notReady = b.FilmButton<VelButton>(card, 216, 78).CenteredAt(Align.LowerCenter, 0, 14);
+        notReady.Face().Color = ButtonColor.Grey;
+        item.NotReadyButton = notReady;
+        return item;
+    }
+
+    private static Image Card(this Builder b, Component item) => b.Slice(item, "shop-card", CardWidth, CardHeight).At(Align.MiddleCenter);
+
+    private static RectTransform PicturePlace(this Builder b, Component card) =>
+        b.Group(card, "Picture").Sized(240, 180).CenteredAt(Align.MiddleCenter, 0, 56);
+
+    private static (Image Icon, Label Text) Amount(this Builder b, Component card, float icon, float text)
+    {
+        var row = b.Row(card, 10);
+        var picture = b.Icon(row, "gem", icon);
+        var label = b.Label(row, TextStyle.Number.Sized(text).OneLine, "", 120, text * 1.2f);
+        label.Object.Add<ContentFitter>().Horizontal = true;
+        return (picture, label);
+    }
+
+    private static BankBadge Badge(this Builder b, Component card)
+    {
+        var ribbon = b.Slice(card, "ribbon-small", 232, 68, 0.8f).CenteredAt(Align.UpperCenter);
+        var badge = ribbon.Object.Add<BankBadge>();
+        badge.Ribbon = ribbon;
+        badge.Text = b.Text(ribbon, TextStyle.On(Ink.OnCoral, 28).OneLine, "", 156, 40).CenteredAt(Align.MiddleCenter, 0, 5);
+        return badge;
+    }
+
+    private static RectTransform Bolts(this Builder b, Component parent, int size)
+    {
+        var pile = b.Group(parent, "Bolts").Sized(200, 170);
+        b.Glow(pile, 60 + (size * 12)).CenteredAt(Align.MiddleCenter);
+        switch (size)
+        {
+            case 1:
+                Bolt(0, 0, 116);
+                break;
+            case 2:
+                Bolt(-32, 8, 116, 8);
+                Bolt(34, -8, 116, -8);
+                break;
+            case 3:
+                Bolt(-54, -8, 112, 14);
+                Bolt(54, -8, 112, -14);
+                Bolt(0, 6, 140);
+                break;
+            default:
+                Bolt(-30, 40, 72, 14);
+                Bolt(30, 42, 72, -14);
+                b.Picture(pile, Pictures.Ui("barrel-gift"), 144).CenteredAt(Align.MiddleCenter, 0, -14);
+                Bolt(-2, -20, 58);
+                break;
+        }
+
+        return pile;
+
+        void Bolt(float x, float y, float height, float turn = 0) =>
+            b.Icon(pile, "energy", height).CenteredAt(Align.MiddleCenter, x, y).Transform.LocalEulerAngles = new(0, 0, turn);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Collections;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Requirements;
+
+/// <summary>Whom a package may be offered. A new kind of requirement is a new <see cref="IOfferRequirementHandler"/>.</summary>
+public sealed class RequirementsHandlersManager : Service
+{
+    [Inject] private readonly List<IOfferRequirementHandler> _requirementHandlers = null!;
+
+    private Dictionary<string, IOfferRequirementHandler> _requirementHandlerDict = [];
+
+    /// <param name="packageId">For the log.</param>
+    public bool AreAllRequirementsMet(string packageId, IEnumerable<PackageRequirement> packageRequirements) =>
+        packageRequirements.All(requirement => IsRequirementMet(packageId, requirement));
+
+    public bool IsRequirementMet(string packageId, PackageRequirement requirement)
+    {
+        if (_requirementHandlerDict.TryGetValue(requirement.Type ?? "", out var handler)) return handler.IsRequirementMet(packageId, requirement);
+        LogManager.sendLogErrorEvent(
+            $"Package {packageId} of Requirement handler field {requirement.Type} can not be found. Returns false!", LogPriority.HIGH,
+            nameof(RequirementsHandlersManager), nameof(IsRequirementMet));
+        return false;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _requirementHandlerDict = _requirementHandlers.ToDictionary(handler => handler.RequirementType);
+        while (!_requirementHandlers.TrueForAll(handler => handler.IsReady())) yield return null;
+        SetManagerReady();
+    }
+}

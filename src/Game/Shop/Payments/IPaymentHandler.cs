@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>Turns packages into what the player has, and back.</summary>
+public interface IPaymentHandler : IService
+{
+    /// <summary>Gives everything in the package or, saying false, nothing.</summary>
+    bool SettlePayment(Package package);
+
+    /// <summary>Takes what a package costs in the game. False, and nothing is taken, if the player can't pay.</summary>
+    /// <exception cref="InvalidOperationException">The package costs money.</exception>
+    bool MakeInGamePayment(Package package);
+
+    /// <summary>Gives that back.</summary>
+    /// <exception cref="InvalidOperationException">The package costs money.</exception>
+    void FailPayment(Package package);
+
+    /// <summary>What is in the package, in the order in which it is shown. None if a part of it can't be given.</summary>
+    List<ExchangeData>? PackageToExchange(Package package);
+
+    /// <summary>What a package costs in the game, as a gain or a loss. None if that can't be read.</summary>
+    ExchangeData? InGamePriceToExchange(Package package, bool isSpend);
+}

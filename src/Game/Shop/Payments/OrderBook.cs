@@ -1,0 +1,87 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+public enum LocalOrderStatus
+{
+    Invalid = 0,
+    Started = 1,
+    Failed = 3,
+    Settled = 7,
+}
+
+/// <summary>The player's orders at the backend, and a copy of each in the save for as long as it isn't over.</summary>
+public sealed class OrderBook
+{
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PaymentRecords _records = null!;
+
+    private Dictionary<string, WispPaymentWaitingOrderData> Orders => _records.Record.PaymentWaitingOrders;
+    private PackageProvider Provider => new(_userManager.client!);
+
+    public IReadOnlyList<WispPaymentWaitingOrderData> All => [.. Orders.Values];
+
+    public void CreateRemoteOrder(Package package, Action<int> success, Action<ApiException> error) => Provider.CreateOrder(package, (orderId, token) =>
+    {
+        AddLocalOrderInfo(orderId, token, package);
+        success(orderId);
+    }, error);
+
+    /// <summary>Tells the backend how the order has ended.</summary>
+    /// <param name="callback">Gets false if the backend knows it otherwise. Not called if it can't be reached.</param>
+    public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action<bool>? callback = null)
+    {
+        if (orderId < 1) return;
+        Provider.UpdateOrderStatus(orderId, status, message, isTaken => callback?.Invoke(isTaken), e =>
+        {
+            LogManager.sendLogEvent(
+                "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),
+                new Dictionary<string, object?> { ["orderId"] = orderId, ["orderStatus"] = status.ToString(), ["orderStatusMessage"] = message }.AppendExceptionExtra(e));
+            if (e.ErrorCode == 404) callback?.Invoke(false);
+        });
+    }
+
+    public void AddLocalOrderInfo(int orderId, string? orderToken, Package package)
+    {
+        Orders[Key(orderId)] = new()
+        {
+            OrderId = orderId,
+            OrderToken = orderToken,
+            PackageId = package.Id,
+            PackageRefId = package.StoreReferenceId,
+            PackageAppRefId = package.AppReferenceId,
+            OrderStatus = (int)LocalOrderStatus.Started,
+            UpdateTime = (int)Timestamp.GetServerTimeInSeconds(),
+        };
+        _records.Save();
+    }
+
+    public void UpdateLocalOrderStatus(int orderId, LocalOrderStatus status)
+    {
+        if (!Orders.TryGetValue(Key(orderId), out var order)) return;
+        order.OrderStatus = (int)status;
+        order.UpdateTime = (int)Timestamp.GetServerTimeInSeconds();
+        _records.Save();
+    }
+
+    public void DeleteLocalOrderInfo(int orderId)
+    {
+        if (Orders.Remove(Key(orderId))) _records.Save();
+    }
+
+    /// <summary>The newest order of the package that is under way.</summary>
+    public WispPaymentWaitingOrderData? GetWaitingOrderInfo(Package package) =>
+        OfPackage(package).Where(order => order.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(order => order.OrderId);
+
+    public WispPaymentWaitingOrderData? GetOrderInfo(Package package, int orderId) => OfPackage(package).FirstOrDefault(order => order.OrderId == orderId);
+
+    private IEnumerable<WispPaymentWaitingOrderData> OfPackage(Package package) =>
+        Orders.Values.Where(order => order.PackageId == package.Id && order.PackageRefId == package.StoreReferenceId);
+
+    private static string Key(int orderId) => orderId.ToString(CultureInfo.InvariantCulture);
+}

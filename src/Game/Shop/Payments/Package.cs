@@ -1,0 +1,90 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>
+/// The one thing that is sold: in the store for money, in the game for what the player has, or given away. Packages are kept
+/// for the next start as JSON with these names.
+/// </summary>
+public sealed record Package
+{
+    public const int NoBuyLimit = int.MaxValue;
+    public const int OpenAppVersion = 999_999_999;
+
+    public int Id { get; init; }
+    public string? Type { get; init; }
+    public string? Category { get; init; }
+    public List<PackageItem> Items { get; init; } = [];
+    public List<PackageRequirement> Requirements { get; init; } = [];
+    public string? Name { get; init; }
+    public string? Description { get; init; }
+    public int DisplayOrder { get; init; }
+
+    /// <summary>What the game calls it, for ever.</summary>
+    public string? AppReferenceId { get; init; }
+
+    /// <summary>What the store calls it. None for what isn't sold there.</summary>
+    public string? StoreReferenceId { get; init; }
+
+    /// <summary>How often a player may be shown it; -1 for any number.</summary>
+    public int MaxShowUpUser { get; init; } = -1;
+
+    /// <summary>Versions of the game as one number: 1.2.3 is 1002003.</summary>
+    public int MinAppVersion { get; init; }
+    public int MaxAppVersion { get; init; } = OpenAppVersion;
+    public int Priority { get; init; }
+
+    /// <summary>"A" to "D".</summary>
+    public List<string>? TestGroups { get; init; }
+
+    /// <summary>It costs what the player has in the game, or nothing.</summary>
+    public bool IsInGame { get; init; }
+    public bool IsFree { get; init; }
+    public InGamePrice? InGamePrice { get; init; }
+
+    /// <summary>Seconds on the server's clock; 0 for an open end.</summary>
+    public int StartTime { get; init; }
+    public int EndTime { get; init; }
+
+    /// <summary>Seconds for which an offer lasts.</summary>
+    public int LifeTime { get; init; }
+    public int BuyLimit { get; init; } = NoBuyLimit;
+
+    /// <summary>The price in dollars that the backend knows.</summary>
+    public VendorInfo? PelkoVendorInfo { get; init; }
+
+    /// <summary>What the store says, as soon as it has started.</summary>
+    public VendorInfo? StoreVendorInfo { get; set; }
+
+    /// <summary>How it looks and is offered; read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>
+    [JsonIgnore] public PackageAppData Attributes { get; set; } = new();
+    public string? RawAttributes { get; init; }
+
+    /// <summary>Whole dollars, rounded up: how a player's payments are added up.</summary>
+    public int GetUsdPriceAsInt() => IsInGame || PelkoVendorInfo == null ? 0 : (int)MathF.Ceiling((float)PelkoVendorInfo.LocalizedPrice);
+}
+
+/// <param name="Type">An exchange type, as a text of digits.</param>
+/// <param name="SubType">As a text of digits too.</param>
+public sealed record PackageItem(string? Type, string? SubType, int Amount, int DisplayOrder, PackageItemOperationType OperationType);
+
+public enum PackageItemOperationType
+{
+    Add = 1,
+    Set = 2,
+    Unlock = 3,
+}
+
+/// <inheritdoc cref="PackageItem"/>
+public sealed record InGamePrice(string? Type, string? SubType, int Amount);
+
+/// <summary>What a store says about one of its products.</summary>
+public sealed record VendorInfo
+{
+    public bool AvailableToPurchase { get; set; }
+    public string? IsoCurrencyCode { get; set; }
+    public string? LocalizedDescription { get; set; }
+    public decimal LocalizedPrice { get; set; }
+    public string? LocalizedPriceString { get; set; }
+    public string? LocalizedTitle { get; set; }
+}

@@ -1,0 +1,13 @@
+namespace BrindleCove.Game.Shop.Payments;
+
+public static class PaymentConstants
+{
+    public const string VendorIdGoogle = "google";
+    public const string VendorIdApple = "apple";
+
+    /// <summary>The store whose prices count here.</summary>
+    public const string VendorStoreId = VendorIdGoogle;
+
+    /// <summary>What the backend notes of how was paid: no phone's store, but the game's own.</summary>
+    public const string Gateway = "dummy";
+}

@@ -1,0 +1,86 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+public sealed class PaymentHandler : Service, IPaymentHandler
+{
+    [Inject] private readonly ExchangeManager _exchangeManager = null!;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_exchangeManager];
+
+    public bool SettlePayment(Package package) =>
+        PackageToExchange(package) is { } exchanges && _exchangeManager.ProcessAtomic(exchanges, ReasonOf(package), package.Id);
+
+    public bool MakeInGamePayment(Package package)
+    {
+        ThrowIfSoldForMoney(package, nameof(MakeInGamePayment));
+        if (InGamePriceToExchange(package, isSpend: true) is { } price)
+            return _exchangeManager.ProcessAtomic(price, VelLogConstants.PACKAGE_BUY_COMPLETE_INGAME, package.Id);
+        LogError($"MakeInGamePayment is unsuccessful for package : {package.Id}", nameof(MakeInGamePayment));
+        return false;
+    }
+
+    public void FailPayment(Package package)
+    {
+        ThrowIfSoldForMoney(package, nameof(FailPayment));
+        if (package.IsFree) return;
+        if (InGamePriceToExchange(package, isSpend: false) is { } price) _exchangeManager.ProcessAtomic(price, VelLogConstants.PACKAGE_BUY_FAIL_INGAME, package.Id);
+        else LogError($"FailPayment unsuccessful for package : {package.Id}", nameof(FailPayment));
+    }
+
+    public List<ExchangeData>? PackageToExchange(Package package)
+    {
+        var exchanges = package.Items.OrderBy(item => item.DisplayOrder)
+            .Select(item => ToExchange(package, item.Type, item.SubType, item.Amount, "Item", nameof(PackageToExchange))).ToList();
+        return exchanges.Contains(null) ? null : exchanges.ConvertAll(exchange => exchange!);
+    }
+
+    public ExchangeData? InGamePriceToExchange(Package package, bool isSpend)
+    {
+        if (package.InGamePrice is not { } price
+            || ToExchange(package, price.Type, price.SubType, price.Amount, "InGamePrice", "GetSpendableExchange") is not { } exchange) return null;
+        if (isSpend) exchange.Value = -exchange.Value;
+        return exchange;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        while (!_exchangeManager.CanGiveType(ExchangeType.Score)) yield return null;
+        SetManagerReady();
+    }
+
+    private static int ReasonOf(Package package) =>
+        package.IsFree ? VelLogConstants.PACKAGE_BUY_COMPLETE_FREE
+        : package.IsInGame ? VelLogConstants.PACKAGE_BUY_COMPLETE_INGAME
+        : VelLogConstants.PACKAGE_BUY_COMPLETE;
+
+    private static ExchangeData? ToExchange(Package package, string? type, string? subType, int amount, string what, string method)
+    {
+        if (amount < 1)
+        {
+            LogError($"Invalid {what} amount in package -> {package.Name} : type: {type}: subtype {subType}", method);
+            return null;
+        }
+        if (int.TryParse(type ?? "0", CultureInfo.InvariantCulture, out var first) && int.TryParse(subType ?? "0", CultureInfo.InvariantCulture, out var second))
+            return new ExchangeData(first, second, amount);
+        LogError($"Invalid Item format in package -> {package.Name} : type: {type}: subtype {subType}", method);
+        return null;
+    }
+
+    private static void ThrowIfSoldForMoney(Package package, string method)
+    {
+        if (!package.IsInGame) throw new InvalidOperationException($"PaymentHandler.{method} called for package : {package.Name} isInGame : False");
+    }
+
+    private static void LogError(string message, string method) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(PaymentHandler), method);
+}
+
+public static class PaymentHandlerExtensions
+{
+    public static bool IsBankPackageHaveExchangeData(this IPaymentHandler handler, Package package, int type, int subType) =>
+        handler.PackageToExchange(package)?.Exists(exchange => exchange.Type == type && exchange.SubType == subType) == true;
+}

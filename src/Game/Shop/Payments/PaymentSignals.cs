@@ -1,0 +1,16 @@
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>The player has bought a package and has what is in it.</summary>
+/// <param name="IsSupport">The people who help players have settled it.</param>
+/// <param name="TotalPayment">What the player has paid so far, in whole dollars.</param>
+public sealed record PaymentSuccessSignal(Package Package, bool IsSupport, int TotalPayment);
+
+/// <summary>A purchase has come to nothing.</summary>
+/// <param name="Package">None if the store sold something unknown.</param>
+public sealed record PaymentFailSignal(Package? Package, bool IsUserCanceled, bool IsSupport, bool FailedFromStore);
+
+/// <summary>The backend has told what there is to buy.</summary>
+public sealed record OnlinePackagesReceivedSignal;
+
+/// <summary>The store has told its prices.</summary>
+public sealed record StoreProductsReceivedSignal;

@@ -1,0 +1,30 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Shop.Payments.Popup;
+using BrindleCove.Game.Shop.Payments.Store;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>The shop behind the bank and all offers.</summary>
+public sealed class PaymentsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        ToyStorePopup.Register();
+        ResultTemplates.Register();
+    }
+
+    public override void InstallBindings()
+    {
+        Container.BindSelf<PackageCatalogue>().AsObject().Single();
+        Container.BindSelf<PaymentRecords>().AsObject().Single();
+        Container.BindSelf<OrderBook>().AsObject().Single();
+        Container.BindSelf<OrderMessages>().AsObject().Single();
+        Container.BindSelf<IAPMediator>().AsComponent().Single();
+        BindService<ToyStore>();
+        BindService<StoreSales>();
+        BindService<PaymentHandler>();
+        BindService<PaymentManager>();
+        BindService<PaymentListener>();
+        BindService<PaymentSessionTracker>();
+    }
+}

@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Shop.Payments.Store;
+
+/// <summary>
+/// Sells as a real store does, but for no money: a window asks the player whether he pays. Where there is a real one, it takes
+/// this one's place.
+/// </summary>
+public sealed class ToyStore : Component, IStore
+{
+    private const string PendingKey = "ToyStore.Pending";
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private readonly Dictionary<string, (Package Package, VendorInfo Info)> _products = [];
+    private IStoreListener _listener = null!; // set by Start, without which nothing is sold
+
+    /// <summary>For testers: the store doesn't open.</summary>
+    public StoreInitializationFailureReason? StartFailure { get; set; }
+
+    /// <summary>For testers: every payment fails in this way.</summary>
+    public PurchaseFailureReason? PurchaseFailure { get; set; }
+
+    public void Start(IReadOnlyList<Package> packages, IStoreListener listener)
+    {
+        _listener = listener;
+        StartRoutine(Open(packages));
+    }
+
+    public VendorInfo? Find(string productId) => _products.GetValueOrDefault(productId).Info;
+
+    public void Buy(string productId)
+    {
+        var isWaitingShown = LoadingPanel.IsLoadingActive;
+        LoadingPanel.Hide(); // it would lie over the window
+        _popupManager.Show(new ToyStorePopupData(_products[productId].Package, answer =>
+        {
+            if (isWaitingShown) LoadingPanel.Show();
+            End(productId, answer);
+        }));
+    }
+
+    public IReadOnlyList<StorePurchase> GetPending() => JsonSupport.LoadFromString<List<StorePurchase>>(Preferences.GetText(PendingKey));
+
+    public void Confirm(StorePurchase purchase) => Keep(GetPending().Where(other => other.TransactionId != purchase.TransactionId));
+
+    private IEnumerator Open(IReadOnlyList<Package> packages)
+    {
+        yield return null;
+        if ((StartFailure ?? (packages.Count == 0 ? StoreInitializationFailureReason.NoProductsAvailable : null)) is { } reason)
+        {
+            _listener.OnInitializeFailed(reason, null);
+            yield break;
+        }
+
+        foreach (var package in packages) _products[package.StoreReferenceId!] = (package, Describe(package));
+        _listener.OnInitialized();
+        foreach (var purchase in GetPending()) _listener.ProcessPurchase(purchase);
+    }
+
+    private void End(string productId, PurchaseFailureReason? answer)
+    {
+        if ((answer ?? PurchaseFailure) is { } reason)
+        {
+            _listener.OnPurchaseFailed(productId, reason, "");
+            return;
+        }
+
+        var purchase = new StorePurchase(Guid.NewGuid().ToString("N"), productId);
+        Keep(GetPending().Append(purchase));
+        _listener.ProcessPurchase(purchase);
+    }
+
+    /// <summary>On the disk before anybody hears of it, as with a store that lies on another machine.</summary>
+    private static void Keep(IEnumerable<StorePurchase> purchases)
+    {
+        Preferences.Set(PendingKey, JsonSupport.Serialize(purchases.ToList()));
+        Preferences.Flush();
+    }
+
+    private static VendorInfo Describe(Package package)
+    {
+        var price = package.PelkoVendorInfo;
+        return new VendorInfo
+        {
+            AvailableToPurchase = price != null,
+            IsoCurrencyCode = price?.IsoCurrencyCode,
+            LocalizedPrice = price?.LocalizedPrice ?? 0,
+            LocalizedPriceString = string.Create(CultureInfo.InvariantCulture, $"${price?.LocalizedPrice:0.00}"),
+            LocalizedTitle = package.Attributes.Title ?? package.Name,
+            LocalizedDescription = package.Description,
+        };
+    }
+}

@@ -1,0 +1,235 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Services.PaymentService;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Shop.Payments.Store;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>
+/// Sells for money. A purchase has an order at the backend before the player pays. Once he has, he gets his goods; the save that
+/// holds them is written; and only then is the store told that it may forget the purchase. Whatever is killed on this way goes on
+/// at the next start, and nothing is given twice.
+/// </summary>
+public sealed class StoreSales : Component, IStoreListener
+{
+    private const int FramesForDeliveries = 3;
+    private const float SecondsUntilLetter = 10;
+
+    [Inject] private readonly IStore _store = null!;
+    [Inject] private readonly PackageCatalogue _catalogue = null!;
+    [Inject] private readonly PaymentRecords _records = null!;
+    [Inject] private readonly OrderBook _orderBook = null!;
+    [Inject] private readonly OrderMessages _orderMessages = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>The player waits for it.</summary>
+    private Package? _current;
+
+    public bool IsStarted { get; private set; }
+    public StoreInitializationFailureReason? InitFailReason { get; private set; }
+
+    /// <summary>Without anything to sell it stays closed.</summary>
+    public void OpenStore()
+    {
+        var sold = _catalogue.Packages.Where(package => !package.IsInGame && !string.IsNullOrEmpty(package.StoreReferenceId)).ToList();
+        if (sold.Count > 0) _store.Start(sold, this);
+    }
+
+    public void Buy(Package package)
+    {
+        var productId = package.StoreReferenceId ?? "";
+        if (_current != null || _store.Find(productId) is not { AvailableToPurchase: true })
+        {
+            LogError("Not purchasing product, either is not found or is not available for purchase", nameof(Buy), CreateLogExtra(-1, package));
+            Announce(new PaymentFailSignal(package, false, false, false));
+            return;
+        }
+
+        _current = package;
+        LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
+        _orderBook.CreateRemoteOrder(package, _ => _store.Buy(productId), e =>
+        {
+            LogError("Cannot create order id", nameof(Buy), CreateLogExtra(-1, package).AppendExceptionExtra(e));
+            FailCurrent(package);
+        });
+    }
+
+    /// <summary>It was paid for, and the store still keeps the purchase.</summary>
+    public bool IsWaitingAtStore(Package package) => IsWaitingAtStore(package.StoreReferenceId);
+
+    /// <summary>Gives what an order is for, once for each delivery.</summary>
+    /// <param name="deliveryId">The purchase at the store, or the letter.</param>
+    public bool GivePackageItems(int orderId, Package package, double price, string? currencyCode, string deliveryId)
+    {
+        var extra = CreateLogExtra(orderId, package);
+        if (!_paymentHandler.SettlePayment(package))
+        {
+            LogError("Purchase cannot be settled in game.", nameof(GivePackageItems), extra);
+            return false;
+        }
+
+        if (_records.TotalPayment == 0) LogManager.LogAction(VelLogReason.PAYMENT_BUY_FIRSTTIME, package.Id, extra);
+        _records.NoteDelivery(deliveryId);
+        _records.NotePayment(package);
+        _records.CountPurchase(package);
+        _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Settled);
+        LogManager.LogPayment(package.Id, price, currencyCode, package.Type, PaymentConstants.VendorStoreId, orderId, "settled", extra);
+        LogManager.LogAction(VelLogReason.PAYMENT_BUY_COMPLETE, package.Id, extra);
+        if (IsCurrent(package)) _current = null;
+        Announce(new PaymentSuccessSignal(package, false, _records.TotalPayment));
+        return true;
+    }
+
+    public void OnInitialized()
+    {
+        IsStarted = true;
+        foreach (var package in _catalogue.Packages)
+            if (package.StoreReferenceId is { } productId && _store.Find(productId) is { } product) package.StoreVendorInfo = product;
+        _catalogue.KeepForNextStart();
+        _signalBus.Fire<StoreProductsReceivedSignal>();
+        StartRoutine(LookAtOldOrders());
+    }
+
+    public void OnInitializeFailed(StoreInitializationFailureReason reason, string? message)
+    {
+        InitFailReason = reason;
+        var text = reason switch
+        {
+            StoreInitializationFailureReason.PurchasingUnavailable => "In App Purchases is not currently available.",
+            StoreInitializationFailureReason.NoProductsAvailable => "No products available for purchase.",
+            _ => "Application not defined in the store.",
+        };
+        LogManager.sendLogWarningEvent(
+            message == null ? text : $"{text} Message: {message}", LogPriority.HIGH, nameof(PaymentManager), nameof(OnInitializeFailed));
+    }
+
+    public void ProcessPurchase(StorePurchase purchase)
+    {
+        if (_records.IsDelivered(purchase.TransactionId))
+        {
+            ConfirmWhenSaved(purchase, null);
+            return;
+        }
+        if (_catalogue.GetPackageByStoreRefId(purchase.ProductId) is not { } package)
+        {
+            LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase), new() { ["referenceId"] = purchase.ProductId });
+            FailCurrent(null);
+            return;
+        }
+        if (_orderBook.GetWaitingOrderInfo(package) is { } order)
+        {
+            Complete(purchase, package, order.OrderId);
+            return;
+        }
+
+        LogManager.sendLogWarningEvent(
+            "Cannot find order id, creating new one.", LogPriority.HIGH, nameof(PaymentManager), nameof(ProcessPurchase), CreateLogExtra(-1, package));
+        _orderBook.CreateRemoteOrder(package, orderId => Complete(purchase, package, orderId), e =>
+        {
+            // The store keeps the purchase, and the next start tries again.
+            LogError("Payment failed.", nameof(ProcessPurchase), CreateLogExtra(-1, package).AppendExceptionExtra(e));
+            FailCurrent(package);
+        });
+    }
+
+    public void OnPurchaseFailed(string productId, PurchaseFailureReason reason, string message)
+    {
+        var package = _catalogue.GetPackageByStoreRefId(productId);
+        var orderId = (package == null ? null : _orderBook.GetWaitingOrderInfo(package))?.OrderId ?? -1;
+        var isCanceled = reason == PurchaseFailureReason.UserCancelled;
+        _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
+        _orderBook.UpdateRemoteOrderStatus(
+            orderId, isCanceled ? OrderStatus.Cancelled : OrderStatus.Failed, $"Failed from store. Reason: {reason}, Store Message: {message}",
+            _ => _orderBook.DeleteLocalOrderInfo(orderId)); // if the backend doesn't hear of it, the next start tells it
+        LogManager.sendLogEvent(
+            isCanceled ? "Payment cancelled by user" : "Payment failed from store", LogPriority.HIGH, nameof(PaymentManager), nameof(OnPurchaseFailed),
+            new Dictionary<string, object?> { ["reason"] = reason.ToString(), ["message"] = message, ["orderId"] = orderId });
+        _current = null;
+        Announce(new PaymentFailSignal(
+            package, isCanceled, false, reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
+    }
+
+    private void Complete(StorePurchase purchase, Package package, int orderId)
+    {
+        var product = _store.Find(purchase.ProductId);
+        if (!_records.IsDelivered(purchase.TransactionId)
+            && !GivePackageItems(orderId, package, (double)(product?.LocalizedPrice ?? 0), product?.IsoCurrencyCode, purchase.TransactionId))
+        {
+            FailCurrent(package);
+            return;
+        }
+        ConfirmWhenSaved(purchase, orderId);
+        StartRoutine(ExpectLetter());
+    }
+
+    private void ConfirmWhenSaved(StorePurchase purchase, int? orderId) => _dataManager.SyncData(true, isStored =>
+    {
+        if (!isStored) return;
+        _store.Confirm(purchase);
+        if (orderId is { } id) _orderBook.UpdateRemoteOrderStatus(id, OrderStatus.Settled, null);
+    });
+
+    /// <summary>The backend tells by a letter that the order is over.</summary>
+    private IEnumerator ExpectLetter()
+    {
+        yield return Wait.Seconds(SecondsUntilLetter);
+        _messageManager.CheckMessages();
+    }
+
+    /// <summary>After the store has delivered what waited there, no order of an earlier run may stay open.</summary>
+    private IEnumerator LookAtOldOrders()
+    {
+        var old = _orderBook.All;
+        yield return Wait.Frames(FramesForDeliveries + 1);
+        _orderMessages.Listen(this);
+        foreach (var order in old.Where(order => _orderBook.All.Contains(order)))
+        {
+            var isSettled = order.OrderStatus == (int)LocalOrderStatus.Settled;
+            if (!isSettled && IsWaitingAtStore(order.PackageRefId)) continue;
+            _orderBook.UpdateRemoteOrderStatus(
+                order.OrderId, isSettled ? OrderStatus.Settled : OrderStatus.Cancelled, isSettled ? null : "Nobody has paid",
+                _ => _orderBook.DeleteLocalOrderInfo(order.OrderId));
+        }
+    }
+
+    private bool IsWaitingAtStore(string? productId) => _store.GetPending().Any(purchase => purchase.ProductId == productId);
+
+    /// <summary>By its id: an open window may still hold the packages of the last run.</summary>
+    private bool IsCurrent(Package package) => package.Id == _current?.Id;
+
+    private void FailCurrent(Package? package)
+    {
+        if (_current == null || (package != null && !IsCurrent(package))) return;
+        _current = null;
+        Announce(new PaymentFailSignal(package, false, false, false));
+    }
+
+    /// <summary>Whoever shows the purchase mustn't be able to break it off.</summary>
+    private void Announce<T>(T signal) where T : notnull
+    {
+        try
+        {
+            _signalBus.Fire(signal);
+        }
+        catch (Exception e)
+        {
+            LogError($"{typeof(T).Name} got exception.", nameof(Announce), e.GetExtra());
+        }
+    }
+
+    private static Dictionary<string, object?> CreateLogExtra(int orderId, Package package) => new()
+    {
+        ["orderId"] = orderId,
+        ["packageId"] = package.Id,
+        ["referenceId"] = package.StoreReferenceId,
+        ["isInGame"] = package.IsInGame,
+        ["priceInUSD"] = package.GetUsdPriceAsInt(),
+    };
+
+    private static void LogError(string message, string method, Dictionary<string, object?> extra) =>
+        LogManager.sendLogErrorEvent(message, LogPriority.HIGH, nameof(PaymentManager), method, extra);
+}

@@ -1,7 +1,0 @@
-namespace BrindleCove.Game.Social;
-
-/// <summary>How others see the player.</summary>
-public interface IProfileManager : IService
-{
-    int AvatarId { get; }
-}
