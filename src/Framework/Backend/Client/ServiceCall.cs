@@ -17,7 +17,7 @@ public sealed class ServiceCall
     private readonly Dictionary<string, string> _query = [];
     private string? _body;
 
-    internal ServiceCall(ApiClient apiClient, int retry, string name, Method method, string path, ReadOnlySpan<string?> values)
+    internal ServiceCall(ApiClient apiClient, int retry, string name, Method method, string path, ReadOnlySpan<object?> values)
     {
         _apiClient = apiClient;
         _retry = retry;
@@ -27,14 +27,14 @@ public sealed class ServiceCall
     }
 
     /// <summary>Left out if it is null.</summary>
-    public ServiceCall Query(string name, string? value)
+    public ServiceCall Query(string name, object? value)
     {
-        if (value != null) _query[name] = value;
+        if (value != null) _query[name] = ApiClient.ParameterToString(value);
         return this;
     }
 
     /// <exception cref="ApiException">It is null.</exception>
-    public ServiceCall RequiredQuery(string name, string? value) => Query(name, value ?? throw Missing(name));
+    public ServiceCall RequiredQuery(string name, object? value) => Query(name, value ?? throw Missing(name));
 
     /// <exception cref="ApiException">It is null, or can't be written.</exception>
     public ServiceCall Body(object? model, [CallerArgumentExpression(nameof(model))] string name = "")
@@ -73,14 +73,14 @@ public sealed class ServiceCall
         }
     }
 
-    private string Fill(string path, ReadOnlySpan<string?> values)
+    private string Fill(string path, ReadOnlySpan<object?> values)
     {
         var text = new StringBuilder();
         var next = 0;
         while (path.IndexOf('{') is var open and >= 0)
         {
             var close = path.IndexOf('}');
-            text.Append(path, 0, open).Append(Url.Escape(values[next++] ?? throw Missing(path[(open + 1)..close])));
+            text.Append(path, 0, open).Append(Url.Escape(ApiClient.ParameterToString(values[next++] ?? throw Missing(path[(open + 1)..close]))));
             path = path[(close + 1)..];
         }
         return text.Append(path).ToString();

@@ -43,6 +43,12 @@ public sealed class WispCoreClient
         TmpdataApi = new Services.TmpdataService.GameApi(_apiClient, true);
         MessagesApi = new Services.MessageService.GameApi(_apiClient, true);
         PaymentApi = new Services.PaymentService.GameApi(_apiClient, true);
+        ScoresApi = new Services.ScoreService.GameApi(_apiClient, true);
+        EventApi = new Services.EventService.GameApi(_apiClient, true);
+        LeagueApi = new Services.LeagueService.GameApi(_apiClient, true);
+        ClanApi = new Services.ClanService.GameApi(_apiClient, false);
+        CounterApi = new Services.CounterService.GameApi(_apiClient, true);
+        HealthApi = new Services.HealthService.GameApi(_apiClient, true);
         LogsApi = new Services.LogService.GameApi(_apiClient, false);
     }
 
@@ -69,6 +75,12 @@ public sealed class WispCoreClient
     public Services.TmpdataService.GameApi TmpdataApi { get; }
     public Services.MessageService.GameApi MessagesApi { get; }
     public Services.PaymentService.GameApi PaymentApi { get; }
+    public Services.ScoreService.GameApi ScoresApi { get; }
+    public Services.EventService.GameApi EventApi { get; }
+    public Services.LeagueService.GameApi LeagueApi { get; }
+    public Services.ClanService.GameApi ClanApi { get; }
+    public Services.CounterService.GameApi CounterApi { get; }
+    public Services.HealthService.GameApi HealthApi { get; }
     public Services.LogService.GameApi LogsApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>

@@ -26,11 +26,11 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 
     public void DeleteClanMessageAsync(
         string appID, string clanID, IEnumerable<string>? mids, Action<MIDs> callback, Action<ApiException> error) =>
-        Operation("DeleteClanMessage", Method.DELETE, ClanMessages, appID, clanID).Query("mids", Joined(mids)).Send(callback, error);
+        Operation("DeleteClanMessage", Method.DELETE, ClanMessages, appID, clanID).Query("mids", mids).Send(callback, error);
 
     public void DeleteUserMessagesAsync(
         string appID, string userID, IEnumerable<string>? mids, Action<MIDs> callback, Action<ApiException> error) =>
-        Operation("DeleteUserMessages", Method.DELETE, UserMessages, appID, userID).Query("mids", Joined(mids)).Send(callback, error);
+        Operation("DeleteUserMessages", Method.DELETE, UserMessages, appID, userID).Query("mids", mids).Send(callback, error);
 
     /// <inheritdoc cref="GetUserMessagesAsync"/>
     public void GetClanMessagesAsync(
@@ -55,6 +55,4 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         string appID, string userID, string messageID, UpdateMessageRequest updateMessageRequest, Action<MIDs> callback, Action<ApiException> error) =>
         Operation("UpdateUserMessage", Method.PUT, UserMessages + "/{messageID}", appID, userID, messageID)
             .Body(updateMessageRequest).Send(callback, error);
-
-    private static string? Joined(IEnumerable<string>? mids) => mids == null ? null : string.Join(',', mids);
 }

@@ -1,0 +1,54 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Services.EventService;
+
+namespace BrindleCove.Framework.Backend.Boards;
+
+/// <summary>The events of the backend, and the present player's part in them. Error callbacks may be missing.</summary>
+public sealed class EventHelper(WispCoreClient client)
+{
+    private const int NotFound = 404;
+    private const string Players = "users";
+
+    private readonly ServiceHealth _health = new();
+
+    /// <summary>False for good once the service has failed.</summary>
+    public bool IsServiceOk => _health.IsOk;
+
+    private string AppId => client.config.AppId;
+    private GameApi Api => client.EventApi;
+
+    public void GetEvents(int limit, int offset, string? orderBy, Action<List<Event>> callback, Action<ApiException>? error = null) =>
+        Api.GetEventsAsync(AppId, limit, offset, orderBy, callback, _health.Watch(error));
+
+    public void GetCurrentEvent(Action<Event> callback, Action<ApiException>? error = null) =>
+        Api.GetCurrentEventAsync(AppId, callback, _health.Watch(error));
+
+    /// <summary>The running event of a type, in any letter case; the error 404 if there is none.</summary>
+    public void GetCurrentEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
+        Api.GetCurrentMultiEventsAsync(AppId, events => Choose(events, eventType, "No current event found", callback, error), _health.Watch(error));
+
+    public void GetNextEvent(Action<Event> callback, Action<ApiException>? error = null) =>
+        Api.GetNextEventAsync(AppId, callback, _health.Watch(error));
+
+    /// <summary>The next event of a type, in any letter case; the error 404 if there is none.</summary>
+    public void GetNextEvent(string eventType, Action<Event> callback, Action<ApiException>? error = null) =>
+        Api.GetNextMultiEventsAsync(AppId, events => Choose(events, eventType, "No next event found", callback, error), _health.Watch(error));
+
+    public void GetEvent(int eventId, Action<Event> callback, Action<ApiException>? error = null) =>
+        Api.GetEventAsync(AppId, ToText(eventId), callback, _health.Watch(error));
+
+    /// <param name="tag">What others see of the player.</param>
+    public void JoinEvent(int eventId, string? tag, Action<EventMember> callback, Action<ApiException>? error = null) =>
+        Api.AddEventMemberAsync(
+            AppId, ToText(eventId), Players, new EventMemberRequest { memberId = client.appuid, tag = tag }, callback, _health.Watch(error));
+
+    private void Choose(List<Event> events, string eventType, string noneFound, Action<Event> callback, Action<ApiException>? error)
+    {
+        var found = events.Find(candidate => string.Equals(candidate.type, eventType, StringComparison.InvariantCultureIgnoreCase));
+        if (found != null) callback(found);
+        else _health.Watch(error)(new ApiException(NotFound, noneFound, null));
+    }
+
+    private static string ToText(int eventId) => eventId.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,14 @@
+namespace BrindleCove.Framework.Backend.Boards;
+
+/// <summary>Which members of a board are given. The names travel as they stand.</summary>
+public enum LeaderboardPickAlgorithm
+{
+    scoreRange = 0,
+    rankRange = 1,
+    random = 2,
+    range = 3,
+    rankRangeByMe = 4,
+
+    /// <summary>From the top, and the player wherever he is.</summary>
+    rangeWithMe = 5,
+}
