@@ -15,6 +15,7 @@ public sealed class BackendApplication : IDisposable
     private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
     private readonly MessageStore _messages;
+    private readonly BoardStore _boards;
     private readonly LogStore _logs;
     private readonly ContentServer _content;
     private readonly Router _router;
@@ -32,14 +33,17 @@ public sealed class BackendApplication : IDisposable
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
         _messages = new MessageStore(_database, options.Clock);
+        _boards = new BoardStore(_database, options.Clock);
         _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.AppId, options.Clock);
         _content = new ContentServer(options.ContentFolder);
         var logs = new LogCalls(_logs, options.TakesLogs);
         var documents = new DocumentStore(_database, options);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
+        var rivals = new Rivals(Chance.Of(_database, options.Seed));
         var routes = Routes.All(
             new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
             new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
+            new EventCalls(_boards, options), new BoardCalls(_boards, rivals, number => new Face($"Neighbour {number}", 501), options),
             new ServerSettings([.. logs.Settings(), .. _content.Settings()]), logs, new BatchCall(_database, () => _router!));
         _router = new Router(routes, options.AppId);
     }
@@ -97,6 +101,7 @@ public sealed class BackendApplication : IDisposable
             _replays.Sweep();
             _slots.Sweep();
             _messages.Sweep();
+            _boards.Sweep();
             _logs.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }

@@ -29,6 +29,9 @@ public sealed record BackendOptions
     /// <summary>Games send their log records here. They are kept for two weeks, without what says who played.</summary>
     public bool TakesLogs { get; init; }
 
+    /// <summary>Decides all that is left to chance in the lives of made-up people. Null: each store draws its own.</summary>
+    public string? Seed { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>Gets a line for each request.</summary>

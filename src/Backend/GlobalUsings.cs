@@ -1,5 +1,6 @@
 global using BrindleCove.Backend.Accounts;
 global using BrindleCove.Backend.Api;
+global using BrindleCove.Backend.Boards;
 global using BrindleCove.Backend.Documents;
 global using BrindleCove.Backend.Logs;
 global using BrindleCove.Backend.Messages;
@@ -7,3 +8,4 @@ global using BrindleCove.Backend.Settings;
 global using BrindleCove.Backend.Shop;
 global using BrindleCove.Backend.Slots;
 global using BrindleCove.Backend.Storage;
+global using BrindleCove.Calendar;

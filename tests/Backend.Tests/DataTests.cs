@@ -107,8 +107,6 @@ public sealed class DataTests : IDisposable
     [Fact]
     public void What_is_not_built_yet_answers_that_there_is_nothing()
     {
-        string[] lists = ["/multievents/current", "/multievents/next"];
-        Assert.All(lists, road => Assert.Empty(_player.Get(TestBackend.App + road).Data.AsArray()));
         Assert.Equal(404, _player.Get(_player.Me + "/clan").Status);
         Assert.Equal(0, _player.Get(_player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());
         Assert.Equal((404, "route-not-found"), (_player.Get("/apps/isle/leagues").Status, _player.Get("/apps/isle/leagues").ErrorCode));

@@ -7,5 +7,7 @@ internal sealed class ManualTime : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => _now;
 
+    public void MoveTo(long time) => _now = DateTimeOffset.FromUnixTimeSeconds(time);
+
     public void Advance(long seconds) => _now = _now.AddSeconds(seconds);
 }

@@ -16,7 +16,7 @@ internal sealed class TestBackend : IDisposable
     public TestBackend(string? storeFolder = null, ManualTime? clock = null)
     {
         Clock = clock ?? new ManualTime();
-        _application = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Clock = Clock, Log = Log.Add, LogFault = Log.Add });
+        _application = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Seed = "test", Clock = Clock, Log = Keep, LogFault = Keep });
         Access = _application.AccessAt("http://test");
     }
 
@@ -72,6 +72,12 @@ internal sealed class TestBackend : IDisposable
     public bool Give(string user, Messages.SupportGift gift) => _application.Give(user, gift);
     public void KeepHouse() => _application.KeepHouse();
     public void Dispose() => _application.Dispose();
+
+    // The backend answers on many threads.
+    private void Keep(string line)
+    {
+        lock (Log) Log.Add(line);
+    }
 }
 
 internal sealed record TestPlayer(TestBackend Backend, string Id, string Token)

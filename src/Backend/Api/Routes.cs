@@ -9,8 +9,8 @@ internal static class Routes
     private const string Me = App + "/users/{me}";
 
     public static IReadOnlyList<ApiRoute> All(
-        AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, ServerSettings settings,
-        LogCalls logs, BatchCall batch) =>
+        AccountCalls accounts, DocumentCalls documents, SlotCalls slots, MessageCalls messages, ShopCalls shop, EventCalls events,
+        BoardCalls boards, ServerSettings settings, LogCalls logs, BatchCall batch) =>
     [
         new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false },
         new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false },
@@ -37,15 +37,18 @@ internal static class Routes
         new("POST", Me + "/orders", Access.Owner, shop.CreateOrder),
         new("PUT", Me + "/orders/{order}", Access.Owner, shop.EndOrder),
 
+        new("GET", App + "/multievents/current", Access.Player, events.ListRunning),
+        new("GET", App + "/multievents/next", Access.Player, events.ListNext),
+        new("GET", App + "/events/{event}", Access.Player, events.Read),
+        new("POST", App + "/events/{event}/users", Access.Player, events.Join),
+        new("PUT", App + "/leaderboards/{board}/members/{me}", Access.Owner, boards.AddPoints),
+        new("GET", Me + "/leaderboards/{board}/members", Access.Owner, boards.Read),
+
         new("POST", "/logs/identity", Access.Player, logs.CreateIdentity) { MayBeBatched = false },
         new("POST", "/logs/{stream}", Access.Player, logs.Take) { MayBeBatched = false },
 
         // The game asks for these all the time; there is nothing to tell yet.
-        new("GET", App + "/multievents/current", Access.Player, Nothing),
-        new("GET", App + "/multievents/next", Access.Player, Nothing),
         new("GET", Me + "/clan", Access.Owner, _ => Outcome.Refused(404, "not-member")),
         new("GET", Me + "/clans/requests", Access.Owner, _ => Outcome.Ok(new JsonObject { ["count"] = 0, ["items"] = new JsonArray() })),
     ];
-
-    private static Outcome Nothing(Call call) => Outcome.Ok(new JsonArray());
 }

@@ -41,6 +41,11 @@ internal static class Store
             updated INTEGER NOT NULL) STRICT;
         PRAGMA user_version=2;
         """,
+        $"""
+        CREATE TABLE event_members(event_id INTEGER, num INTEGER REFERENCES users, joined INTEGER NOT NULL, ends INTEGER NOT NULL,
+            score INTEGER NOT NULL, tag TEXT, PRIMARY KEY(event_id, num)) STRICT, WITHOUT ROWID;
+        PRAGMA user_version=3;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

@@ -1,0 +1,78 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Boards;
+
+/// <summary>Points, and who is where.</summary>
+internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, Face> faceOf, BackendOptions options)
+{
+    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>
+    /// Adds what the player has done since he told last. After the end nothing counts any more, but it isn't refused, so that his
+    /// game forgets those points.
+    /// </summary>
+    public Outcome AddPoints(Call call)
+    {
+        var body = call.ReadObject();
+        var tag = body.Text("tag");
+        if (body.Number("points") is not (>= 0 and <= Limits.PointsAtOnce and var points) || tag?.Length > Limits.BoardTagCharacters)
+            return Outcome.Refused(400, "bad-request");
+        if (Find(call, out var board, out var contest) is { } refusal) return refusal;
+
+        if (contest.Turn.IsRunning(Now)) boards.Add(board, points, tag);
+        return Outcome.Ok(Rank(board, contest).First(member => member.Number == call.Player).ToJson(options.AppId));
+    }
+
+    /// <summary>All of them: the player is always there, even without a point.</summary>
+    public Outcome Read(Call call) => Find(call, out var board, out var contest) is { } refusal
+        ? refusal
+        : Outcome.Ok(new JsonObject(Rank(board, contest)
+            .Select(member => KeyValuePair.Create(AppUserId.Format(member.Number, options.AppId), (JsonNode?)member.ToJson(options.AppId)))));
+
+    private Outcome? Find(Call call, out BoardId board, out LiveEvent contest)
+    {
+        (board, contest) = (default, null!);
+        if (BoardId.Parse(call["board"]) is not { } asked || LiveEvent.Find(asked.Contest, Now) is not { } found) return Outcome.Refused(404, "leaderboard-not-found");
+        if (asked.Player != call.Player) return Outcome.Refused(403, "forbidden");
+        if (boards.Find(asked) == null) return Outcome.Refused(403, "not-joined");
+        (board, contest) = (asked, found);
+        return null;
+    }
+
+    /// <summary>Of equals the player comes first.</summary>
+    private IEnumerable<BoardMember> Rank(BoardId board, LiveEvent contest)
+    {
+        var player = boards.Find(board)!;
+        return rivals.Of(contest, Now)
+            .Select(rival => new BoardMember(rival.Neighbour, rival.Score, contest.Turn.Start, TagOf(rival.Neighbour)))
+            .Prepend(new BoardMember(board.Player, player.Score, player.Joined, player.Tag))
+            .OrderByDescending(member => member.Score) // keeps the order of equals
+            .Select((member, rank) => member with { Rank = rank });
+    }
+
+    private string TagOf(int neighbour)
+    {
+        var person = faceOf(neighbour);
+        return new JsonObject { ["Name"] = person.Name, ["FacebookId"] = null, ["AvatarId"] = person.Avatar }.ToJsonString();
+    }
+
+    private sealed record BoardMember(long Number, long Score, long Joined, string? Tag, int Rank = 0)
+    {
+        public JsonObject ToJson(string appId)
+        {
+            var answer = new JsonObject
+            {
+                ["id"] = AppUserId.Format(Number, appId),
+                ["appuid"] = AppUserId.Format(Number, appId),
+                ["scr"] = Text(Score),
+                ["rank"] = Text(Rank),
+                ["join"] = Text(Joined),
+            };
+            if (Tag != null) answer["tag"] = Tag;
+            return answer;
+        }
+
+        private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,17 @@
+using System.Globalization;
+
+namespace BrindleCove.Backend.Boards;
+
+/// <summary>Every player has a board of his own in each contest.</summary>
+internal readonly record struct BoardId(int Contest, long Player)
+{
+    private const string Kind = "lb";
+
+    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Kind}-{Contest}-{Player}");
+
+    public static BoardId? Parse(string text) =>
+        text.Split('-') is [Kind, var contest, var player] && int.TryParse(contest, NumberStyles.None, CultureInfo.InvariantCulture, out var id)
+        && long.TryParse(player, NumberStyles.None, CultureInfo.InvariantCulture, out var number)
+            ? new BoardId(id, number)
+            : null;
+}
