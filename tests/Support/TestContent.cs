@@ -24,6 +24,7 @@ public sealed class TestContent : IDisposable
             ["Settings"] = """{"versionCode":3,"Settings":[{"Name":"Energy.Base.Max.Value","A":"5","B":"7","C":"","D":"many"}]}""",
             ["Sounds"] = """{"Sounds":[]}""",
             ["Haptics"] = "{}",
+            ["TaskTypes"] = "{}",
             ["Languages"] = """{"LanguageList":[{"LanguageCode":"en","Name":"English"}]}""",
         });
         foreach (var (code, table) in texts)

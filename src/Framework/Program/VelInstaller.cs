@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.Bundles;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Objectives;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Program.Notifications;
@@ -27,6 +28,7 @@ public sealed class VelInstaller : Installer
         Container.Bind<bool>().AsInstance(true).Id("DeferInitialDownload").OnlyInto<LocalizationManager>();
         Install<FileModuleInstaller>(Container);
         Install<DeviceModuleInstaller>(Container);
+        Install<ObjectivesInstaller>(Container);
         Container.BindSelfAndInterfaces<ConfigurationManager>().AsComponent().Eager();
     }
 }

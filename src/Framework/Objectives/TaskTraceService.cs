@@ -1,0 +1,25 @@
+namespace BrindleCove.Framework.Objectives;
+
+/// <summary>Hears of everything that may count for a task.</summary>
+public interface ITaskTracerMember
+{
+    /// <param name="taskParameters">Only until the call ends: the next report uses the same dictionary.</param>
+    void DataInputForActiveTask(TaskTypes taskType, Dictionary<string, string> taskParameters);
+}
+
+/// <summary>Hands reports of what the player did to those who count.</summary>
+public sealed class TaskTraceService
+{
+    private readonly List<ITaskTracerMember> _traceListeners = [];
+    private readonly Dictionary<string, string> paramDict = [];
+
+    public void SubscribeForTaskTraceEvents(ITaskTracerMember listener) => _traceListeners.Add(listener);
+
+    /// <param name="taskParameters">Key, value, key, value ...; "Target" is the amount.</param>
+    public void DataInputForActiveTask(TaskTypes taskType, params string[] taskParameters)
+    {
+        paramDict.Clear();
+        for (var i = 0; i < taskParameters.Length; i += 2) paramDict.Add(taskParameters[i], taskParameters[i + 1]);
+        for (var i = 0; i < _traceListeners.Count; i++) _traceListeners[i].DataInputForActiveTask(taskType, paramDict);
+    }
+}
