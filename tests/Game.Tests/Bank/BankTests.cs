@@ -2,6 +2,7 @@ using System.Text.Json.Nodes;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Rewards.Peek;
@@ -137,6 +138,31 @@ public class BankTests
         game.Seconds(4);
         Assert.False(game.IsShown("SupportPopup"));
         Assert.Equal((70, 2), (game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(10)));
+    }
+
+    [Fact]
+    public void A_letter_that_came_too_early_is_read_after_the_update()
+    {
+        var kind = "SomethingNew";
+        using var game = TestGame.Start(options => (options.Island, options.Interceptor) = ("Base", request =>
+        {
+            if (request.Method != "GET" || !request.Url.Contains("/messages?_cursor=", StringComparison.Ordinal)) return null;
+            var cursor = decimal.Parse(request.Url.Split("_cursor=")[1].Split('&')[0], System.Globalization.CultureInfo.InvariantCulture);
+            var letters = new[]
+            {
+                Letter("2000000000.001", kind, JsonNode.Parse("""{"smt":1,"mi":"","rwl":[{"t":2,"st":2,"v":40}]}""")!),
+                Letter("2000000000.002", "GiftMessage", new JsonObject()),
+            };
+            return Answer(new JsonArray([.. letters.Where(letter => decimal.Parse(letter["mid"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture) > cursor)]));
+        }));
+        var messages = game.Get<IMessageManager>();
+        game.RunUntil(() => messages.GetMessages(WispMessageType.GiftMessage).Count == 1);
+        kind = "SupportMessage";
+        game.Seconds(70); // only a new start can be a newer game
+        Assert.Empty(messages.GetMessages(WispMessageType.SupportMessage));
+        game.CloseFor(5);
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.GiftMessage));
     }
 
     [Fact]

@@ -1,8 +1,10 @@
+using System.Text.Json.Nodes;
 using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Game.Shop.Payments;
@@ -23,6 +25,8 @@ public sealed class PurchaseTests : IDisposable
     private bool _isRefusing;
     private bool _isDeaf;
     private bool _isCatalogueShut;
+    private JsonNode? _soldToday;
+    private JsonNode? _letters;
 
     private void Start()
     {
@@ -153,21 +157,64 @@ public sealed class PurchaseTests : IDisposable
         }
     }
 
-    /// <summary>The money is gone, and nothing of it stands in the save yet.</summary>
-    [Fact]
-    public void What_was_paid_for_comes_after_a_power_cut()
+    /// <summary>The money is gone, and nothing of it stands in the save yet. The next day the shop may sell other things.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_was_paid_for_comes_after_a_power_cut(bool isStillSold)
     {
         Start();
         TapPrice();
         _game.Seconds(2);
+        FillDisk();
         _game.TapIn(nameof(ToyStorePopup), "BuyButton");
         _game.RunUntil(() => Gems != _before, maxSeconds: 5);
+        _game.Seconds(2);
+        Assert.Single(_game.Get<IStore>().GetPending());
+        if (!isStillSold) _soldToday = OtherPackages;
         _game.Kill();
         _game.Seconds(5);
         Assert.Equal(Pack, Gems - _before);
         Assert.Empty(_game.Get<IStore>().GetPending());
 
         _game.Kill();
+        _game.Seconds(20);
+        Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
+    }
+
+    [Fact]
+    public void Nobody_pays_for_an_order_that_cannot_be_saved()
+    {
+        Start();
+        FillDisk();
+        TapPrice();
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentFailPopup)));
+        Assert.False(_game.IsShown(nameof(ToyStorePopup)));
+        Assert.Equal([nameof(OrderStatus.Failed)], _orderStates);
+        AssertBankIsFree();
+    }
+
+    /// <summary>Whoever has the player's token can end his orders as he likes.</summary>
+    [Fact]
+    public void A_letter_that_says_paid_brings_no_goods()
+    {
+        Start();
+        TapPrice();
+        var order = Record.PaymentWaitingOrders.Values.Single();
+        _letters = new JsonArray(new JsonObject
+        {
+            ["mid"] = "2000000000.001",
+            ["type"] = "order_update",
+            ["message"] = new JsonObject { ["id"] = order.OrderId, ["previousStatus"] = "Init", ["status"] = "Settled", ["price"] = 1.99, ["currency"] = "USD", ["packageId"] = order.PackageId },
+        });
+        _game.Get<IMessageManager>().CheckMessages();
+        _game.Seconds(2);
+        Assert.Single(_game.Get<IMessageManager>().GetMessages(WispMessageType.OrderUpdateMessage));
+        Assert.Equal(0, Gems - _before);
+
+        _game.TapIn(nameof(ToyStorePopup), "BuyButton");
+        _game.RunUntil(() => _game.IsShown(nameof(PaymentSuccessPopup)));
+        _game.CloseFor(5);
         _game.Seconds(20);
         Assert.Equal((Pack, 0), (Gems - _before, Record.PaymentWaitingOrders.Count));
     }
@@ -188,6 +235,8 @@ public sealed class PurchaseTests : IDisposable
         _game.Seconds(2);
         Assert.Equal(Pack, Gems - _before);
     }
+
+    private void FillDisk() => _game.Get<DataManager>().ForceDisableLocalSync.Add("DiskIsFull");
 
     private void TapPrice()
     {
@@ -216,10 +265,20 @@ public sealed class PurchaseTests : IDisposable
     private HttpAnswer? Watch(HttpRequest request)
     {
         if (_isCatalogueShut && request.Url.Contains("/packages", StringComparison.Ordinal)) return OrderlyHttp.Unreachable;
+        if (_soldToday != null && request.Url.Contains("/packages", StringComparison.Ordinal)) return Answer(_soldToday);
+        if (_letters != null && request.Method == "GET" && request.Url.Contains("/messages", StringComparison.Ordinal)) return Answer(_letters);
         if (!request.Url.Contains("/orders", StringComparison.Ordinal)) return null;
         if (_isRefusing) return new(HttpEnd.Finished, 404, "Not Found", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
         if (request.Method == "PUT" && _isDeaf) return OrderlyHttp.Unreachable;
-        if (request.Method == "PUT") _orderStates.Add(System.Text.Json.Nodes.JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>());
+        if (request.Method == "PUT") _orderStates.Add(JsonNode.Parse(request.Body!)!["status"]!.GetValue<string>());
         return null;
     }
+
+    private static JsonNode OtherPackages => JsonNode.Parse("""
+        [{"id":999,"type":"standard","category":"Gem","referenceId":"pearls","testGroups":["A","B","C","D"],"items":[{"asset":{"type":"2","code":"2"},"creditType":"add","amount":7}],
+        "vendors":{"google":{"vendorItemId":"brindlecove.pearls","prices":[{"amount":2.99,"currency":{"code":"USD","type":"fiat"}}]}}}]
+        """)!;
+
+    private static HttpAnswer Answer(JsonNode body) =>
+        new(HttpEnd.Finished, 200, "OK", System.Text.Encoding.UTF8.GetBytes(body.ToJsonString()), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 }

@@ -27,4 +27,7 @@ public sealed class WispPaymentWaitingOrderData : SerializableData
     [JsonPropertyName("parid")] public string? PackageAppRefId;
     [JsonPropertyName("ost")] public int OrderStatus;
     [JsonPropertyName("ut")] public int UpdateTime;
+
+    // The whole package as JSON: it may have left the shop before the player gets his goods. Older saves have none.
+    [JsonPropertyName("pk")] public string? Package;
 }

@@ -29,6 +29,8 @@ public sealed class MessageManager : Manager, IMessageManager
 
     private WispMessageInfoCollection _collection = new();
     private string _savedText = "";
+    private string _newestSeen = "0";
+    private bool _hasPassedOver;
     private MessagesSyncer _messagesSyncer = null!; // set by InitializeManager
     private Routine? _polling;
     private float _checkMessagePeriod = 60;
@@ -90,7 +92,7 @@ public sealed class MessageManager : Manager, IMessageManager
     {
         if (!IsReady() || !IsOnline || _isSyncing) return;
         _isSyncing = true;
-        _messagesSyncer.loadMessagesAsync(_collection.LastCheckDate, PageSize, TakePage, e =>
+        _messagesSyncer.loadMessagesAsync(_newestSeen, PageSize, TakePage, e =>
         {
             if (!e.IsRequestAborted() && !e.IsNetworkError()) LogError("Cannot fetch new messages", nameof(CheckMessages), e);
             EndSync();
@@ -132,6 +134,7 @@ public sealed class MessageManager : Manager, IMessageManager
         _messagesSyncer = new MessagesSyncer(_userManager.client!);
         _collection = JsonSupport.LoadFromPersistent<WispMessageInfoCollection>(DataPath);
         _savedText = JsonSupport.Serialize(_collection);
+        _newestSeen = _collection.LastCheckDate;
         SetManagerReady();
         yield break;
     }
@@ -159,8 +162,11 @@ public sealed class MessageManager : Manager, IMessageManager
                 return;
             }
 
-            if (Read(message) is { } info && _collection.AddMessage(info) && info.State != MessageState.Deleted) arrived.Add(info);
-            if (WispMessageInfo.ToTime(message.mid) > WispMessageInfo.ToTime(_collection.LastCheckDate)) _collection.LastCheckDate = message.mid!;
+            if (Read(message) is not { } info) _hasPassedOver = true;
+            else if (_collection.AddMessage(info) && info.State != MessageState.Deleted) arrived.Add(info);
+            if (WispMessageInfo.ToTime(message.mid) <= WispMessageInfo.ToTime(_newestSeen)) continue;
+            _newestSeen = message.mid!;
+            if (!_hasPassedOver) _collection.LastCheckDate = _newestSeen;
         }
 
         SendScheduledMessages();
@@ -170,7 +176,7 @@ public sealed class MessageManager : Manager, IMessageManager
         if (page.Count >= PageSize) CheckMessages();
     }
 
-    /// <summary>None for a letter that this game doesn't understand. It is passed over, and no later one waits for it.</summary>
+    /// <summary>None for a letter that this game doesn't understand. No later one waits for it, and the next start asks for it again.</summary>
     private WispMessageInfo? Read(Message message)
     {
         try

@@ -9,7 +9,10 @@ namespace BrindleCove.Game.Company.Letters;
 /// <summary>The player's box as it lies on the disk, with what is still to be sent.</summary>
 public sealed class WispMessageInfoCollection
 {
-    /// <summary>The id of the newest letter seen.</summary>
+    /// <summary>
+    /// The id of the newest letter before which this game has understood all. The next start goes on behind it, for it may be a
+    /// newer game that can read the others.
+    /// </summary>
     [JsonPropertyName("lcd")] public string LastCheckDate { get; set; } = "0";
     [JsonPropertyName("msgs")] public List<WispMessageInfo> Messages { get; set; } = [];
     [JsonPropertyName("smsgs")] public List<ScheduledMessage> ScheduleMessages { get; set; } = [];

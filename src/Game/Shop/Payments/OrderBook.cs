@@ -3,6 +3,7 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data.Records;
 
 namespace BrindleCove.Game.Shop.Payments;
@@ -57,6 +58,7 @@ public sealed class OrderBook
             PackageAppRefId = package.AppReferenceId,
             OrderStatus = (int)LocalOrderStatus.Started,
             UpdateTime = (int)Timestamp.GetServerTimeInSeconds(),
+            Package = JsonSupport.Serialize(package),
         };
         _records.Save();
     }
@@ -74,14 +76,30 @@ public sealed class OrderBook
         if (Orders.Remove(Key(orderId))) _records.Save();
     }
 
-    /// <summary>The newest order of the package that is under way.</summary>
-    public WispPaymentWaitingOrderData? GetWaitingOrderInfo(Package package) =>
-        OfPackage(package).Where(order => order.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(order => order.OrderId);
+    /// <summary>The newest order that is under way for what the store calls so.</summary>
+    public WispPaymentWaitingOrderData? GetWaitingOrderInfo(string productId) =>
+        Orders.Values.Where(order => order.PackageRefId == productId && order.OrderStatus == (int)LocalOrderStatus.Started).MaxBy(order => order.OrderId);
 
-    public WispPaymentWaitingOrderData? GetOrderInfo(Package package, int orderId) => OfPackage(package).FirstOrDefault(order => order.OrderId == orderId);
+    public WispPaymentWaitingOrderData? GetOrderInfo(int orderId) => Orders.GetValueOrDefault(Key(orderId));
 
-    private IEnumerable<WispPaymentWaitingOrderData> OfPackage(Package package) =>
-        Orders.Values.Where(order => order.PackageId == package.Id && order.PackageRefId == package.StoreReferenceId);
+    /// <summary>What the player was promised, whatever is sold today. None if the order doesn't say it.</summary>
+    public static Package? GetOrderedPackage(WispPaymentWaitingOrderData order)
+    {
+        if (string.IsNullOrEmpty(order.Package)) return null;
+        try
+        {
+            var package = JsonSupport.LoadFromString<Package>(order.Package);
+            package.ReadAttributes();
+            return package;
+        }
+        catch (System.Text.Json.JsonException e)
+        {
+            LogManager.sendLogErrorEvent(
+                "Cannot read the package of an order", LogPriority.HIGH, nameof(OrderBook), nameof(GetOrderedPackage),
+                new Dictionary<string, object?> { ["orderId"] = order.OrderId }.AppendExceptionExtra(e));
+            return null;
+        }
+    }
 
     private static string Key(int orderId) => orderId.ToString(CultureInfo.InvariantCulture);
 }

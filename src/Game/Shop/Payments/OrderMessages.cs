@@ -26,26 +26,31 @@ public sealed class OrderMessages
         foreach (var message in messages.Where(message => message.MessageType == WispMessageType.OrderUpdateMessage))
         {
             message.State = MessageState.Read;
-            if (message.Message is WispOrderUpdateMessage update && _catalogue.GetPackageByPackageId(update.PackageId) is { } package
-                && Handle(message, update, package)) _messageManager.RemoveMessage(message, immediateCheck: false);
+            if (message.Message is WispOrderUpdateMessage update && Handle(message, update)) _messageManager.RemoveMessage(message, immediateCheck: false);
         }
     }
 
     /// <summary>False: it is looked at again at the next start.</summary>
-    private bool Handle(WispMessageInfo message, WispOrderUpdateMessage update, Package package)
+    private bool Handle(WispMessageInfo message, WispOrderUpdateMessage update)
     {
-        var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
         var isFromSupport = update.Status == nameof(OrderStatus.Placed)
             && update.PreviousStatus is not (nameof(OrderStatus.Init) or nameof(OrderStatus.Processing));
-        var order = _orderBook.GetOrderInfo(package, update.OrderId);
-        if (order == null && !isFromSupport) return false;
-
-        // An order that ended without payment brings nothing, and one that was settled has brought everything.
-        var isDue = isFromSupport || (isPaid && order!.OrderStatus != (int)LocalOrderStatus.Settled);
-        if (isDue && !isFromSupport && _sales!.IsWaitingAtStore(package)) return false; // the store brings it
-        if (isDue && !_records.IsDelivered(message.MessageId)
-            && !_sales!.GivePackageItems(update.OrderId, package, update.Price, update.Currency, message.MessageId)) return false;
+        if (isFromSupport)
+        {
+            if (!IsGiven(message, update)) return false;
+        }
+        else
+        {
+            // Anybody can say that an order was paid. What it brings comes when the store says so, and not before.
+            var isPaid = update.Status is nameof(OrderStatus.Placed) or nameof(OrderStatus.Settled);
+            if (_orderBook.GetOrderInfo(update.OrderId) is not { } order || (isPaid && order.OrderStatus != (int)LocalOrderStatus.Settled)) return false;
+        }
         _orderBook.DeleteLocalOrderInfo(update.OrderId);
         return true;
     }
+
+    private bool IsGiven(WispMessageInfo message, WispOrderUpdateMessage update) =>
+        _records.IsDelivered(message.MessageId)
+        || (_catalogue.GetPackageByPackageId(update.PackageId) is { } package
+            && _sales!.GivePackageItems(update.OrderId, package, update.Price, update.Currency, message.MessageId));
 }

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Shop.Payments;
 
@@ -59,6 +60,9 @@ public sealed record Package
     /// <summary>How it looks and is offered; read anew from <see cref="RawAttributes"/> whenever packages are installed.</summary>
     [JsonIgnore] public PackageAppData Attributes { get; set; } = new();
     public string? RawAttributes { get; init; }
+
+    /// <exception cref="System.Text.Json.JsonException">Nobody can read them.</exception>
+    public void ReadAttributes() => Attributes = JsonSupport.LoadFromString<PackageAppData>(RawAttributes);
 
     /// <summary>Whole dollars, rounded up: how a player's payments are added up.</summary>
     public int GetUsdPriceAsInt() => IsInGame || PelkoVendorInfo == null ? 0 : (int)MathF.Ceiling((float)PelkoVendorInfo.LocalizedPrice);

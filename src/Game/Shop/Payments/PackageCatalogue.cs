@@ -51,7 +51,7 @@ public sealed class PackageCatalogue
     {
         try
         {
-            package.Attributes = JsonSupport.LoadFromString<PackageAppData>(package.RawAttributes);
+            package.ReadAttributes();
         }
         catch (System.Text.Json.JsonException e)
         {

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Backend.Services.PaymentService;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Payments.Store;
 
@@ -51,15 +52,12 @@ public sealed class StoreSales : Component, IStoreListener
 
         _current = package;
         LogManager.LogAction(VelLogReason.PACKAGE_BUY_START, package.Id);
-        _orderBook.CreateRemoteOrder(package, _ => _store.Buy(productId), e =>
+        _orderBook.CreateRemoteOrder(package, _ => PayWhenSaved(productId), e =>
         {
             LogError("Cannot create order id", nameof(Buy), CreateLogExtra(-1, package).AppendExceptionExtra(e));
             FailCurrent(package);
         });
     }
-
-    /// <summary>It was paid for, and the store still keeps the purchase.</summary>
-    public bool IsWaitingAtStore(Package package) => IsWaitingAtStore(package.StoreReferenceId);
 
     /// <summary>Gives what an order is for, once for each delivery.</summary>
     /// <param name="deliveryId">The purchase at the store, or the letter.</param>
@@ -114,13 +112,14 @@ public sealed class StoreSales : Component, IStoreListener
             ConfirmWhenSaved(purchase, null);
             return;
         }
-        if (_catalogue.GetPackageByStoreRefId(purchase.ProductId) is not { } package)
+        var order = _orderBook.GetWaitingOrderInfo(purchase.ProductId);
+        if (FindPackage(order, purchase.ProductId) is not { } package)
         {
             LogError("Payment Failed: cannot found package referenceId. Check Details!", nameof(ProcessPurchase), new() { ["referenceId"] = purchase.ProductId });
             FailCurrent(null);
             return;
         }
-        if (_orderBook.GetWaitingOrderInfo(package) is { } order)
+        if (order != null)
         {
             Complete(purchase, package, order.OrderId);
             return;
@@ -138,8 +137,9 @@ public sealed class StoreSales : Component, IStoreListener
 
     public void OnPurchaseFailed(string productId, PurchaseFailureReason reason, string message)
     {
-        var package = _catalogue.GetPackageByStoreRefId(productId);
-        var orderId = (package == null ? null : _orderBook.GetWaitingOrderInfo(package))?.OrderId ?? -1;
+        var order = _orderBook.GetWaitingOrderInfo(productId);
+        var package = FindPackage(order, productId);
+        var orderId = order?.OrderId ?? -1;
         var isCanceled = reason == PurchaseFailureReason.UserCancelled;
         _orderBook.UpdateLocalOrderStatus(orderId, LocalOrderStatus.Failed);
         _orderBook.UpdateRemoteOrderStatus(
@@ -153,9 +153,20 @@ public sealed class StoreSales : Component, IStoreListener
             package, isCanceled, false, reason is PurchaseFailureReason.PurchasingUnavailable or PurchaseFailureReason.ProductUnavailable));
     }
 
+    /// <summary>Nobody pays before the disk knows for what: if the game is killed then, the next start has to give it.</summary>
+    private void PayWhenSaved(string productId) => _dataManager.SyncData(true, isStored =>
+    {
+        if (isStored) _store.Buy(productId);
+        else OnPurchaseFailed(productId, PurchaseFailureReason.Unknown, "The order can't be saved");
+    });
+
+    /// <summary>A package may have left the shop, or have changed, since it was ordered.</summary>
+    private Package? FindPackage(WispPaymentWaitingOrderData? order, string productId) =>
+        (order == null ? null : OrderBook.GetOrderedPackage(order)) ?? _catalogue.GetPackageByStoreRefId(productId);
+
     private void Complete(StorePurchase purchase, Package package, int orderId)
     {
-        var product = _store.Find(purchase.ProductId);
+        var product = _store.Find(purchase.ProductId) ?? package.StoreVendorInfo;
         if (!_records.IsDelivered(purchase.TransactionId)
             && !GivePackageItems(orderId, package, (double)(product?.LocalizedPrice ?? 0), product?.IsoCurrencyCode, purchase.TransactionId))
         {
