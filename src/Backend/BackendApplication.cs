@@ -38,14 +38,19 @@ public sealed class BackendApplication : IDisposable
         _content = new ContentServer(options.ContentFolder);
         var logs = new LogCalls(_logs, options.TakesLogs);
         var documents = new DocumentStore(_database, options);
+        var chance = Chance.Of(_database, options.Seed);
+        var neighbours = Neighbourhood.Of(_database, chance, options.Clock);
+        var profiles = new Profiles(_database, documents, neighbours, options.Clock);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
-        var rivals = new Rivals(Chance.Of(_database, options.Seed));
         var routes = Routes.All(
-            new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, options), _slots,
+            new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, profiles, options), _slots,
             new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
-            new EventCalls(_boards, options), new BoardCalls(_boards, rivals, number => new Face($"Neighbour {number}", 501), options),
+            new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
             new ServerSettings([.. logs.Settings(), .. _content.Settings()]), logs, new BatchCall(_database, () => _router!));
         _router = new Router(routes, options.AppId);
+
+        Face FaceOf(int neighbour, long reader) =>
+            new(neighbours.NameOf(neighbour, profiles.LanguageOf(reader)), neighbours.Find(neighbour).Avatar);
     }
 
     public BackendAccess AccessAt(string address) => _secrets.AccessTo(address, _options.AppId);

@@ -4,6 +4,7 @@ global using BrindleCove.Backend.Boards;
 global using BrindleCove.Backend.Documents;
 global using BrindleCove.Backend.Logs;
 global using BrindleCove.Backend.Messages;
+global using BrindleCove.Backend.Neighbours;
 global using BrindleCove.Backend.Settings;
 global using BrindleCove.Backend.Shop;
 global using BrindleCove.Backend.Slots;

@@ -70,7 +70,7 @@ public sealed class DataTests : IDisposable
         _player.Patch("Common", new { op = "replace", path = "/na", value = new string('n', 50) }, new { op = "replace", path = "/fbid", value = "secret" });
 
         var seen = other.Get(_player.Me + "/data").Data.AsObject();
-        var many = other.Get($"{TestBackend.App}/data/Common?users={_player.Id}%2C1.isle,7.else").Data.AsObject();
+        var many = other.Get($"{TestBackend.App}/data/Common?users={_player.Id}%2C99999.isle,7.else").Data.AsObject();
         Assert.Equal(["Common"], seen.Select(document => document.Key));
         Assert.Equal([_player.Id], many.Select(player => player.Key));
         Assert.All([seen["Common"]!, many[_player.Id]!], profile =>

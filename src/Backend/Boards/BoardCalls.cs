@@ -4,7 +4,8 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Boards;
 
 /// <summary>Points, and who is where.</summary>
-internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, Face> faceOf, BackendOptions options)
+/// <param name="faceOf">Of a neighbour, as a player sees it.</param>
+internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, long, Face> faceOf, BackendOptions options)
 {
     private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
@@ -45,15 +46,15 @@ internal sealed class BoardCalls(BoardStore boards, Rivals rivals, Func<int, Fac
     {
         var player = boards.Find(board)!;
         return rivals.Of(contest, Now)
-            .Select(rival => new BoardMember(rival.Neighbour, rival.Score, contest.Turn.Start, TagOf(rival.Neighbour)))
+            .Select(rival => new BoardMember(rival.Neighbour, rival.Score, contest.Turn.Start, TagOf(rival.Neighbour, board.Player)))
             .Prepend(new BoardMember(board.Player, player.Score, player.Joined, player.Tag))
             .OrderByDescending(member => member.Score) // keeps the order of equals
             .Select((member, rank) => member with { Rank = rank });
     }
 
-    private string TagOf(int neighbour)
+    private string TagOf(int neighbour, long reader)
     {
-        var person = faceOf(neighbour);
+        var person = faceOf(neighbour, reader);
         return new JsonObject { ["Name"] = person.Name, ["FacebookId"] = null, ["AvatarId"] = person.Avatar }.ToJsonString();
     }
 

@@ -1,14 +1,34 @@
+using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.Json.Serialization;
 
 namespace BrindleCove.Backend.Settings;
 
 /// <summary>What designers decide about the backend, shipped inside it.</summary>
 internal static class ContentFiles
 {
+    private static readonly JsonSerializerOptions Typed = new()
+    {
+        Converters = { new JsonStringEnumConverter() },
+        RespectNullableAnnotations = true,
+        RespectRequiredConstructorParameters = true,
+    };
+
     public static JsonObject Read(string name)
     {
-        using var file = typeof(ContentFiles).Assembly.GetManifestResourceStream(name)
-            ?? throw new FileNotFoundException($"No content file \"{name}\"");
+        using var file = Open(name);
         return (JsonObject)JsonNode.Parse(file)!;
     }
+
+    /// <exception cref="JsonException">The file holds something else.</exception>
+    public static T Read<T>(string name)
+    {
+        using var file = Open(name);
+        return JsonSerializer.Deserialize<T>(file, Typed)!;
+    }
+
+    public static bool Has(string name) => typeof(ContentFiles).Assembly.GetManifestResourceInfo(name) != null;
+
+    private static Stream Open(string name) =>
+        typeof(ContentFiles).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"No content file \"{name}\"");
 }

@@ -1,0 +1,82 @@
+using System.Globalization;
+
+namespace BrindleCove.Backend.Neighbours;
+
+/// <summary>
+/// The people who live here: in clans, on boards, as friends. They are no accounts and nothing of them is stored; all follows from
+/// their number, the seed and the day the store was made.
+/// </summary>
+internal sealed class Neighbourhood
+{
+    private const int DaySeconds = 86_400;
+
+    private readonly PeopleFile _file = ContentFiles.Read<PeopleFile>("people.json");
+    private readonly AvatarRow[] _avatars = ContentFiles.Read<AvatarsFile>("ProfileAvatars.json").ProfileAvatarInfoList;
+    private readonly Dictionary<int, PersonRow> _known;
+    private readonly Neighbour?[] _people;
+    private readonly Dictionary<string, Lines> _lines = [];
+
+    public Neighbourhood(Chance chance, long since)
+    {
+        (Chance, Since) = (chance, since);
+        _known = _file.People.ToDictionary(person => person.Number);
+        _people = new Neighbour?[_file.Count + 1];
+    }
+
+    public Chance Chance { get; }
+
+    /// <summary>When the store was made, from which on they grow.</summary>
+    public long Since { get; }
+
+    /// <summary>They have the numbers from 1 to this.</summary>
+    public int Count => _file.Count;
+
+    public PeopleFile Table => _file;
+
+    /// <summary>Those of a store, for as long as it lives.</summary>
+    public static Neighbourhood Of(Database database, Chance chance, TimeProvider clock)
+    {
+        const string Key = "since";
+        database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)})");
+        return new(chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>False for players.</summary>
+    public bool Has(long number) => number >= 1 && number <= Count;
+
+    /// <exception cref="IndexOutOfRangeException">Nobody made up has that number.</exception>
+    public Neighbour Find(long number) => _people[number] ??= Make((int)number);
+
+    public int LevelOf(Neighbour neighbour, long now)
+    {
+        var rule = _file.Level;
+        var days = Math.Max(0, now - Since) / DaySeconds;
+        var grown = neighbour.FirstLevel + days / (rule.Pace + Chance.Draw($"pace|{neighbour.Number}", rule.PaceSpread));
+        var worn = _avatars.First(avatar => avatar.Type == neighbour.Avatar).LevelRequirement;
+        return (int)Math.Min(rule.Most, Math.Max(grown, worn));
+    }
+
+    /// <param name="language">Of the player who reads it.</param>
+    public string NameOf(long number, string? language) => LinesIn(language).NameOf(Find(number));
+
+    public Lines LinesIn(string? language)
+    {
+        var spoken = Lines.LanguageFor(language);
+        return _lines.TryGetValue(spoken, out var lines) ? lines : _lines[spoken] = Lines.Read(spoken);
+    }
+
+    private Neighbour Make(int number)
+    {
+        var rule = _file.Level;
+        var level = rule.Least + Chance.Draw($"lvl|{number}", rule.Spread);
+        if (_known.TryGetValue(number, out var row)) return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
+
+        // By the level of the first day, or a face would change whenever a level does.
+        var avatars = _avatars.Where(avatar => avatar.LevelRequirement <= level).ToList();
+        return new(
+            number, "", Chance.Pick($"av|{number}", avatars).Type, Chance.Pick($"voice|{number}", _file.Voices),
+            HoursOf(Chance.Pick($"hours|{number}", [.. _file.Hours.Keys])), level, IsKnown: false);
+    }
+
+    private WakingHours HoursOf(string name) => new(_file.Hours[name][0], _file.Hours[name][1]);
+}

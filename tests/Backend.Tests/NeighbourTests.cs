@@ -1,0 +1,48 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Backend.Neighbours;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class NeighbourTests
+{
+    private const long Since = 1_700_000_000;
+    private const int Day = 86_400;
+
+    [Theory]
+    [InlineData("a", 100, 47)]
+    [InlineData("riv|1000144", 400, 129)]
+    public void Chance_answers_a_question_the_same_for_ever(string question, int sides, int answer) =>
+        Assert.Equal(answer, new Chance("test").Draw(question, sides));
+
+    [Fact]
+    public void Five_hundred_people_differ_by_name_in_every_language_and_grow_older_with_their_face()
+    {
+        var neighbours = new Neighbourhood(new Chance("test"), Since);
+        var people = Enumerable.Range(1, neighbours.Count).Select(number => neighbours.Find(number)).ToList();
+        foreach (var language in (string?[])["en", "de", "fr", null])
+            Assert.Equal(neighbours.Count, people.Select(person => neighbours.NameOf(person.Number, language)).Distinct().Count());
+        Assert.All(people, person =>
+        {
+            Assert.InRange(neighbours.LevelOf(person, Since), 12, 90);
+            Assert.True(neighbours.LevelOf(person, Since + (100 * Day)) >= neighbours.LevelOf(person, Since));
+            Assert.InRange(neighbours.LevelOf(person, Since + (3650 * Day)), 80, 90);
+        });
+    }
+
+    [Fact]
+    public void A_player_sees_a_neighbour_as_he_sees_others_and_in_his_own_language()
+    {
+        using var backend = new TestBackend();
+        var player = backend.AddPlayer("abc");
+        var seen = player.Get($"{TestBackend.App}/data/Common?users=1.isle,501.isle").Data.AsObject();
+        Assert.Equal(["1.isle"], seen.Select(person => person.Key));
+        Assert.Equal(("Wick", 511), (seen["1.isle"]!["na"]!.GetValue<string>(), seen["1.isle"]!["aid"]!.GetValue<int>()));
+
+        player.Patch("Settings", new { op = "replace", path = "/lng", value = "de" });
+        Assert.Equal("Docht", NameOf(player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!));
+        player.Patch("Settings", new { op = "replace", path = "/lng", value = 7 });
+        Assert.Equal("Wick", NameOf(player.Get($"{TestBackend.App}/users/1.isle/data").Data["Common"]!));
+    }
+
+    private static string NameOf(JsonNode profile) => profile["na"]!.GetValue<string>();
+}
