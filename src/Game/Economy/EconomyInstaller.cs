@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data.Saving;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Economy.Energy;
@@ -12,7 +13,7 @@ using BrindleCove.Game.Economy.UnlimitedTypes;
 namespace BrindleCove.Game.Economy;
 
 /// <summary>What the player has and how it changes, for the whole process.</summary>
-public sealed class EconomyInstaller : Installer
+public sealed class EconomyInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {

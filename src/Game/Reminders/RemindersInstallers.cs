@@ -3,7 +3,7 @@ using BrindleCove.Game.Common.Features;
 namespace BrindleCove.Game.Reminders;
 
 /// <summary>The reminders that are planned as long as the process lives.</summary>
-public sealed class NotificationInstaller : Installer
+public sealed class NotificationInstaller : LastingFeatureInstaller
 {
     public override void InstallBindings()
     {

@@ -12,14 +12,16 @@ namespace BrindleCove.Game.Start;
 public static class GameStart
 {
     /// <param name="backend">Asked when the services are made, since the backend starts while the window opens.</param>
-    public static void Begin(Func<WispConfig> backend)
+    /// <param name="parts">Of what the game consists. None: as players have it.</param>
+    public static void Begin(Func<WispConfig> backend, GameParts? parts = null)
     {
-        RegisterTemplates();
-        Contexts.DefineProject(builder => Installer.Install(builder.Container, new ProjectInstaller(backend())));
+        parts ??= GameParts.Usual;
+        RegisterTemplates(parts);
+        Contexts.DefineProject(builder => Installer.Install(builder.Container, new ProjectInstaller(backend(), parts)));
         Scenes.Define(SceneNames.Welcome, BuildWelcome);
         Scenes.Define(SceneNames.Preloader, PreloaderScene.Build);
         Scenes.Define(SceneNames.GameContext, _ => { });
-        Scenes.Define(SceneNames.Main, MainSceneObjects.Build);
+        Scenes.Define(SceneNames.Main, b => MainSceneObjects.Build(b, parts));
         Scenes.Define(SceneNames.Quit, _ => { });
         Scenes.Load(SceneNames.Welcome);
     }
@@ -32,10 +34,10 @@ public static class GameStart
     }
 
     // Once for each process: they outlive a restart.
-    private static void RegisterTemplates()
+    private static void RegisterTemplates(GameParts parts)
     {
         UiTemplates.Register();
         MapLayers.Define();
-        foreach (var feature in FeatureInstaller.All()) feature.RegisterTemplates();
+        foreach (var feature in parts.Installers<FeatureInstaller>()) feature.RegisterTemplates();
     }
 }

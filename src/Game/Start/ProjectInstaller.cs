@@ -7,17 +7,15 @@ using BrindleCove.Framework.Program.Analytics;
 using BrindleCove.Framework.Ui;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Game.Analytics;
-using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.StandIns;
-using BrindleCove.Game.Economy;
 using BrindleCove.Game.Expeditions;
-using BrindleCove.Game.Reminders;
 
 namespace BrindleCove.Game.Start;
 
 /// <summary>The services that live as long as the process, or until a restart inside it.</summary>
-public sealed class ProjectInstaller(WispConfig backend) : Installer
+public sealed class ProjectInstaller(WispConfig backend, GameParts parts) : Installer
 {
     public override void InstallBindings()
     {
@@ -30,10 +28,8 @@ public sealed class ProjectInstaller(WispConfig backend) : Installer
         Install<AnalyticsModuleInstaller>(Container);
         Install<UiInstaller>(Container);
         Container.BindSelfAndInterfaces<LogExtraHandler>().AsObject().Single().Eager();
-        Install<CheatsInstaller>(Container);
-        Install<EconomyInstaller>(Container);
-        Install<NotificationInstaller>(Container);
-        Install(Container, new StandInsInstaller(typeof(LastingStandIn<>)));
+        foreach (var feature in parts.Installers<LastingFeatureInstaller>()) Install(Container, feature);
+        Install(Container, new StandInsInstaller(typeof(LastingStandIn<>), parts));
     }
 
     private static AssetBundleManagerSettings ContentFrom(string? server) =>

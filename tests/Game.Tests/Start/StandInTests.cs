@@ -3,6 +3,7 @@ using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -44,7 +45,7 @@ public class StandInTests
         Scenes.Define("Main", builder =>
         {
             builder.Container.Bind<ITournamentManager>().To<EndlessContest>();
-            Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>)));
+            Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>), GameParts.Usual));
         });
         Scenes.Load("Main");
         loop.Frames(1);

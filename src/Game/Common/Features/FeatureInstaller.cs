@@ -8,14 +8,6 @@ namespace BrindleCove.Game.Common.Features;
 /// </summary>
 public abstract class FeatureInstaller : Installer
 {
-    private static readonly IReadOnlyList<Type> Kinds =
-    [
-        .. GameTypes.All.Where(type => type.IsSubclassOf(typeof(FeatureInstaller))).OrderBy(type => type.FullName, StringComparer.Ordinal),
-    ];
-
-    /// <summary>New ones, since each works for one container.</summary>
-    public static IEnumerable<FeatureInstaller> All() => Kinds.Select(type => (FeatureInstaller)Activator.CreateInstance(type)!);
-
     /// <summary>Called once, before the first scene: templates outlive a restart of the game.</summary>
     public virtual void RegisterTemplates() { }
 

@@ -11,18 +11,18 @@ namespace BrindleCove.Game.Start.MainScene;
 /// <summary>What stands in the main scene before any island does.</summary>
 public static class MainSceneObjects
 {
-    public static void Build(SceneBuilder b)
+    public static void Build(SceneBuilder b, GameParts parts)
     {
         MapTouchScene.AddTo(b, SceneNames.CameraRoot);
         var canvas = b.New<Canvas>(SceneNames.MainCanvas);
         StoryScene.AddTo(b, canvas);
         b.New<RectTransform>(SceneNames.PopupContainer, canvas.Transform).Filling();
         var hud = HudScene.AddTo(b, canvas);
-        foreach (var feature in FeatureInstaller.All()) feature.AddToHud(b, hud);
+        foreach (var feature in parts.Installers<FeatureInstaller>()) feature.AddToHud(b, hud);
         QuestListScene.AddTo(b, hud); // its window opens over the other buttons
         TutorialScene.AddTo(b);
         TransitionScreen.AddTo(b);
-        Installer.Install<MainSceneInstaller>(b.Container);
+        Installer.Install(b.Container, new MainSceneInstaller(parts));
 
         var loader = b.New<MainSceneLoader>(nameof(MainSceneLoader));
         b.Container.BindSelf<MainSceneLoader>().AsInstance(loader);

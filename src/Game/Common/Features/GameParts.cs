@@ -1,0 +1,23 @@
+using System.Reflection;
+
+namespace BrindleCove.Game.Common.Features;
+
+/// <summary>What the running game consists of, and where everything is looked for that signs in by its kind.</summary>
+/// <param name="more">Assemblies on top of the game's own. What they bind comes first, so they may replace a feature.</param>
+public sealed class GameParts(params IEnumerable<Assembly> more)
+{
+    /// <summary>The game as players have it.</summary>
+    public static readonly GameParts Usual = new();
+
+    /// <summary>Every class that can be made.</summary>
+    public IReadOnlyList<Type> Types { get; } =
+    [
+        .. more.Append(typeof(GameParts).Assembly).SelectMany(assembly => assembly.GetTypes().Where(type => type is { IsClass: true, IsAbstract: false })),
+    ];
+
+    /// <summary>New installers of that kind, since each works for one container.</summary>
+    public IEnumerable<T> Installers<T>() where T : Installer => Types
+        .Where(type => type.IsSubclassOf(typeof(T)))
+        .OrderBy(type => type.Assembly == typeof(GameParts).Assembly).ThenBy(type => type.FullName, StringComparer.Ordinal)
+        .Select(type => (T)Activator.CreateInstance(type)!);
+}
