@@ -1,0 +1,70 @@
+using System.Numerics;
+using BrindleCove.Engine.Graphics;
+using BrindleCove.Engine.Objects;
+using SkiaSharp;
+
+namespace BrindleCove.Engine.UI.Text;
+
+/// <summary>A short text in the world, such as a number on a thing: one line round the object's place, drawn as written.</summary>
+public sealed class WorldText : CustomRenderer
+{
+    /// <summary>Letters are laid out large and drawn smaller, for sizes of the world are less than a pixel.</summary>
+    private const float LaidOutSize = 100;
+
+    private string _text = "";
+    private float _size = 0.3f;
+
+    public string Text
+    {
+        get => _text;
+        set
+        {
+            Change(ref _text, value);
+            Measure();
+        }
+    }
+
+    /// <summary>The font size in units of the world.</summary>
+    public float Size
+    {
+        get => _size;
+        set
+        {
+            Change(ref _size, value);
+            Measure();
+        }
+    }
+
+    public string Font { get; set; } = Fonts.Black;
+    public Outline Outline { get; set; }
+
+    protected override void Draw(SKCanvas canvas, in DrawInfo info)
+    {
+        if (_text.Length == 0) return;
+        using var font = MakeFont();
+        using var paint = new SKPaint { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+        var scale = _size / LaidOutSize * Transform.LocalScale.X;
+        canvas.Scale(scale, scale);
+        var baseline = font.Metrics.CapHeight / 2;
+        if (Outline.Width > 0)
+        {
+            (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, Outline.Width * LaidOutSize, Paint(Outline.Color, info.Tint.A));
+            canvas.DrawText(_text, 0, baseline, SKTextAlign.Center, font, paint);
+            if (Outline.Drop > 0) canvas.DrawText(_text, 0, baseline + (Outline.Drop * LaidOutSize), SKTextAlign.Center, font, paint);
+        }
+
+        (paint.Style, paint.Color) = (SKPaintStyle.Fill, Paint(info.Tint, 1));
+        canvas.DrawText(_text, 0, baseline, SKTextAlign.Center, font, paint);
+    }
+
+    private static SKColor Paint(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
+
+    private SKFont MakeFont() => new(UI.Text.Font.Get(Font).Typeface.Skia, LaidOutSize) { Subpixel = true };
+
+    private void Measure()
+    {
+        using var font = MakeFont();
+        var half = new Vector2((font.MeasureText(_text) / LaidOutSize / 2) + 0.2f, 0.8f) * _size;
+        Area = new Rect(-half.X, -half.Y, half.X * 2, half.Y * 2);
+    }
+}

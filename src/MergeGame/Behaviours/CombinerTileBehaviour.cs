@@ -1,0 +1,106 @@
+using System.Collections;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.MergeGame.Behaviours;
+
+/// <summary>A thing that swallows certain others and makes something of them.</summary>
+public sealed class CombinerTileBehaviour(TileElement element) : FullTileBehaviour<CombinerAnimationController>(element), IMiniGameTimerSubscriber
+{
+    private TileTimer? _timer;
+
+    public TileCombinerData Combiner => TileDefinitionManager.Instance.GetCombinerDefinition(Definition.CombinerId)
+        ?? throw new InvalidOperationException($"No combiner {Definition.CombinerId} is defined");
+
+    private bool IsFull => Combiner.InputItems.TrueForAll(input => CountOf(input.TileId) >= input.Count);
+
+    /// <summary>How many of these it has swallowed.</summary>
+    public int CountOf(int definitionId) => Tile.RequirementCounts.Find(collected => collected.TileId == definitionId)?.Count ?? 0;
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _timer = new(TileElement, this);
+        if (_timer.TryResume()) return;
+        if (IsFull) DeliverWhenThereIsRoom(); // the board was full when its time came
+    }
+
+    public override bool CanMerge(TileElement tileToMerge) => Wants(tileToMerge) || base.CanMerge(tileToMerge);
+
+    public override void Merge(TileElement tileToMerge)
+    {
+        if (!Combiner.InputItems.Exists(input => input.TileId == tileToMerge.SaveData!.DefinitionId))
+        {
+            base.Merge(tileToMerge);
+            return;
+        }
+
+        Collect(tileToMerge.SaveData!.DefinitionId);
+        tileToMerge.Hide();
+        AnimatonController.AnimateMerge();
+        if (IsFull) Produce(tileToMerge);
+        TileElement.TileMap.NoteChange();
+    }
+
+    public override void Leave() => _timer?.Delete();
+
+    public override void Destroy()
+    {
+        _timer?.LetGo();
+        base.Destroy();
+    }
+
+    public void TimeFinished(string groupName, string keyName, int callTimes)
+    {
+        AnimatonController.ResetAnimation();
+        DeliverWhenThereIsRoom();
+    }
+
+    private bool Wants(TileElement tile) => tile != TileElement && tile.SaveData is { } thing
+        && Combiner.InputItems.Exists(input => input.TileId == thing.DefinitionId && CountOf(input.TileId) < input.Count);
+
+    private void Collect(int definitionId)
+    {
+        if (Tile.RequirementCounts.Find(collected => collected.TileId == definitionId) is { } known) known.Count++;
+        else Tile.RequirementCounts.Add(new() { TileId = definitionId, Count = 1 });
+    }
+
+    /// <param name="swallowed">The last thing's element, which is empty now.</param>
+    private void Produce(TileElement swallowed)
+    {
+        var combiner = Combiner;
+        if (combiner.DepletionBehavior == DepletionBehavior.Cooldown)
+        {
+            AnimatonController.AnimateDepleted();
+            _timer!.Start(combiner.Cooldown);
+            return;
+        }
+
+        PutOutput(swallowed);
+        if (combiner.DepletionBehavior == DepletionBehavior.Clear) TileElement.Hide();
+        if (combiner.DepletionBehavior != DepletionBehavior.Evolve) return;
+        TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
+        TileElement.UpdateTileElement(null);
+    }
+
+    private void DeliverWhenThereIsRoom() => TileElement.StartRoutine(Deliver());
+
+    private IEnumerator Deliver()
+    {
+        var map = TileElement.TileMap;
+        while (map.GetEmptyCells().Count == 0) yield return Wait.Seconds(0.5f);
+        if (TileElement.TileBehaviour != this) yield break; // it left meanwhile
+        var empty = map.GetEmptyCells();
+        PutOutput(empty[Chance.Play.Next(0, empty.Count)].Item);
+        map.NoteChange();
+    }
+
+    private void PutOutput(TileElement place)
+    {
+        TileElementFactory.CreateCombinerOutputTile(Combiner, place);
+        place.UpdateTileElement(TileElement.Cell.Transform);
+        Tile.RequirementCounts.Clear();
+    }
+}

@@ -1,0 +1,105 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.MergeGame.Behaviours;
+
+/// <summary>A thing that brings others: by itself into the cells round it, or anywhere when it is tapped.</summary>
+public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehaviour<GeneratorAnimationController>(element), IMiniGameTimerSubscriber
+{
+    private Routine? _autoTileGenerator;
+    private TileTimer? _timer;
+
+    /// <summary>It brings nothing until it has slept.</summary>
+    public bool IsResting => _timer is { IsRunning: true };
+    public float SecondsToWake => _timer?.SecondsLeft ?? 0;
+
+    private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)
+        ?? throw new InvalidOperationException($"No generator {Definition.GeneratorId} is defined");
+
+    public override void Initialize()
+    {
+        base.Initialize();
+        _timer = new(TileElement, this);
+        if (!_timer.TryResume()) StartGenerating();
+        else if (IsResting) AnimatonController.AnimateDepleted();
+    }
+
+    public override void OnClicked()
+    {
+        AnimatonController.AnimateClick();
+        if (Generator.AutoGenerate || IsResting) return;
+        if (TileElement.TileMap.GenerateNewTile(Definition.GeneratorId, TileElement.Cell.Transform)) ConsumeCharge();
+    }
+
+    public override void Leave() => _timer?.Delete();
+
+    public override void Destroy()
+    {
+        StopGenerating();
+        _timer?.LetGo();
+        base.Destroy();
+    }
+
+    /// <summary>It has slept.</summary>
+    public void TimeFinished(string groupName, string keyName, int callTimes)
+    {
+        AnimatonController.AnimateCharged();
+        Reset();
+    }
+
+    private void StartGenerating()
+    {
+        StopGenerating();
+        if (Generator is { AutoGenerate: true } generator)
+            _autoTileGenerator = MiniAsyncWorkUtils.Instance.SetRepeatingAction(CreateNewNeighborTile, generator.AutoGenerationPeriod);
+    }
+
+    private void StopGenerating()
+    {
+        _autoTileGenerator?.Stop();
+        _autoTileGenerator = null;
+    }
+
+    private void CreateNewNeighborTile()
+    {
+        if (TileElement.TileMap.GenerateNewNeighborTile(Definition.GeneratorId, TileElement)) ConsumeCharge();
+    }
+
+    private void ConsumeCharge()
+    {
+        if (--Tile.Count <= 0) Deplete();
+        TileElement.TileMap.NoteChange();
+    }
+
+    private void Deplete()
+    {
+        StopGenerating();
+        switch (Generator.DepletionBehavior)
+        {
+            case DepletionBehavior.Nothing:
+                Reset();
+                break;
+            case DepletionBehavior.Clear:
+                TileElement.Hide();
+                break;
+            case DepletionBehavior.Cooldown:
+                AnimatonController.AnimateDepleted();
+                _timer!.Start(Generator.Cooldown);
+                break;
+            case DepletionBehavior.Evolve:
+                TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
+                TileElement.UpdateTileElement(null);
+                break;
+        }
+    }
+
+    private void Reset()
+    {
+        Tile.Count = Generator.Capacity;
+        StartGenerating();
+        TileElement.TileMap.NoteChange();
+    }
+}

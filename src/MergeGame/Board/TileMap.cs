@@ -1,0 +1,220 @@
+using System.Collections;
+using System.Diagnostics.CodeAnalysis;
+using BrindleCove.MergeGame.Behaviours;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Lesson;
+using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.MergeGame.Board;
+
+/// <summary>The board: its cells, what lies in them, and who hears of it.</summary>
+public sealed class TileMap : MiniGameBaseManager<TileMap>
+{
+    private const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
+    private const string InitialBoardFolder = "InitialBoards/";
+    private const string CellTemplate = "Tiles/Tile";
+    private const float FillerPeriod = 2;
+
+    private readonly BoardEvents _events = new();
+    private readonly List<TileCell> _cells = [];
+    private readonly Dictionary<Point, TileCell> _cellsByPoint = [];
+    private TileElement? _currentSelectedTileElement;
+    private Routine? _autoTileGenerator;
+    private long _lastInstanceId;
+    private bool _isLoaded;
+
+    /// <summary>Columns and rows.</summary>
+    public Vector2 BoardSize { get; set; } = new(8, 6);
+
+    /// <summary>From one cell to the next.</summary>
+    public Vector2 TileSize { get; set; } = Vector2.One;
+
+    /// <summary>The middle of the first cell, seen from the container.</summary>
+    public Vector3 InitialPosition { get; set; }
+
+    // Set where the scene is built.
+    public Transform BoardContainer { get; set; } = null!;
+    public Camera Camera { get; set; } = null!;
+
+    /// <summary>First boards by name.</summary>
+    public Dictionary<string, string> InitialBoards { get; } = new(StringComparer.Ordinal);
+    public string? SelectedBoardKey { get; set; }
+
+    /// <summary>Column by column, each from its lowest row up: the order of everything that looks for something.</summary>
+    public IReadOnlyList<TileCell> Cells => _cells;
+
+    /// <summary>None outside the board.</summary>
+    public TileCell? this[Point point] => _cellsByPoint.GetValueOrDefault(point);
+
+    public override IEnumerator Init()
+    {
+        InitialBoards.Clear();
+        foreach (var board in MergeHost.Resources.LoadAll<TextAsset>(InitialBoardFolder)) InitialBoards[board.Name] = board.Text;
+        SelectedBoardKey = MergeHost.Configuration.GetStringVariable(INITIAL_BOARD_CONFIG_KEY) ?? InitialBoards.Keys.FirstOrDefault();
+        SetManagerReady();
+        yield break;
+    }
+
+    public bool IsLoaded() => _isLoaded;
+
+    /// <summary>Lays out what was saved, or the first board.</summary>
+    public void Load(MergeGameDataState dataState)
+    {
+        var model = MergeGameManager.Instance.MergeGameDataModel;
+        MergeDiscoverManager.Instance.LoadData(dataState == MergeGameDataState.Modified ? model.DiscoveredItems : []);
+        if (dataState == MergeGameDataState.Modified) InitBoard(BoardSize, TileSize, model.Board);
+        else Reset();
+        model.IsInitial = MergeGameDataState.Modified;
+        NoteChange();
+    }
+
+    /// <summary>Lays out the selected first board. If there is none of that name, all cells stay empty.</summary>
+    public void Reset()
+    {
+        SetActiveAutoGenerator(false);
+        var text = InitialBoards.GetValueOrDefault(SelectedBoardKey ?? "");
+        if (text == null) App.Log(LogKind.Error, $"No first board \"{SelectedBoardKey}\"");
+        InitBoard(BoardSize, TileSize, text == null ? [] : MiniXmlSupport.LoadFromString<List<TileElementSave>>(text));
+    }
+
+    /// <summary>Records that lie outside the board, or where another lies already, are left out.</summary>
+    public void InitBoard(Vector2 boardSize, Vector2 tileSize, IReadOnlyList<TileElementSave>? boardSaveData)
+    {
+        (BoardSize, TileSize, _isLoaded) = (boardSize, tileSize, false);
+        foreach (var cell in _cells) cell.Object.DestroyNow();
+        _cells.Clear();
+        _cellsByPoint.Clear();
+        _currentSelectedTileElement = null;
+        for (var x = 0; x < boardSize.X; x++)
+        {
+            for (var y = 0; y < boardSize.Y; y++) AddCell(new(x, y));
+        }
+
+        foreach (var cell in _cells) cell.TileBackgroundController.Initialize(cell.Position);
+        foreach (var cell in _cells) cell.Item.Join(this, cell, boardSaveData?.FirstOrDefault(tile => tile.Position == cell.Position));
+
+        // Bubbles may burst here and hens may wake, so everything has to lie in its place before.
+        foreach (var cell in _cells.Where(cell => !cell.IsEmpty)) cell.Item.UpdateTileElement(null);
+        _isLoaded = true;
+    }
+
+    /// <summary>The records themselves, in the order of the cells.</summary>
+    public List<TileElementSave> GetSave()
+    {
+        var things = new List<TileElementSave>(_cells.Count);
+        foreach (var cell in _cells)
+        {
+            if (cell.Item.SaveData is { } tile) things.Add(tile);
+        }
+
+        return things;
+    }
+
+    public List<TileCell> GetEmptyCells(Predicate<TileCell>? rule = null) => _cells.FindAll(cell => cell.IsEmpty && (rule == null || rule(cell)));
+
+    /// <summary>Puts something from a generator into any empty cell. False: the board is full.</summary>
+    /// <param name="generatorId">0 makes a thing to begin with.</param>
+    /// <param name="source">Where it flies in from.</param>
+    public bool GenerateNewTile(int generatorId, Transform? source)
+    {
+        var isLesson = MergeGameTutorialManager.IsLessonOn;
+        if (!TryPick(isLesson ? cell => cell.Position == TutorialPointHelper.GetTutorialGeneratePoint() : null, out var place)) return false;
+        place.FillCell(generatorId, false, source);
+        NoteChange();
+        return true;
+    }
+
+    public bool GenerateFixedNewTile(int tileDefinitionId)
+    {
+        if (!TryPick(null, out var place)) return false;
+        place.FillCellFixed(tileDefinitionId);
+        NoteChange();
+        return true;
+    }
+
+    /// <summary>Puts something beside the generator that brings it, now and then with a bubble on top.</summary>
+    public bool GenerateNewNeighborTile(int generatorId, TileElement tileElement)
+    {
+        // Nothing may come between a beginner and the cells of the lesson.
+        if (MergeGameTutorialManager.IsLessonOn) return false;
+        bool IsBeside(TileCell cell) => cell.Position.IsNeighbourOf(tileElement.Cell.Position);
+        if (!TryPick(IsBeside, out var place)) return false;
+        place.FillCell(generatorId, false, tileElement.Cell.Transform);
+        if (generatorId != 0 && Chance.Play.Next(0f, 1f) <= TileElementFactory.BubbleItemProbability && TryPick(IsBeside, out var second))
+            second.FillCell(generatorId, true, tileElement.Cell.Transform);
+        NoteChange();
+        return true;
+    }
+
+    public bool CreateNewTile() => GenerateNewTile(0, null);
+
+    /// <summary>Fills the board by itself, for those who try it out.</summary>
+    public void SetActiveAutoGenerator(bool isActive)
+    {
+        MiniAsyncWorkUtils.Stop(_autoTileGenerator);
+        _autoTileGenerator = isActive ? MiniAsyncWorkUtils.Instance.SetRepeatingAction(() => CreateNewTile(), FillerPeriod) : null;
+    }
+
+    public void AddDelegate(ITileElementSubscriber subscriber) => _events.Add(subscriber);
+    public void RemoveDelegate(ITileElementSubscriber subscriber) => _events.Remove(subscriber);
+
+    /// <summary>It was tapped, let go or made: it is the chosen one now.</summary>
+    public void TriggerMouseAction(TileElement element)
+    {
+        Select(element);
+        _events.TellMouse(element);
+    }
+
+    public void TriggerMergeAction(TileElement source, TileElement dest)
+    {
+        Select(dest);
+        _events.TellMerge(source, dest);
+    }
+
+    public void TriggerDoubleClickAction(TileElement element) => _events.TellDoubleClick(element);
+    public void TriggerIntersectionAction(TileElement element) => _events.TellIntersection(element);
+
+    /// <summary>A finger goes down: nothing is marked until it says what it wants.</summary>
+    public void TriggerMouseDownAction()
+    {
+        if (_currentSelectedTileElement.IsAlive()) _currentSelectedTileElement.SelectedSprite.SetActive(false);
+    }
+
+    /// <summary>Every change of the board ends with this, before anything is paid for it.</summary>
+    internal void NoteChange() => MergeGameManager.Instance.KeepGame();
+
+    /// <summary>A number that no thing here bears and no timer is named after, not even one of a thing that is gone.</summary>
+    internal long CreateInstanceId()
+    {
+        do _lastInstanceId = (_lastInstanceId % int.MaxValue) + 1;
+        while (_cells.Exists(cell => cell.Item.SaveData?.InstanceId == _lastInstanceId) || TileTimer.Exists(_lastInstanceId));
+        return _lastInstanceId;
+    }
+
+    /// <summary>Any empty cell that fits.</summary>
+    private bool TryPick(Predicate<TileCell>? rule, [NotNullWhen(true)] out TileCell? place)
+    {
+        var empty = GetEmptyCells(rule);
+        place = empty.Count > 0 ? empty[Chance.Play.Next(0, empty.Count)] : null;
+        return place != null;
+    }
+
+    private void Select(TileElement element)
+    {
+        if (element.SaveData == null) return;
+        TriggerMouseDownAction();
+        _currentSelectedTileElement = element;
+        element.SelectedSprite.SetActive(true);
+    }
+
+    private void AddCell(Point point)
+    {
+        var place = InitialPosition + new Vector3(TileSize.X * point.x, TileSize.Y * point.y, 0);
+        var cell = MergeHost.Templates.InstantiatePrefab<TileCell>(CellTemplate, place, BoardContainer);
+        cell.Object.Name = point.ToString();
+        cell.Position = point;
+        _cells.Add(cell);
+        _cellsByPoint.Add(point, cell);
+    }
+}

@@ -1,0 +1,158 @@
+using BrindleCove.MergeGame.Clicks;
+
+namespace BrindleCove.MergeGame.Board;
+
+/// <summary>Turns what a finger does to an element into taps, double taps and drags.</summary>
+public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerUp
+{
+    /// <summary>The longest press that counts as a tap.</summary>
+    private const float CLICK_THRESHOLD = 0.15f;
+
+    /// <summary>From the first touch to the second.</summary>
+    private const float DoubleClickSeconds = 0.5f;
+
+    /// <summary>What the dragged element lies over, in the order in which it got there.</summary>
+    private readonly List<TileElement> _triggered = [];
+
+    private Vector3 _moveOffset;
+    private double _moveStartTime;
+    private double? _clickTime;
+    private int? _finger;
+
+    // Set by the template.
+    public TileElement Element { get; set; } = null!;
+
+    private bool IsInteractionAllowed => ClickManager.Instance.IsColliderClickActive && Element.TileBehaviour.IsInteractionEnabled();
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!IsInteractionAllowed || TileElement.CurrentlyDraggingTile != null) return;
+        _finger = e.TouchId;
+        Tween.Kill(Transform);
+        Element.TileBehaviour.Focus();
+        var isSecond = Time.Now - _clickTime < DoubleClickSeconds;
+        _clickTime = isSecond ? null : Time.Now;
+        _moveOffset = Transform.Position - PointUnder(e);
+        _moveStartTime = Time.Now;
+        Element.TileMap.TriggerMouseDownAction();
+        if (isSecond) Element.OnTileDoubleClicked();
+    }
+
+    public void OnPointerHeld(PointerEvent e)
+    {
+        if (_finger != e.TouchId) return;
+        Element.TellDrag();
+        Element.SelectedSprite.SetActive(false);
+        if (IsInteractionAllowed && Element.TileBehaviour.CanMove()) Follow(e);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_finger != e.TouchId) return;
+        var isDragged = Element.isMoving && IsInteractionAllowed && Element.TileBehaviour.CanMove();
+        if (isDragged) Follow(e);
+        var target = isDragged ? Nearest(static (_, _) => true) : null;
+        End();
+        if (!IsInteractionAllowed)
+        {
+            Element.MoveBackToParent();
+            return;
+        }
+
+        Element.TileBehaviour.Unfocus();
+        if (target != null) Drop(target);
+        else Tap();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_finger != null) End();
+    }
+
+    /// <summary>Somebody who drags a snack and takes it up again at once doesn't want to eat it.</summary>
+    private void Drop(TileElement target)
+    {
+        _clickTime = null;
+        Element.MoveToLocation(target);
+    }
+
+    private void Tap()
+    {
+        Element.TileMap.TriggerMouseAction(Element);
+        if (Time.Now - _moveStartTime < CLICK_THRESHOLD) Element.OnTileClicked();
+        Element.MoveBackToParent();
+    }
+
+    private void End()
+    {
+        _finger = null;
+        Element.isMoving = false;
+        if (TileElement.CurrentlyDraggingTile == Element) TileElement.CurrentlyDraggingTile = null;
+        foreach (var element in _triggered) element.ShowIntersection(false);
+        _triggered.Clear();
+    }
+
+    private void Follow(PointerEvent e)
+    {
+        Element.isMoving = true;
+        TileElement.CurrentlyDraggingTile = Element;
+        Transform.Position = PointUnder(e) + _moveOffset;
+        LookWhatLiesBelow();
+        MarkTarget();
+    }
+
+    private Vector3 PointUnder(PointerEvent e)
+    {
+        var point = Element.TileMap.Camera.ScreenToWorld(e.Position);
+        return point with { Z = Element.TileMap.BoardContainer.Position.Z };
+    }
+
+    private void LookWhatLiesBelow()
+    {
+        for (var i = _triggered.Count - 1; i >= 0; i--)
+        {
+            if (Overlaps(_triggered[i])) continue;
+            _triggered[i].ShowIntersection(false);
+            _triggered.RemoveAt(i);
+        }
+
+        var cells = Element.TileMap.Cells;
+        for (var i = 0; i < cells.Count; i++)
+        {
+            var other = cells[i].Item;
+            if (other != Element && !_triggered.Contains(other) && Overlaps(other)) _triggered.Add(other);
+        }
+    }
+
+    private bool Overlaps(TileElement other)
+    {
+        if (!other.Collider.Enabled) return false;
+        var (away, reach) = (other.Transform.Position - Transform.Position, Element.Collider.Size);
+        return MathF.Abs(away.X) < reach.X && MathF.Abs(away.Y) < reach.Y;
+    }
+
+    /// <summary>The mark stays where it is until that element is left.</summary>
+    private void MarkTarget()
+    {
+        for (var i = 0; i < _triggered.Count; i++)
+        {
+            if (_triggered[i].isIntersectionParticleActive) return;
+        }
+
+        if (Nearest(static (mine, other) => other.TileBehaviour.CanMerge(mine)) is { } target) Element.TileMap.TriggerIntersectionAction(target);
+    }
+
+    /// <summary>Of two that are equally near, the one that was reached last.</summary>
+    private TileElement? Nearest(Func<TileElement, TileElement, bool> fits)
+    {
+        var (nearest, least) = ((TileElement?)null, float.MaxValue);
+        for (var i = 0; i < _triggered.Count; i++)
+        {
+            if (!fits(Element, _triggered[i])) continue;
+            var distance = Vector3.DistanceSquared(_triggered[i].Transform.Position, Transform.Position);
+            if (distance <= least) (nearest, least) = (_triggered[i], distance);
+        }
+
+        return nearest;
+    }
+}

@@ -1,0 +1,60 @@
+namespace BrindleCove.MergeGame.Clicks;
+
+/// <summary>A button that the <see cref="ClickManager"/> can switch off, and that may go on acting while it is held.</summary>
+public class MiniBaseButton : Button, IPointerHeld
+{
+    private const double HoldPeriod = 0.1;
+
+    private double _pressStart;
+    private double _nextCheck = double.PositiveInfinity;
+
+    /// <summary>The first text on it or below.</summary>
+    public Label? TextField => Object.GetBelow<Label>();
+
+    /// <summary>Ten times a second while it is held, from the second tenth on.</summary>
+    public Action? OnHoldCallback { get; set; }
+
+    public void SetText(string text)
+    {
+        if (TextField is { } label) label.Text = text;
+    }
+
+    /// <summary>Writes into the text of the child of that name.</summary>
+    public void SetText(string text, string textFieldName)
+    {
+        if (Transform.Find(textFieldName)?.Object.Get<Label>() is { } label) label.Text = text;
+    }
+
+    public override void OnPointerDown(PointerEvent e)
+    {
+        base.OnPointerDown(e);
+        if (IsPressed) (_pressStart, _nextCheck) = (Time.RealNow, Time.RealNow + HoldPeriod);
+    }
+
+    public void OnPointerHeld(PointerEvent e)
+    {
+        if (Time.RealNow < _nextCheck) return;
+        var heldFor = Time.RealNow - _pressStart;
+        _nextCheck += HoldPeriod;
+        if (heldFor > HoldPeriod) OnHoldCallback?.Invoke();
+    }
+
+    public override void OnPointerUp(PointerEvent e)
+    {
+        Release();
+        base.OnPointerUp(e);
+    }
+
+    /// <summary>No longer held, whatever the finger does.</summary>
+    public void Release() => _nextCheck = double.PositiveInfinity;
+
+    protected override void OnStart()
+    {
+        if (ClickManager.IsManagerActive()) ClickManager.Instance.RegisterButton(this);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (ClickManager.IsManagerActive()) ClickManager.Instance.UnregisterButton(this);
+    }
+}

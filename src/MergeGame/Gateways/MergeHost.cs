@@ -1,0 +1,21 @@
+namespace BrindleCove.MergeGame.Gateways;
+
+/// <summary>The gateways that the board can't do without.</summary>
+internal static class MergeHost
+{
+    public static IStorageGateway Storage => Find<IStorageGateway>();
+    public static ITimerGateway Timers => Find<ITimerGateway>();
+    public static ISpriteGateway Sprites => Find<ISpriteGateway>();
+    public static ISoundGateway Sounds => Find<ISoundGateway>();
+    public static IResourcesGateway Resources => Find<IResourcesGateway>();
+    public static IPrefabGateway Templates => Find<IPrefabGateway>();
+    public static ILogGateway Log => Find<ILogGateway>();
+    public static ILockedMergeItemGateway Locks => Find<ILockedMergeItemGateway>();
+    public static IDefinitionGateway Definitions => Find<IDefinitionGateway>();
+    public static IConfigurableGateway Configuration => Find<IConfigurableGateway>();
+    public static IMergeGeneratorGateway Generators => Find<IMergeGeneratorGateway>();
+    public static IMergeBoardTriggerGateway Triggers => Find<IMergeBoardTriggerGateway>();
+
+    private static T Find<T>() where T : class, IGatewayModule =>
+        GatewayService.Instance.GetModule<T>() ?? throw new InvalidOperationException($"The host has registered no {typeof(T).Name}");
+}

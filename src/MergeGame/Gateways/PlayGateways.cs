@@ -1,0 +1,76 @@
+namespace BrindleCove.MergeGame.Gateways;
+
+/// <summary>What comes out of generators, and what it costs.</summary>
+public interface IMergeGeneratorGateway : IGatewayModule
+{
+    /// <summary>Asked before a generator button makes a thing.</summary>
+    bool IsGeneratorAbleToGenerate(int generatorId);
+
+    /// <summary>Told after it has made one.</summary>
+    void GeneratorUsed(int generatorId);
+
+    /// <summary>The definition to make; -1 leaves the choice to the generator's own weights.</summary>
+    int TryGetGeneratedItemKey(int generatorId);
+}
+
+/// <summary>Cells that the host keeps shut.</summary>
+public interface ILockedMergeItemGateway : IGatewayModule
+{
+    bool IsPositionLocked(int x, int y);
+
+    /// <summary>Which of the lock's pictures is shown there.</summary>
+    int GetLockedPositionVisualChildIndex(int x, int y);
+    string GetLockedPositionText(int x, int y);
+}
+
+/// <summary>Things that no hint points at.</summary>
+public interface IMergeHintGateway : IGatewayModule
+{
+    List<int> GetHintIgnoredDefinitionList();
+}
+
+/// <summary>Told of what happens on the board. The board has changed and been handed to the storage when these are called.</summary>
+public interface IMergeBoardTriggerGateway : IGatewayModule
+{
+    /// <summary>A thing was taken for an order.</summary>
+    void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite);
+
+    /// <summary>The player has given a thing away.</summary>
+    void OnMergeItemRemoved(Transform cellTransform, int definitionId, Sprite? sprite);
+
+    /// <summary>A thing was used up; what it gives is paid here.</summary>
+    void OnConsumableMergeItemConsumed(Transform cellTransform, int definitionId, Sprite? sprite);
+
+    /// <summary>By a generator, by hand or by a merge.</summary>
+    void OnMergeItemCreated(int definitionId);
+
+    /// <summary>A thing that flew in has arrived.</summary>
+    void OnMergeLandedOnPosition(Transform cellTransform, int definitionId);
+    void OnMergeItemMoved();
+    void OnMergeItemMerged();
+}
+
+/// <summary>Energy and gifts of the host.</summary>
+public interface IExchangeGateway : IGatewayModule
+{
+    void GiveReward(string rewardType, int subType, int value, Vector3 position, bool isQuestCompleted, bool isDrinkReward, bool isChainReward) { }
+
+    /// <summary>A negative amount takes.</summary>
+    void GiveEnergy(int amount, int reasonId);
+    int GetCurrencyCount(string type);
+    bool SpendCurrency(string type, int subType, int value, int reasonId) => true;
+    void ResetSpecialEventTokens() { }
+}
+
+/// <summary>The host's own panels.</summary>
+public interface IPanelGateway : IGatewayModule
+{
+    /// <param name="panelType">The panel's name.</param>
+    /// <param name="callback">Hears how energy was obtained: 0 bought, 1 by a film.</param>
+    /// <param name="closeCallback">The panel has closed.</param>
+    void ShowPanel(string panelType, Action<int>? callback, Action? closeCallback) { }
+    void HidePanel(string panelType) { }
+    void HideAllPanels() { }
+    Transform? ReturnTransformInPanelHierarchy(string panelType, string childName) => null;
+    void ShowMergeChainInfoPanel(string selectedItemName, string selectedItemDescription, Action deleteCallback) { }
+}

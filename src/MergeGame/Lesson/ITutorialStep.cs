@@ -1,0 +1,17 @@
+namespace BrindleCove.MergeGame.Lesson;
+
+/// <summary>One thing that the lesson shows and waits for.</summary>
+public interface ITutorialStep
+{
+    bool IsComplete { get; }
+    void Start();
+    void Update() { }
+
+    /// <summary>Points at what is to be done.</summary>
+    void SetInfoPointer();
+}
+
+public interface ITutorialSubscriber
+{
+    void OnTutorialComplete();
+}

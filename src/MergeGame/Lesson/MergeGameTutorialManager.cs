@@ -1,0 +1,76 @@
+using System.Collections;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.MergeGame.Lesson;
+
+/// <summary>The lesson of the first visit. Whoever leaves it half-way never sees it again.</summary>
+public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTutorialManager>
+{
+    private readonly List<ITutorialSubscriber> _subscribers = [];
+    private bool _tutorialDone;
+
+    /// <summary>Things come out in the cell of the lesson, and nowhere else.</summary>
+    public static bool IsLessonOn => IsManagerActive() && Instance.tutorialActive;
+
+    public bool tutorialActive { get; private set; }
+
+    /// <summary>In their order. Without any the lesson is over as soon as it begins.</summary>
+    public Queue<ITutorialStep> TutorialSteps { get; } = new();
+
+    public override IEnumerator Init()
+    {
+        while (MergeGameManager.Instance.GetState() != Attacher.MiniGameState.Started) yield return null;
+        var model = MergeGameManager.Instance.MergeGameDataModel;
+        _tutorialDone = model.IsTutorialComplete;
+        tutorialActive = !_tutorialDone && TutorialSteps.Count > 0 && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
+        SetManagerReady();
+        if (ClickManager.IsManagerActive()) ClickManager.Instance.ActivateAllButtons();
+        if (!tutorialActive) yield break;
+
+        model.IsTutorialComplete = true;
+        MergeGameManager.Instance.KeepGame();
+        yield return ExecuteTutorialSteps();
+    }
+
+    public bool IsTutorialComplete() => _tutorialDone;
+
+    public void SetTutorialDone(bool done)
+    {
+        _tutorialDone = done;
+        if (!done) return;
+        foreach (var subscriber in _subscribers.ToList()) subscriber.OnTutorialComplete();
+    }
+
+    public void AddDelegate(ITutorialSubscriber subscriber)
+    {
+        if (!_subscribers.Contains(subscriber)) _subscribers.Add(subscriber);
+    }
+
+    public void RemoveDelegate(ITutorialSubscriber subscriber) => _subscribers.Remove(subscriber);
+
+    /// <summary>Both things that the lesson merges with lie there.</summary>
+    public static bool CheckBoardState() =>
+        TileMap.Instance[TutorialPointHelper.GetTutorialFirstMergePoint()] is { IsEmpty: false }
+        && TileMap.Instance[TutorialPointHelper.GetTutorialSecondMergePoint()] is { IsEmpty: false };
+
+    private IEnumerator ExecuteTutorialSteps()
+    {
+        while (TutorialSteps.TryDequeue(out var step))
+        {
+            step.Start();
+            step.SetInfoPointer();
+            while (!step.IsComplete)
+            {
+                yield return null;
+                step.Update();
+            }
+        }
+
+        tutorialActive = false;
+        SetTutorialDone(true);
+        MergeGameManager.Instance.SaveGame(false);
+    }
+}

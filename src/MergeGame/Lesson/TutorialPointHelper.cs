@@ -1,0 +1,20 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Gateways;
+
+namespace BrindleCove.MergeGame.Lesson;
+
+/// <summary>Where the lesson takes place, and with what.</summary>
+public static class TutorialPointHelper
+{
+    private const string TUTORIAL_ENABLED = "merge_tutorial_enabled";
+    private const string TUTORIAL_ITEM_DEFINITION_ID = "merge_tutorial_item_definition_id";
+
+    public static Point GetTutorialGeneratePoint() => GetPoint("merge_tutorial_generate_point");
+    public static Point GetTutorialFirstMergePoint() => GetPoint("merge_tutorial_first_merge_point");
+    public static Point GetTutorialSecondMergePoint() => GetPoint("merge_tutorial_second_merge_point");
+    public static int GetTutorialItemDefinitionId() => MergeHost.Configuration.GetIntVariable(TUTORIAL_ITEM_DEFINITION_ID);
+    public static bool GetTutorialEnabled() => MergeHost.Configuration.GetIntVariable(TUTORIAL_ENABLED) == 1;
+
+    private static Point GetPoint(string key) =>
+        new(MergeHost.Configuration.GetIntVariable(key + "_x"), MergeHost.Configuration.GetIntVariable(key + "_y"));
+}

@@ -1,0 +1,6 @@
+namespace BrindleCove.MergeGame.Library;
+
+internal static class SceneTags
+{
+    public const string Manager = "Manager";
+}

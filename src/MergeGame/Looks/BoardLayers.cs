@@ -1,0 +1,17 @@
+namespace BrindleCove.MergeGame.Looks;
+
+/// <summary>What is drawn over what. Orders count within a layer.</summary>
+public static class BoardLayers
+{
+    public const string BoardTiles = "BoardTiles";
+
+    /// <summary>Held and flying things.</summary>
+    public const string MovingTile = "MovingTile";
+
+    public const int Ground = 0;
+    public const int Mark = 5;
+    public const int Shadow = 10;
+    public const int Thing = 20;
+    public const int Cover = 25;
+    public const int Number = 30;
+}

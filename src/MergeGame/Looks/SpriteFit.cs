@@ -1,0 +1,10 @@
+namespace BrindleCove.MergeGame.Looks;
+
+internal static class SpriteFit
+{
+    /// <summary>Sizes the object so that its picture is that wide, in cells.</summary>
+    public static void Fit(this SpriteRenderer renderer, float width)
+    {
+        if (renderer.Sprite is { } sprite) renderer.Transform.LocalScale = new(width / sprite.Area.Width);
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.MergeGame.Gateways;
+
+namespace BrindleCove.MergeGame.Looks;
+
+/// <summary>Draws a thing.</summary>
+public class TileAnimationView : Component
+{
+    private readonly List<Renderer> _renderers = [];
+
+    // Set by the template.
+    public SceneObject TileContainer { get; set; } = null!;
+    public ContainerColorModifier ContainerColorModifier { get; set; } = null!;
+    public SpriteRenderer MainRenderer { get; set; } = null!;
+
+    /// <summary>How wide the picture is, in cells.</summary>
+    public float Width { get; set; } = 122 / 126f;
+
+    public TileAnimationModel? TileAnimationModel { get; private set; }
+
+    public virtual void SetView(TileAnimationModel model)
+    {
+        TileAnimationModel = model;
+        MainRenderer.Sprite = MergeHost.Sprites.GetSprite(model.TemplateName);
+        MainRenderer.Fit(Width);
+    }
+
+    public void SetLayer(string layer)
+    {
+        _renderers.Clear();
+        Object.GetAll(_renderers, below: true, inactive: true);
+        foreach (var renderer in _renderers) renderer.SortingLayer = layer;
+    }
+}

@@ -1,0 +1,34 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.MergeGame.Behaviours;
+
+namespace BrindleCove.MergeGame.Looks;
+
+/// <summary>A thing in a bubble, with the seconds that are left.</summary>
+public sealed class TimedAnimationView : TileAnimationView
+{
+    private static readonly Wait HalfSecond = Wait.Seconds(0.5f);
+
+    private Routine? _countdown;
+
+    public WorldText TimeLabel { get; set; } = null!; // set by the template
+
+    /// <param name="endTime">In seconds since 1970.</param>
+    public void SetCountDown(long endTime)
+    {
+        _countdown?.Stop();
+        _countdown = StartRoutine(CountDown(endTime));
+    }
+
+    private IEnumerator CountDown(long endTime)
+    {
+        long left;
+        do
+        {
+            left = endTime - TileTimer.Now;
+            TimeLabel.Text = Math.Max(0, left).ToString(CultureInfo.InvariantCulture);
+            yield return HalfSecond;
+        }
+        while (left > 0);
+    }
+}

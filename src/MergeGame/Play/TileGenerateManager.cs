@@ -1,0 +1,16 @@
+using System.Globalization;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Library;
+
+namespace BrindleCove.MergeGame.Play;
+
+/// <summary>Puts a certain thing on the board.</summary>
+public sealed class TileGenerateManager : MiniGameBaseManager<TileGenerateManager>
+{
+    public void GenerateTile(int definitionId)
+    {
+        if (TileDefinitionManager.Instance.GetTileDefinitionData(definitionId) != null) TileMap.Instance.GenerateFixedNewTile(definitionId);
+        else App.Log(LogKind.Warning, "Definition id is not exists: " + definitionId.ToString(CultureInfo.InvariantCulture));
+    }
+}

@@ -1,0 +1,63 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Library;
+
+namespace BrindleCove.MergeGame.Play;
+
+/// <summary>Counts the things of the board and takes them off it.</summary>
+public sealed class TileRemoveManager : MiniGameBaseManager<TileRemoveManager>
+{
+    public void RemoveMergeItemsForOrder(IEnumerable<int> definitionList)
+    {
+        foreach (var definitionId in definitionList) RemoveMergeItemFromBoard(definitionId);
+    }
+
+    /// <summary>Takes one that is free.</summary>
+    /// <returns>What it looked like and where it lay; the default if there was none.</returns>
+    public TileRemoveResult RemoveMergeItemFromBoard(int definitionId)
+    {
+        if (TileMap.Instance.Cells.FirstOrDefault(cell => IsFree(cell.Item, definitionId)) is not { } cell)
+        {
+            App.Log(LogKind.Warning, "Tile is not found or not in normal state");
+            return default;
+        }
+
+        var sprite = MergeHost.Sprites.GetSprite(TileDefinitionManager.Instance.Require(definitionId).TemplateName);
+        var result = new TileRemoveResult(sprite, cell.Item.Transform.Position);
+        cell.Item.Hide();
+        TileMap.Instance.NoteChange();
+        MergeHost.Triggers.OnMergeItemRemovedForRequest(cell.Transform, definitionId, cell.Renderer.Sprite);
+        return result;
+    }
+
+    /// <summary>Takes what lies there, if it is free.</summary>
+    public void RemoveMergeItemFromBoard(int cellX, int cellY)
+    {
+        if (TileMap.Instance[new(cellX, cellY)] is not { Item.SaveData: { } tile } cell) return;
+        if (tile.State != TileElementState.None)
+        {
+            App.Log(LogKind.Warning, $"Tile is not in normal state ({tile.State})");
+            return;
+        }
+
+        cell.Item.Hide();
+        TileMap.Instance.NoteChange();
+        MergeHost.Triggers.OnMergeItemRemoved(cell.Transform, tile.DefinitionId, cell.Renderer.Sprite);
+    }
+
+    /// <summary>At least one of each, in any state.</summary>
+    public bool HasItemsOnBoard(IEnumerable<int> definitionIds) => definitionIds.All(id => HasItemOnBoard(id) > 0);
+
+    /// <summary>How many there are in any state.</summary>
+    public int HasItemOnBoard(int definitionId) => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.DefinitionId == definitionId);
+
+    /// <summary>How many are free.</summary>
+    public int GetItemCountOnBoard(int definitionId) => TileMap.Instance.Cells.Count(cell => IsFree(cell.Item, definitionId));
+
+    private static bool IsFree(TileElement element, int definitionId) =>
+        element.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == definitionId;
+}
+
+/// <summary>So that whoever took a thing can let it fly from where it lay.</summary>
+public readonly record struct TileRemoveResult(Sprite? Sprite, Vector3 WorldPosition);

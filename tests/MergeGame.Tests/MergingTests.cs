@@ -1,0 +1,26 @@
+using BrindleCove.MergeGame.Board;
+
+namespace BrindleCove.Tests.MergeGame;
+
+public sealed class MergingTests
+{
+    [Theory]
+    [InlineData("1 1 .", ". 2 .")]       // two of a kind make one of a better kind
+    [InlineData("1 1n .", ". 2 .")]      // also under a net, which it takes off
+    [InlineData("1 1c .", "1 1c .")]     // not in a crate
+    [InlineData("1 2 .", "2 1 .")]       // others change places
+    [InlineData("4 4 .", "4 4 .")]       // the last of a chain, too
+    [InlineData("1 2n .", "1 2n .")]     // what can't move stays, and the other goes back
+    [InlineData("1n 1 .", "1n 1 .")]
+    [InlineData("1 . .", ". 1 .")]
+    [InlineData("1b 1 .", ". 2 .")]      // out of its bubble in time
+    [InlineData("1 1b .", "1b 1 .")]     // but nothing goes into a bubble
+    public void What_is_dropped_on_its_neighbour(string before, string after)
+    {
+        using var table = new TestTable(prepare: host => host.Shut.Add(new(1, 0)), before);
+        table.Drag((0, 0), (1, 0));
+        Assert.Equal([after], table.Rows);
+        Assert.Equal(table.Rows, table.SavedRows);
+        foreach (var cell in table.Map.Cells) Assert.Equal(Vector3.Zero, cell.Item.Transform.LocalPosition);
+    }
+}
