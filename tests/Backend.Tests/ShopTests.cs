@@ -10,6 +10,7 @@ public sealed class ShopTests : IDisposable
 
     private readonly TestBackend _backend = new();
     private readonly TestPlayer _player;
+    private string _orderToken = "";
 
     public ShopTests() => _player = _backend.AddPlayer("abc");
 
@@ -47,6 +48,9 @@ public sealed class ShopTests : IDisposable
     public void An_order_costs_what_the_catalogue_says_and_ends_once()
     {
         var order = Order(new { packageId = Package, vendorId = "google", gateway = "dummy", price = 0.01, currency = new { code = "EUR", type = "fiat" } });
+        Assert.False(End(_player, order, "Settled", token: null)); // whoever only has the player's login may not say that he has paid
+        Assert.False(End(_player, order, "Settled", "guess"));
+        Assert.Empty(Letters(_player));
         Assert.True(End(_player, order, "Settled"));
         Assert.True(End(_player, order, "Settled")); // a game that got no answer says it again
         Assert.False(End(_player, order, "Cancelled"));
@@ -109,10 +113,17 @@ public sealed class ShopTests : IDisposable
     private List<int> Ids(string query) =>
         [.. _player.Get(TestBackend.App + "/packages" + query).Data.AsArray().Select(package => package!["id"]!.GetValue<int>())];
 
-    private int Order(object body) => _backend.Send("POST", _player.Me + "/orders", _player.Token, body).Data["id"]!.GetValue<int>();
+    private int Order(object body)
+    {
+        var order = _backend.Send("POST", _player.Me + "/orders", _player.Token, body);
+        _orderToken = order.Text("token");
+        return order.Data["id"]!.GetValue<int>();
+    }
 
-    private bool End(TestPlayer player, int order, string status) =>
-        _backend.Send("PUT", $"{player.Me}/orders/{order}?_message=x", player.Token, new { status }).Data.GetValue<bool>();
+    private bool End(TestPlayer player, int order, string status) => End(player, order, status, _orderToken);
+
+    private bool End(TestPlayer player, int order, string status, string? token) =>
+        _backend.Send("PUT", $"{player.Me}/orders/{order}?_message=x", player.Token, new { status, token }).Data.GetValue<bool>();
 
     private static List<JsonNode> Letters(TestPlayer player, string query = "?_cursor=0&_limit=100") =>
         [.. player.Get(player.Me + "/messages" + query).Data.AsArray().Select(letter => letter!)];

@@ -31,28 +31,41 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
         var body = call.ReadObject();
         if (body.Number("packageId") is not { } packageId || body.Text("vendorId") != Store) return Outcome.Refused(400, "bad-request");
         if (catalogue.Find(packageId) is not { } offer) return Outcome.Refused(404, "package-not-found");
+        var token = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
         var id = database.Value<long>($"""
-            INSERT INTO orders(num, package_id, status, price, currency, created, updated)
-            VALUES({call.Player}, {packageId}, {Open}, {offer.Price.ToString(CultureInfo.InvariantCulture)}, {Offer.Currency}, {Now}, {Now}) RETURNING id
+            INSERT INTO orders(num, package_id, status, price, currency, created, updated, token)
+            VALUES({call.Player}, {packageId}, {Open}, {offer.Price.ToString(CultureInfo.InvariantCulture)}, {Offer.Currency}, {Now}, {Now},
+                {SecretText.Digest(token)}) RETURNING id
             """);
-        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24)) });
+        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = token });
     }
 
-    /// <summary>Says false for an order that has ended otherwise.</summary>
+    /// <summary>
+    /// Says false for an order that has ended otherwise. Only the game that made an order knows its token, and only with it can one
+    /// be settled: goods may follow from that.
+    /// </summary>
     public Outcome EndOrder(Call call)
     {
-        var status = call.ReadObject().Text("status");
+        var body = call.ReadObject();
+        var status = body.Text("status");
         if (!Ends.Contains(status) || !long.TryParse(call["order"], NumberStyles.None, CultureInfo.InvariantCulture, out var id)) return Outcome.Refused(400, "bad-request");
         var order = database.Rows(
-            $"SELECT package_id, status, price FROM orders WHERE id={id} AND num={call.Player}",
-            row => new { Package = row.GetInt64(0), Status = row.GetString(1), Price = row.GetString(2) }).FirstOrDefault();
+            $"SELECT package_id, status, price, token FROM orders WHERE id={id} AND num={call.Player}",
+            row => new { Package = row.GetInt64(0), Status = row.GetString(1), Price = row.GetString(2), Token = row.IsDBNull(3) ? null : (byte[])row.GetValue(3) })
+            .FirstOrDefault();
         if (order == null) return Outcome.Refused(404, "order-not-found");
         if (order.Status != Open) return Outcome.Ok(JsonValue.Create(order.Status == status));
+
+        if (status == Settled && !IsProof(body.Text("token"), order.Token)) return Outcome.Ok(JsonValue.Create(false));
 
         database.Run($"UPDATE orders SET status={status}, note={call.Query("_message")}, updated={Now} WHERE id={id}");
         if (status == Settled) messages.Send(call.Player, null, OrderUpdate, Describe(id, order.Package, order.Price), MessageStore.HalfYearSeconds);
         return Outcome.Ok(JsonValue.Create(true));
     }
+
+    /// <param name="expected">None for orders from the time when nobody asked for one.</param>
+    private static bool IsProof(string? token, byte[]? expected) =>
+        expected == null || (token != null && CryptographicOperations.FixedTimeEquals(SecretText.Digest(token), expected));
 
     private JsonObject Describe(long id, long packageId, string price)
     {

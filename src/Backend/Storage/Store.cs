@@ -46,6 +46,10 @@ internal static class Store
             score INTEGER NOT NULL, tag TEXT, PRIMARY KEY(event_id, num)) STRICT, WITHOUT ROWID;
         PRAGMA user_version=3;
         """,
+        $"""
+        ALTER TABLE orders ADD COLUMN token BLOB;
+        PRAGMA user_version=4;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

@@ -38,7 +38,7 @@ public sealed class OrderBook
     public void UpdateRemoteOrderStatus(int orderId, OrderStatus status, string? message, Action<bool>? callback = null)
     {
         if (orderId < 1) return;
-        Provider.UpdateOrderStatus(orderId, status, message, isTaken => callback?.Invoke(isTaken), e =>
+        Provider.UpdateOrderStatus(orderId, Orders.GetValueOrDefault(Key(orderId))?.OrderToken, status, message, isTaken => callback?.Invoke(isTaken), e =>
         {
             LogManager.sendLogEvent(
                 "Cannot change order status. Check Details", LogPriority.HIGH, nameof(PackageProvider), nameof(UpdateRemoteOrderStatus),

@@ -77,6 +77,9 @@ public sealed class OrderUpdate
 {
     /// <summary>The name of an <see cref="OrderStatus"/>.</summary>
     public string? status { get; set; }
+
+    /// <summary>As the order's creation was answered. Without it no order can be settled.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)] public string? token { get; set; }
 }
 
 [JsonConverter(typeof(JsonStringEnumConverter<OrderStatus>))]
