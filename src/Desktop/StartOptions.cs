@@ -38,6 +38,8 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
         // Whoever looks at an island doesn't want to lose his own game.
         var folder = string.IsNullOrEmpty(chosen) ? UsualFolder() + (island == null ? "" : "-" + island) : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
+        if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
+            throw new ArgumentException($"{IslandOption} needs the backend that the game brings along: leave out {BackendOption}");
         return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), args.Contains(LogsOption), ValueOf(args, BundlesOption, "a folder"));
     }
 

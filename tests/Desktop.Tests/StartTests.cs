@@ -52,5 +52,9 @@ public sealed class StartTests : IDisposable
         else Assert.Equal(address, StartOptions.Read(args).Backend);
     }
 
+    [Fact]
+    public void An_island_can_not_be_chosen_where_another_backend_makes_the_players() =>
+        Assert.Throws<ArgumentException>(() => StartOptions.Read(["--data", _folder, "--island", "Base", "--backend", "127.0.0.1:5070"]));
+
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 }
