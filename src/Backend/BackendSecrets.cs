@@ -47,7 +47,7 @@ internal sealed record BackendSecrets(string ClientSecret, string IdentitySecret
         if (!File.Exists(path)) return null;
         try
         {
-            return JsonNode.Parse(File.ReadAllBytes(path)) is JsonObject stored
+            return StrictJson.Parse(File.ReadAllBytes(path)) is JsonObject stored
                 && stored.Text(nameof(ClientSecret)) is { Length: > 0 } client
                 && stored.Text(nameof(IdentitySecret)) is { Length: > 0 } identity
                 && stored.Text(nameof(StoreKey)) is { Length: > 0 } store

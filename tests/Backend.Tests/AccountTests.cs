@@ -57,6 +57,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{"user_id":"abc","user_id":"abc"}""")]
+    [InlineData("""{"user_id":"abc","algorithm":"\ud800"}""")]
+    [InlineData("""["abc"]""")]
+    [InlineData("nonsense")]
+    public void A_signed_identity_that_can_not_be_read_is_no_proof(string identity)
+    {
+        _backend.AddPlayer("abc");
+        var answer = _backend.RequestToken("abc", credential: _backend.Sign(identity));
+        Assert.Equal((403, "invalid-credentials"), (answer.Status, answer.ErrorCode));
+    }
+
+    [Theory]
     [InlineData("banned", 403, "account-suspended")]
     [InlineData("locked", 403, "account-locked")]
     [InlineData("deleted", 451, "account-deleted")]
@@ -109,12 +121,16 @@ public sealed class AccountTests : IDisposable
         Assert.Equal(401, player.Get(player.Me + "/data").Status);
     }
 
-    [Fact]
-    public void Details_show_the_identity_to_its_owner_also_after_the_secrets_were_lost()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Details_show_the_identity_to_its_owner_also_after_the_secrets_were_lost(bool isDamaged)
     {
         using var folder = new TestFolder();
         using (var before = new TestBackend(folder.Path)) before.AddPlayer("abc");
-        File.Delete(Path.Combine(folder.Path, "secrets.json"));
+        var secrets = Path.Combine(folder.Path, "secrets.json");
+        if (isDamaged) File.WriteAllBytes(secrets, [.. File.ReadAllBytes(secrets).Select((letter, place) => place == 20 ? (byte)0xff : letter)]);
+        else File.Delete(secrets);
 
         using var backend = new TestBackend(folder.Path);
         var player = backend.LogIn("abc");

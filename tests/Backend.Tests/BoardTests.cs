@@ -79,9 +79,12 @@ public sealed class BoardTests : IDisposable
 
         _backend.Clock.MoveTo(End + (30 * 86400));
         player = _backend.LogIn("abc");
-        var watch = Stopwatch.StartNew();
-        Assert.Equal(final, Read(player).ToJsonString());
-        Assert.InRange(watch.ElapsedMilliseconds, 0, 20);
+        Assert.InRange(Enumerable.Range(0, 5).Min(_ => // other programs may be busy, too
+        {
+            var watch = Stopwatch.StartNew();
+            Assert.Equal(final, Read(player).ToJsonString());
+            return watch.ElapsedMilliseconds;
+        }), 0, 20);
 
         _backend.Clock.MoveTo(End + (60 * 86400));
         _backend.KeepHouse();

@@ -81,6 +81,20 @@ public sealed class DataTests : IDisposable
         Assert.Equal(403, other.Get($"{TestBackend.App}/data/Inventory?users={_player.Id}").Status);
     }
 
+    [Theory]
+    [InlineData("/l", "[]")]
+    [InlineData("/l", "\"7\"")]
+    [InlineData("/l/0", "1")]
+    [InlineData("/na", "{}")]
+    [InlineData("/aid", "1e20")]
+    [InlineData("/optout", "true")]
+    public void Nobody_puts_into_his_profile_what_the_games_of_others_can_not_read(string path, string value)
+    {
+        string[] patches = ["""{"op":"replace","path":"/na","value":"Maren"}""", $$"""{"op":"replace","path":"{{path}}","value":{{value}}}"""];
+        Assert.Equal(400, _backend.Send("PATCH", _player.Me + "/data/Common", _player.Token, $"[{string.Join(',', patches)}]").Status);
+        Assert.Equal("default.name", _player.Get(_player.Me + "/data").Data["Common"]!["na"]!.GetValue<string>());
+    }
+
     [Fact]
     public void A_slot_gives_back_what_was_written_until_its_time_is_over()
     {

@@ -63,9 +63,11 @@ internal sealed class TestBackend : IDisposable
         return new TestPlayer(this, token.Text("uid"), token.Text("access_token"));
     }
 
-    public string Prove(string uvid)
+    public string Prove(string uvid) => Sign(JsonSerializer.Serialize(new { user_id = uvid, algorithm = "HMAC-SHA256", issued_at = 1 }));
+
+    public string Sign(string identity)
     {
-        var payload = Convert.ToBase64String(JsonSerializer.SerializeToUtf8Bytes(new { user_id = uvid, algorithm = "HMAC-SHA256", issued_at = 1 }));
+        var payload = Convert.ToBase64String(Encoding.UTF8.GetBytes(identity));
         return Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(Access.IdentitySecret), Encoding.UTF8.GetBytes(payload))) + "." + payload;
     }
 

@@ -25,7 +25,7 @@ internal sealed class Credentials(BackendSecrets secrets)
     {
         try
         {
-            return (JsonNode.Parse(Convert.FromBase64String(payload)) as JsonObject)?.Text("user_id") == uvid;
+            return (StrictJson.Parse(Convert.FromBase64String(payload)) as JsonObject)?.Text("user_id") == uvid;
         }
         catch (Exception e) when (e is FormatException or JsonException)
         {

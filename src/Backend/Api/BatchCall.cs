@@ -14,8 +14,16 @@ internal sealed class BatchCall(Database database, Func<Router> router)
     {
         if (batch.ReadObject()["requests"] is not JsonArray requests || requests.Count > Limits.BatchEntries)
             return Outcome.Refused(400, "bad-request");
-        var entries = requests.Select(request => Run(request as JsonObject, batch.Player).ToBatchEntry()).ToList();
-        return Outcome.Ok(new JsonObject { ["responses"] = new JsonArray([.. entries]) });
+        var (entries, length) = (new JsonArray(), 0L);
+        foreach (var request in requests)
+        {
+            // A short request may ask for the whole save two hundred times.
+            var outcome = length < Limits.BatchAnswerCharacters ? Run(request as JsonObject, batch.Player) : Outcome.Refused(413, "answer-too-large");
+            var entry = outcome.ToBatchEntry();
+            length += entry.ToJsonString().Length;
+            entries.Add((JsonNode)entry);
+        }
+        return Outcome.Ok(new JsonObject { ["responses"] = entries });
     }
 
     private Outcome Run(JsonObject? request, long player)

@@ -7,6 +7,7 @@ internal static class Limits
     public const int BodyBytes = 16 * 1024 * 1024;
     public const int JsonDepth = 32;
     public const int BatchEntries = 200;
+    public const int BatchAnswerCharacters = 32 * 1024 * 1024;
     public const int UsersAskedFor = 100;
     public const int DocumentCharacters = 4 * 1024 * 1024;
     public const int Documents = 64;

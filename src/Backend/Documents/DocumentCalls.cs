@@ -15,9 +15,11 @@ internal sealed class DocumentCalls(DocumentStore documents, Profiles profiles, 
     public Outcome Patch(Call call)
     {
         var keyword = call["keyword"];
-        return keyword.Length > 0 && keyword.All(char.IsAsciiLetter)
-            ? documents.Patch(call.Player, keyword, DocumentPatch.ReadAll(call.ReadArray()))
-            : Outcome.Refused(400, "bad-request");
+        if (keyword.Length == 0 || !keyword.All(char.IsAsciiLetter)) return Outcome.Refused(400, "bad-request");
+        var patches = DocumentPatch.ReadAll(call.ReadArray());
+        return keyword != Profiles.Keyword || patches.All(PublicProfile.Allows)
+            ? documents.Patch(call.Player, keyword, patches)
+            : Outcome.Refused(400, "bad-profile");
     }
 
     /// <summary>Players that don't exist are left out.</summary>

@@ -7,22 +7,12 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 {
     public const string Keyword = "Common";
 
-    private const string Name = "na";
-
-    private static readonly string[] PublicMembers = ["l", Name, "aid", "lpr", "lgp", "ull", "optout"];
-
     /// <summary>None if there is nobody of that number.</summary>
     /// <param name="reader">The player who sees it. Neighbours have names in his language.</param>
     public JsonObject? Of(long number, long reader)
     {
         if (neighbours.Has(number)) return Describe(neighbours.Find(number), LanguageOf(reader));
-        if (documents.Read(number, Keyword) is not { } document) return null;
-        var view = new JsonObject(PublicMembers
-            .Where(member => document[member] != null)
-            .Select(member => KeyValuePair.Create(member, document[member]?.DeepClone())));
-        if (view[Name] is JsonValue name && name.TryGetValue<string>(out var text) && text.Length > Limits.PublicNameCharacters)
-            view[Name] = text[..Limits.PublicNameCharacters];
-        return view;
+        return documents.Read(number, Keyword) is { } document ? PublicProfile.Of(document) : null;
     }
 
     /// <summary>The one he has chosen in the game, or else that of his device.</summary>
@@ -35,7 +25,7 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
     private JsonObject Describe(Neighbour neighbour, string? language) => new()
     {
         ["l"] = neighbours.LevelOf(neighbour, clock.GetUtcNow().ToUnixTimeSeconds()),
-        [Name] = neighbours.LinesIn(language).NameOf(neighbour),
+        [PublicProfile.Name] = neighbours.LinesIn(language).NameOf(neighbour),
         ["aid"] = neighbour.Avatar,
         ["lpr"] = 0,
         ["lgp"] = 0,
