@@ -16,7 +16,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
 
     /// <summary>To the box of every member.</summary>
     public void CreateClanUsersMessageAsync(
-        string appID, string clanID, MessageRequest messageRequest, string? expand, Action<List<ShortMessage>> callback, Action<ApiException> error) =>
+        string appID, string clanID, MessageRequest messageRequest, string? expand,
+        Action<List<ShortMessage>> callback, Action<ApiException> error) =>
         Operation("CreateClanUsersMessage", Method.POST, "/apps/{appID}/clans/{clanID}/users/messages", appID, clanID)
             .Body(messageRequest).Query("_expand", expand).Send(callback, error);
 
@@ -52,7 +53,8 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         Operation("ReportClanMessage", Method.POST, ClanMessages + "/{messageID}/report", appID, clanID, messageID).Send(callback, error);
 
     public void UpdateUserMessageAsync(
-        string appID, string userID, string messageID, UpdateMessageRequest updateMessageRequest, Action<MIDs> callback, Action<ApiException> error) =>
+        string appID, string userID, string messageID, UpdateMessageRequest updateMessageRequest,
+        Action<MIDs> callback, Action<ApiException> error) =>
         Operation("UpdateUserMessage", Method.PUT, UserMessages + "/{messageID}", appID, userID, messageID)
             .Body(updateMessageRequest).Send(callback, error);
 }

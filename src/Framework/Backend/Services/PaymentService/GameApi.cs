@@ -20,19 +20,35 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
     private const string PackageRequirements = Packages + "/{packageId}/requirements";
     private const string VendorPackages = "/apps/{appId}/vendor-packages";
     private const string VendorPrices = VendorPackages + "/{vendorPackageId}/prices";
+    private const string PackageAttributeKinds = "/apps/{appId}/package-attributes";
+    private const string PackageCategories = "/apps/{appId}/package-categories";
+    private const string PackageDisplayScopes = "/apps/{appId}/package-display-scopes";
+    private const string PackageRequirementTypes = "/apps/{appId}/package-requirement-types";
+    private const string PackageTypes = "/apps/{appId}/package-types";
+    private const string LegacyPackages = "/packages";
+    private const string LegacyPackageItems = LegacyPackages + "/{packageId}/items";
+    private const string LegacyPackagePrices = LegacyPackages + "/{packageId}/prices";
+    private const string Products = "/products";
+    private const string ProductPrices = Products + "/{productId}/prices";
+    private const string LegacyOrders = "/orders";
+    private const string LegacyPackageSummary = "/userPackageSummary";
     private const string Entry = "/{id}";
 
     public void GetAppOrdersAsync(
-        string appId, int? id, string? userId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId, string? status, int? offset, int? limit, string? orderBy,
+        string appId, int? id, string? userId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId,
+        string? status, int? offset, int? limit, string? orderBy,
         Action<List<Order>> callback, Action<ApiException> error) =>
         Operation("GetAppOrders", Method.GET, Orders, appId)
-            .Query("id", id).Query("userId", userId).Query("packageId", packageId).Query("vendorPackageId", vendorPackageId).Query("gateway", gateway).Query("transactionId", transactionId).Query("status", status).Query("_offset", offset).Query("_limit", limit).Query("_orderBy", orderBy).Send(callback, error);
+            .OrderFilter(id, userId, null, packageId, vendorPackageId, gateway, transactionId, status, offset, limit, orderBy)
+            .Send(callback, error);
 
     public void CheckAppOrdersAsync(
-        string appId, int? id, string? userId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId, string? status, int? offset, int? limit, string? orderBy,
+        string appId, int? id, string? userId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId,
+        string? status, int? offset, int? limit, string? orderBy,
         Action<JsonObject> callback, Action<ApiException> error) =>
         Operation("CheckAppOrders", Method.HEAD, Orders, appId)
-            .Query("id", id).Query("userId", userId).Query("packageId", packageId).Query("vendorPackageId", vendorPackageId).Query("gateway", gateway).Query("transactionId", transactionId).Query("status", status).Query("_offset", offset).Query("_limit", limit).Query("_orderBy", orderBy).Send(callback, error);
+            .OrderFilter(id, userId, null, packageId, vendorPackageId, gateway, transactionId, status, offset, limit, orderBy)
+            .Send(callback, error);
 
     public void GetAppOrderAsync(string appId, int? id, Action<OrderResponse> callback, Action<ApiException> error) =>
         Operation("GetAppOrder", Method.GET, Orders + Entry, appId, id).Send(callback, error);
@@ -295,4 +311,351 @@ public sealed class GameApi(ApiClient apiClient, bool RetryEnabled) : ServiceApi
         string appId, int? vendorPackageId, int? id, Action<bool> callback, Action<ApiException> error) =>
         Operation("DeleteVendorPackagePrice", Method.DELETE, VendorPrices + Entry, appId, vendorPackageId, id)
             .Send(callback, error);
+
+    public void GetPackageAttributesAsync(
+        string appId, int? offset, int? limit, string? orderBy, Action<List<PackageAttribute>> callback, Action<ApiException> error) =>
+        Operation("GetPackageAttributes", Method.GET, PackageAttributeKinds, appId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackageAttributesAsync(string appId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageAttributes", Method.HEAD, PackageAttributeKinds, appId).Send(callback, error);
+
+    public void CreatePackageAttributeAsync(
+        string appId, PackageAttributeCreate? packageAttributeCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageAttribute", Method.POST, PackageAttributeKinds, appId)
+            .OptionalBody(packageAttributeCreate).Send(callback, error);
+
+    public void GetPackageAttributeAsync(string appId, int? id, Action<PackageAttributeResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageAttribute", Method.GET, PackageAttributeKinds + Entry, appId, id).Send(callback, error);
+
+    public void CheckPackageAttributeAsync(string appId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageAttribute", Method.HEAD, PackageAttributeKinds + Entry, appId, id).Send(callback, error);
+
+    public void UpdatePackageAttributeAsync(
+        string appId, int? id, PackageAttributeBase? body, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageAttribute", Method.PUT, PackageAttributeKinds + Entry, appId, id)
+            .OptionalBody(body).Send(callback, error);
+
+    public void DeletePackageAttributeAsync(string appId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageAttribute", Method.DELETE, PackageAttributeKinds + Entry, appId, id).Send(callback, error);
+
+    public void GetPackageCategoriesAsync(
+        string appId, int? offset, int? limit, string? orderBy, Action<List<PackageCategory>> callback, Action<ApiException> error) =>
+        Operation("GetPackageCategories", Method.GET, PackageCategories, appId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackageCategoriesAsync(string appId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageCategories", Method.HEAD, PackageCategories, appId).Send(callback, error);
+
+    public void CreatePackageCategoryAsync(
+        string appId, PackageCategoryCreate? packageCategoryCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageCategory", Method.POST, PackageCategories, appId).OptionalBody(packageCategoryCreate).Send(callback, error);
+
+    public void GetPackageCategoryAsync(string appId, int? id, Action<PackageCategoryResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageCategory", Method.GET, PackageCategories + Entry, appId, id).Send(callback, error);
+
+    public void CheckPackageCategoryAsync(string appId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageCategory", Method.HEAD, PackageCategories + Entry, appId, id).Send(callback, error);
+
+    public void UpdatePackageCategoryAsync(
+        string appId, int? id, PackageCategoryBase? packageCategoryBase, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageCategory", Method.PUT, PackageCategories + Entry, appId, id)
+            .OptionalBody(packageCategoryBase).Send(callback, error);
+
+    public void DeletePackageCategoryAsync(string appId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageCategory", Method.DELETE, PackageCategories + Entry, appId, id).Send(callback, error);
+
+    public void GetPackageDisplayScopesAsync(
+        string appId, int? offset, int? limit, string? orderBy, Action<List<PackageDisplayScope>> callback, Action<ApiException> error) =>
+        Operation("GetPackageDisplayScopes", Method.GET, PackageDisplayScopes, appId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackageDisplayScopesAsync(string appId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageDisplayScopes", Method.HEAD, PackageDisplayScopes, appId).Send(callback, error);
+
+    public void CreatePackageDisplayScopeAsync(
+        string appId, PackageDisplayScopeCreate? packageDisplayScopeCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageDisplayScope", Method.POST, PackageDisplayScopes, appId)
+            .OptionalBody(packageDisplayScopeCreate).Send(callback, error);
+
+    public void GetPackageDisplayScopeAsync(
+        string appId, int? id, Action<PackageDisplayScopeResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageDisplayScope", Method.GET, PackageDisplayScopes + Entry, appId, id).Send(callback, error);
+
+    public void CheckPackageDisplayScopeAsync(string appId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageDisplayScope", Method.HEAD, PackageDisplayScopes + Entry, appId, id).Send(callback, error);
+
+    public void UpdatePackageDisplayScopeAsync(
+        string appId, int? id, PackageDisplayScopeBase? packageDisplayScopeBase, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageDisplayScope", Method.PUT, PackageDisplayScopes + Entry, appId, id)
+            .OptionalBody(packageDisplayScopeBase).Send(callback, error);
+
+    public void DeletePackageDisplayScopeAsync(string appId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageDisplayScope", Method.DELETE, PackageDisplayScopes + Entry, appId, id).Send(callback, error);
+
+    public void GetPackageRequirementTypesAsync(
+        string appId, int? offset, int? limit, string? orderBy,
+        Action<List<PackageRequirementType>> callback, Action<ApiException> error) =>
+        Operation("GetPackageRequirementTypes", Method.GET, PackageRequirementTypes, appId)
+            .Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackageRequirementTypesAsync(
+        string appId, int? offset, int? limit, string? orderBy, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageRequirementTypes", Method.HEAD, PackageRequirementTypes, appId)
+            .Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CreatePackageRequirementTypeAsync(
+        string appId, PackageRequirementTypeCreate? packageRequirementTypeCreate,
+        Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageRequirementType", Method.POST, PackageRequirementTypes, appId)
+            .OptionalBody(packageRequirementTypeCreate).Send(callback, error);
+
+    public void GetPackageRequirementTypeAsync(
+        string appId, int? id, Action<PackageRequirementTypeResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageRequirementType", Method.GET, PackageRequirementTypes + Entry, appId, id).Send(callback, error);
+
+    public void CheckPackageRequirementTypeAsync(string appId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageRequirementType", Method.HEAD, PackageRequirementTypes + Entry, appId, id).Send(callback, error);
+
+    public void UpdatePackageRequirementTypeAsync(
+        string appId, int? id, PackageRequirementTypeBase? body, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageRequirementType", Method.PUT, PackageRequirementTypes + Entry, appId, id)
+            .OptionalBody(body).Send(callback, error);
+
+    public void DeletePackageRequirementTypeAsync(string appId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageRequirementType", Method.DELETE, PackageRequirementTypes + Entry, appId, id).Send(callback, error);
+
+    public void GetPackageTypesAsync(string appId, Action<List<PackageType>> callback, Action<ApiException> error) =>
+        Operation("GetPackageTypes", Method.GET, PackageTypes, appId).Send(callback, error);
+
+    public void CheckPackageTypesAsync(string appId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageTypes", Method.HEAD, PackageTypes, appId).Send(callback, error);
+
+    public void GetPackageTypeAsync(string appId, int? id, Action<PackageTypeResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageType", Method.GET, PackageTypes + Entry, appId, id).Send(callback, error);
+
+    public void CheckPackageTypeAsync(string appId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageType", Method.HEAD, PackageTypes + Entry, appId, id).Send(callback, error);
+
+    public void GetPackageReferencesAsync(
+        string appId, string? vendorId, int? offset, int? limit, string? orderBy,
+        Action<List<PackageReference>> callback, Action<ApiException> error) =>
+        Operation("GetPackageReferences", Method.GET, "/apps/{appId}/package-references", appId)
+            .Query("vendorId", vendorId).Query("_offset", offset).Query("_limit", limit).Query("_orderBy", orderBy).Send(callback, error);
+
+    public void GetPackagesLegacyAsync(
+        int? id, string? appId, int? minAppVersion, int? maxAppVersion, string? storeId, string? referenceId, string? type, string? name,
+        string? description, int? status, string? category, int? displayScope, int? displayOrder, int? offset, int? limit, string? orderBy,
+        Action<List<PackageLegacy>> callback, Action<ApiException> error) =>
+        Operation("GetPackagesLegacy", Method.GET, LegacyPackages)
+            .PackageFilter(
+                id, appId, minAppVersion, maxAppVersion, storeId, referenceId, type, name, description, status, category, displayScope,
+                displayOrder, offset, limit, orderBy)
+            .Send(callback, error);
+
+    public void CheckPackagesLegacyAsync(
+        int? id, string? appId, int? minAppVersion, int? maxAppVersion, string? storeId, string? referenceId, string? type, string? name,
+        string? description, int? status, string? category, int? displayScope, int? displayOrder, int? offset, int? limit, string? orderBy,
+        Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackagesLegacy", Method.HEAD, LegacyPackages)
+            .PackageFilter(
+                id, appId, minAppVersion, maxAppVersion, storeId, referenceId, type, name, description, status, category, displayScope,
+                displayOrder, offset, limit, orderBy)
+            .Send(callback, error);
+
+    public void CreatePackageLegacyAsync(
+        PackageCreateLegacy? packageCreateLegacy, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageLegacy", Method.POST, LegacyPackages).OptionalBody(packageCreateLegacy).Send(callback, error);
+
+    public void GetPackageLegacyAsync(int? id, Action<PackageLegacyResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageLegacy", Method.GET, LegacyPackages + Entry, id).Send(callback, error);
+
+    public void CheckPackageLegacyAsync(int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageLegacy", Method.HEAD, LegacyPackages + Entry, id).Send(callback, error);
+
+    public void UpdatePackageLegacyAsync(
+        int? id, PackageBaseLegacy? packageBaseLegacy, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageLegacy", Method.PUT, LegacyPackages + Entry, id).OptionalBody(packageBaseLegacy).Send(callback, error);
+
+    public void DeletePackageLegacyAsync(int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageLegacy", Method.DELETE, LegacyPackages + Entry, id).Send(callback, error);
+
+    public void GetPackageItemsLegacyAsync(
+        int? packageId, int? offset, int? limit, string? orderBy, Action<List<PackageItemLegacy>> callback, Action<ApiException> error) =>
+        Operation("GetPackageItemsLegacy", Method.GET, LegacyPackageItems, packageId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackageItemsLegacyAsync(
+        int? packageId, int? offset, int? limit, string? orderBy, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageItemsLegacy", Method.HEAD, LegacyPackageItems, packageId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CreatePackageItemLegacyAsync(
+        int? packageId, int? offset, int? limit, string? orderBy, PackageItemLegacyCreate? packageItemLegacyCreate,
+        Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackageItemLegacy", Method.POST, LegacyPackageItems, packageId)
+            .Page(offset, limit, orderBy).OptionalBody(packageItemLegacyCreate).Send(callback, error);
+
+    public void GetPackageItemLegacyAsync(
+        int? packageId, int? id, Action<PackageItemLegacyResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackageItemLegacy", Method.GET, LegacyPackageItems + Entry, packageId, id).Send(callback, error);
+
+    public void CheckPackageItemLegacyAsync(int? packageId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackageItemLegacy", Method.HEAD, LegacyPackageItems + Entry, packageId, id).Send(callback, error);
+
+    public void UpdatePackageItemLegacyAsync(
+        int? packageId, int? id, PackageItemLegacyUpdate? packageItemLegacyUpdate, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackageItemLegacy", Method.PUT, LegacyPackageItems + Entry, packageId, id)
+            .OptionalBody(packageItemLegacyUpdate).Send(callback, error);
+
+    public void DeletePackageItemLegacyAsync(int? packageId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackageItemLegacy", Method.DELETE, LegacyPackageItems + Entry, packageId, id).Send(callback, error);
+
+    public void GetProductsAsync(
+        int? id, string? appId, int? status, int? offset, int? limit, string? orderBy,
+        Action<List<Product>> callback, Action<ApiException> error) =>
+        Operation("GetProducts", Method.GET, Products)
+            .Query("id", id).Query("appId", appId).Query("status", status).Query("_offset", offset).Query("_limit", limit)
+            .Query("_orderBy", orderBy).Send(callback, error);
+
+    public void CheckProductsAsync(
+        int? id, string? appId, int? status, int? offset, int? limit, string? orderBy,
+        Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckProducts", Method.HEAD, Products)
+            .Query("id", id).Query("appId", appId).Query("status", status).Query("_offset", offset).Query("_limit", limit)
+            .Query("_orderBy", orderBy).Send(callback, error);
+
+    public void CreateProductAsync(ProductCreate? productCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreateProduct", Method.POST, Products).OptionalBody(productCreate).Send(callback, error);
+
+    public void GetProductAsync(int? id, Action<ProductResponse> callback, Action<ApiException> error) =>
+        Operation("GetProduct", Method.GET, Products + Entry, id).Send(callback, error);
+
+    public void CheckProductAsync(int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckProduct", Method.HEAD, Products + Entry, id).Send(callback, error);
+
+    public void UpdateProductAsync(int? id, ProductBase? productBase, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdateProduct", Method.PUT, Products + Entry, id).OptionalBody(productBase).Send(callback, error);
+
+    public void DeleteProductAsync(int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeleteProduct", Method.DELETE, Products + Entry, id).Send(callback, error);
+
+    public void GetPackagePricesAsync(
+        int? packageId, int? offset, int? limit, string? orderBy, Action<List<PackagePrice>> callback, Action<ApiException> error) =>
+        Operation("GetPackagePrices", Method.GET, LegacyPackagePrices, packageId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckPackagePricesAsync(int? packageId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackagePrices", Method.HEAD, LegacyPackagePrices, packageId).Send(callback, error);
+
+    public void CreatePackagePriceAsync(
+        int? packageId, PackagePriceCreate? packagePriceCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreatePackagePrice", Method.POST, LegacyPackagePrices, packageId).OptionalBody(packagePriceCreate).Send(callback, error);
+
+    public void GetPackagePriceAsync(int? packageId, int? id, Action<PackagePriceResponse> callback, Action<ApiException> error) =>
+        Operation("GetPackagePrice", Method.GET, LegacyPackagePrices + Entry, packageId, id).Send(callback, error);
+
+    public void CheckPackagePriceAsync(int? packageId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckPackagePrice", Method.HEAD, LegacyPackagePrices + Entry, packageId, id).Send(callback, error);
+
+    public void UpdatePackagePriceAsync(
+        int? packageId, int? id, PackagePriceBase? body, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdatePackagePrice", Method.PUT, LegacyPackagePrices + Entry, packageId, id).OptionalBody(body).Send(callback, error);
+
+    public void DeletePackagePriceAsync(int? packageId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeletePackagePrice", Method.DELETE, LegacyPackagePrices + Entry, packageId, id).Send(callback, error);
+
+    public void GetProductPricesAsync(
+        int? productId, int? offset, int? limit, string? orderBy, Action<List<ProductPrice>> callback, Action<ApiException> error) =>
+        Operation("GetProductPrices", Method.GET, ProductPrices, productId).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckProductPricesAsync(int? productId, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckProductPrices", Method.HEAD, ProductPrices, productId).Send(callback, error);
+
+    public void CreateProductPriceAsync(
+        int? productId, PriceCreate? priceCreate, Action<CreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreateProductPrice", Method.POST, ProductPrices, productId).OptionalBody(priceCreate).Send(callback, error);
+
+    public void GetProductPriceAsync(int? productId, int? id, Action<ProductPriceResponse> callback, Action<ApiException> error) =>
+        Operation("GetProductPrice", Method.GET, ProductPrices + Entry, productId, id).Send(callback, error);
+
+    public void CheckProductPriceAsync(int? productId, int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckProductPrice", Method.HEAD, ProductPrices + Entry, productId, id).Send(callback, error);
+
+    public void UpdateProductPriceAsync(int? productId, int? id, PriceBase? priceBase, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdateProductPrice", Method.PUT, ProductPrices + Entry, productId, id).OptionalBody(priceBase).Send(callback, error);
+
+    public void DeleteProductPriceAsync(int? productId, int? id, Action<bool> callback, Action<ApiException> error) =>
+        Operation("DeleteProductPrice", Method.DELETE, ProductPrices + Entry, productId, id).Send(callback, error);
+
+    public void GetOrdersAsync(
+        int? id, string? userId, string? appId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId,
+        string? status, int? offset, int? limit, string? orderBy,
+        Action<List<Order>> callback, Action<ApiException> error) =>
+        Operation("GetOrders", Method.GET, LegacyOrders)
+            .OrderFilter(id, userId, appId, packageId, vendorPackageId, gateway, transactionId, status, offset, limit, orderBy)
+            .Send(callback, error);
+
+    public void CheckOrdersAsync(
+        int? id, string? userId, string? appId, int? packageId, int? vendorPackageId, string? gateway, string? transactionId,
+        string? status, int? offset, int? limit, string? orderBy,
+        Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckOrders", Method.HEAD, LegacyOrders)
+            .OrderFilter(id, userId, appId, packageId, vendorPackageId, gateway, transactionId, status, offset, limit, orderBy)
+            .Send(callback, error);
+
+    public void CreateOrderLegacyAsync(
+        OrderCreateLegacy? orderCreateLegacy, Action<OrderCreatedResponse> callback, Action<ApiException> error) =>
+        Operation("CreateOrderLegacy", Method.POST, LegacyOrders).OptionalBody(orderCreateLegacy).Send(callback, error);
+
+    public void GetOrderAsync(int? id, Action<OrderResponse> callback, Action<ApiException> error) =>
+        Operation("GetOrder", Method.GET, LegacyOrders + Entry, id).Send(callback, error);
+
+    public void CheckOrderAsync(int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckOrder", Method.HEAD, LegacyOrders + Entry, id).Send(callback, error);
+
+    public void UpdateOrderAsync(int? id, string? message, OrderUpdate? orderUpdate, Action<bool> callback, Action<ApiException> error) =>
+        Operation("UpdateOrder", Method.PUT, LegacyOrders + Entry, id)
+            .Query("_message", message).OptionalBody(orderUpdate).Send(callback, error);
+
+    public void GetOrderLogsAsync(
+        int? id, int? offset, int? limit, string? orderBy, Action<List<OrderLog>> callback, Action<ApiException> error) =>
+        Operation("GetOrderLogs", Method.GET, LegacyOrders + Entry + "/logs", id).Page(offset, limit, orderBy).Send(callback, error);
+
+    public void CheckOrderLogsAsync(int? id, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckOrderLogs", Method.HEAD, LegacyOrders + Entry + "/logs", id).Send(callback, error);
+
+    public void GetUserPackageSummaryLegacyAsync(
+        string userId, string? packageIds, Action<List<JsonObject>> callback, Action<ApiException> error) =>
+        Operation("GetUserPackageSummaryLegacy", Method.GET, LegacyPackageSummary)
+            .RequiredQuery("userId", userId).Query("packageIds", packageIds).Send(callback, error);
+
+    public void CheckUserPackageSummaryLegacyAsync(
+        string userId, string? packageIds, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("CheckUserPackageSummaryLegacy", Method.HEAD, LegacyPackageSummary)
+            .RequiredQuery("userId", userId).Query("packageIds", packageIds).Send(callback, error);
+
+    public void GetStatusAsync(Action<Status> callback, Action<ApiException> error) =>
+        Operation("GetStatus", Method.GET, "/status").Send(callback, error);
+
+    public void HeadStatusAsync(Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("HeadStatus", Method.HEAD, "/status").Send(callback, error);
+
+    public void GetStatusVerboseAsync(Action<StatusVerbose> callback, Action<ApiException> error) =>
+        Operation("GetStatusVerbose", Method.GET, "/status/verbose").Send(callback, error);
+
+    public void HeadStatusVerboseAsync(Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("HeadStatusVerbose", Method.HEAD, "/status/verbose").Send(callback, error);
+
+    public void GetStatusMetricsAsync(Action<Metrics> callback, Action<ApiException> error) =>
+        Operation("GetStatusMetrics", Method.GET, "/status/metrics").Send(callback, error);
+
+    public void HeadStatusMetricsAsync(Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("HeadStatusMetrics", Method.HEAD, "/status/metrics").Send(callback, error);
+
+    public void GetMetricsAsync(Action<Metrics> callback, Action<ApiException> error) =>
+        Operation("GetMetrics", Method.GET, "/metrics").Send(callback, error);
+
+    public void HeadMetricsAsync(Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("HeadMetrics", Method.HEAD, "/metrics").Send(callback, error);
+
+    public void GetDocsAsync(string doc, Action<string> callback, Action<ApiException> error) =>
+        Operation("GetDocs", Method.GET, "/docs/{doc}", doc).Send(callback, error);
+
+    public void HeadDocsAsync(string doc, Action<JsonObject> callback, Action<ApiException> error) =>
+        Operation("HeadDocs", Method.HEAD, "/docs/{doc}", doc).Send(callback, error);
 }

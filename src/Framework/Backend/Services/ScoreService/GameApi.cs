@@ -140,7 +140,8 @@ internal static class BoardCalls
 {
     /// <summary>Which members of a board are asked for.</summary>
     public static ServiceCall Pick(
-        this ServiceCall call, string? algorithm, int? high, int? low, int? timeSpan, int? count, string? order, string? ignoreStatus) => call
-        .Query("algorithm", algorithm).Query("high", high).Query("low", low).Query("timeSpan", timeSpan).Query("count", count)
-        .Query("order", order).Query("ignoreStatus", ignoreStatus);
+        this ServiceCall call, string? algorithm, int? high, int? low, int? timeSpan, int? count, string? order,
+        string? ignoreStatus) =>
+        call.Query("algorithm", algorithm).Query("high", high).Query("low", low).Query("timeSpan", timeSpan).Query("count", count)
+            .Query("order", order).Query("ignoreStatus", ignoreStatus);
 }
