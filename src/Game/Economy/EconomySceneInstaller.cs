@@ -11,6 +11,7 @@ using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Economy.SpendGains;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
@@ -33,6 +34,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<UnlockManager>();
         Container.BindSelf<LockedFeatures>().AsObject().Single();
         BindService<PartialProgressManager>();
+        BindService<SpendGainManager>();
         BindService<InventoryInfoProvider>();
         BindService<MissingItemsPopUpWrapper>();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();

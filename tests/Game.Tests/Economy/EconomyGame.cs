@@ -87,7 +87,8 @@ internal sealed class EconomyGame : IDisposable
         return this;
     }
 
-    public EconomyGame Start()
+    /// <param name="install">Binds what a test adds.</param>
+    public EconomyGame Start(Action<SceneBuilder>? install = null)
     {
         _framework = new StartedFramework(
             _device.Path, content: content => content.WithBuilt("inventory-thumbnails").Add("collections", _content),
@@ -112,6 +113,7 @@ internal sealed class EconomyGame : IDisposable
                 builder.Container.Bind<IExchangeLook>().AsInstance(new Ribbon());
                 EconomyTemplates.Register();
                 Installer.Install<EconomySceneInstaller>(builder.Container);
+                install?.Invoke(builder);
                 builder.Container.BindSelfAndInterfaces<TaskHandlersManager>().AsComponent().Single().Eager();
                 builder.Container.BindSelfAndInterfaces<TaskNotifyService>().AsComponent().Single().Eager();
             });
