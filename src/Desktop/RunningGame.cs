@@ -11,6 +11,10 @@ namespace BrindleCove.Desktop;
 public sealed class RunningGame : IDisposable
 {
     private const int SecondsToAnswer = 3;
+    private const int WindowsSharingViolation = 32;
+    private const int WindowsLockViolation = 33;
+    private const int LinuxWouldBlock = 11;
+    private const int MacWouldBlock = 35;
 
     private readonly FileStream _lock;
     private readonly CancellationTokenSource _end = new();
@@ -23,6 +27,8 @@ public sealed class RunningGame : IDisposable
     }
 
     /// <summary>None: another game runs there already, and it was told.</summary>
+    /// <exception cref="IOException">Nothing can be written there.</exception>
+    /// <exception cref="UnauthorizedAccessException">The same.</exception>
     public static RunningGame? Claim(string dataFolder)
     {
         Directory.CreateDirectory(dataFolder);
@@ -31,12 +37,17 @@ public sealed class RunningGame : IDisposable
         {
             return new(new FileStream(Path.Combine(dataFolder, Files.LockFile), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None), pipe);
         }
-        catch (IOException)
+        catch (IOException error) when (IsLocked(error))
         {
             AskForward(pipe);
             return null;
         }
     }
+
+    /// <summary>A full or a read-only disk says the same as a lock, but in other words.</summary>
+    private static bool IsLocked(IOException error) => OperatingSystem.IsWindows()
+        ? (error.HResult & 0xffff) is WindowsSharingViolation or WindowsLockViolation
+        : error.HResult == (OperatingSystem.IsMacOS() ? MacWouldBlock : LinuxWouldBlock);
 
     /// <summary>Whether a later start asked for the window since the last call.</summary>
     public bool TakeRequest() => Interlocked.Exchange(ref _asked, 0) != 0;

@@ -21,6 +21,15 @@ public sealed class StartTests : IDisposable
         Assert.NotNull(next);
     }
 
+    /// <summary>A folder that can't be written to is no game that runs. A link to itself stands for it: even an administrator can't open that.</summary>
+    [Fact]
+    public void Only_a_running_game_is_taken_for_one()
+    {
+        if (OperatingSystem.IsWindows()) return; // only developers may make links there
+        File.CreateSymbolicLink(Path.Combine(_folder, Files.LockFile), Files.LockFile);
+        Assert.ThrowsAny<IOException>(() => RunningGame.Claim(_folder));
+    }
+
     [Fact]
     public void The_window_comes_back_where_it_was()
     {

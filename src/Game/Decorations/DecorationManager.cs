@@ -103,6 +103,13 @@ public sealed class DecorationManager : Manager, IDecorationManager, ITimerSubsc
         _signalBus.Fire(new DecorationItemRemovedSignal(slot, item));
     }
 
+    public void SetFlipped(string decorationItemDefinitionId, bool isFlipped)
+    {
+        if (FindItem(decorationItemDefinitionId, nameof(SetFlipped)) is not { } item) return;
+        item.Flipped = isFlipped;
+        Save();
+    }
+
     public bool CanClaimDecorationItemReward(string decorationItemDefinitionId) =>
         GetDecorationItemModel(decorationItemDefinitionId) is { RemainClaimLimit: > 0 } item && !_timerManager.IsTimerExist(CooldownOf(item));
 

@@ -19,6 +19,9 @@ public interface IDecorationManager : INeededForPlay
     /// <summary>Back into storage. A running cooldown waits there.</summary>
     void RemoveDecorationItemToSlot(string slotDefinitionId, string decorationItemDefinitionId);
 
+    /// <summary>It stands mirrored from now on.</summary>
+    void SetFlipped(string decorationItemDefinitionId, bool isFlipped);
+
     bool CanClaimDecorationItemReward(string decorationItemDefinitionId);
 
     /// <param name="decorationItemDefinitionId">What gives.</param>

@@ -6,6 +6,7 @@ using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
@@ -263,6 +264,28 @@ public sealed class DeliveryTests
         Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
         Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void The_kitchen_shows_the_order_that_it_cooks()
+    {
+        using var trade = new TradeGame();
+        var (building, taverns) = (trade.Building(TradeGame.Tavern), trade.Get<ITavernManager>());
+        trade.Get<PopupManager>().Show(new TavernPopupData(building));
+        trade.Whole.Seconds(1);
+        var tavern = taverns.GetTavernModel(building.MapIndex, building.Id!)!;
+        var view = trade.Get<PopupManager>().GetActivePopup<TavernPopup>()!.OpenStateView;
+        for (var pots = 0; tavern.State == TavernState.Opened && pots < 10; pots++)
+        {
+            taverns.CookFood(building, 0, null, trade.Anywhere);
+            trade.Whole.Seconds(4);
+        }
+
+        trade.Whole.Minimize(taverns.GetTavernRemainingDownTime(building.MapIndex, building.Id!) + 60);
+        trade.Whole.Seconds(1);
+        Assert.Equal(TavernState.Opened, tavern.State);
+        var food = trade.Get<IBuildingInfoManager>().Table<TavernFoodInfoCollection>().Find(view.OrdersArea.CurrentSelectedOrderItem!.SlotModel.FoodType)!;
+        Assert.Equal(trade.Get<LocalizationManager>().GetLocalizedString(food.TranslationKey), view.OrderInfoView.OrderName.Text);
     }
 
     private static CargoPortVehicle ShipOnMap(TradeGame trade) => OnMap<CargoPortBuildingItemBehaviour>(trade).Slots[0];

@@ -1,7 +1,10 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Farming;
+using BrindleCove.Game.Buildings.Farming.Popup;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
 using static BrindleCove.Support.FarmGame;
 
 namespace BrindleCove.Game.Tests.Buildings;
@@ -52,6 +55,21 @@ public sealed class FarmingTests
         game.LookAtBeds();
         Assert.Equal(game.StateOf(2) == FarmState.Empty ? (1, after) : (0, before), (game.Whole.Count(Carrot), game.Experience));
         Assert.Empty(game.Whole.Errors);
+    }
+
+    [Fact]
+    public void Who_was_sent_for_a_crop_finds_it_chosen()
+    {
+        using var game = new FarmGame();
+        game.Open(2);
+        game.Sweep("FarmPopupCollectArea", AllBeds);
+        game.Open(1);
+        game.Sweep("Crop_80", [1]);
+        game.Get<IGuideManager>().SetPreSelectResourceItem(Carrot);
+        game.Open(2);
+        var chosen = game.Get<PopupManager>().GetActivePopup<FarmPopup>()!.RecipeSelectArea.GetSelectedItem();
+        Assert.Equal(Carrot, ((FarmRecipeSelectItem)chosen!).Recipe.Product);
+        Assert.Equal(-1, game.Get<IGuideManager>().GetPreSelectResourceItem());
     }
 
     [Fact]

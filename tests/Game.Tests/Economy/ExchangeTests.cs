@@ -36,6 +36,22 @@ public sealed class ExchangeTests
         Assert.Equal((coins, wood), (game.Coins, game.Count(ExchangeType.ResourceItem, EconomyGame.Wood)));
     }
 
+    /// <summary>Spending energy may let some grow in the same moment.</summary>
+    [Fact]
+    public void What_a_change_leads_to_is_logged_behind_it()
+    {
+        using var game = new EconomyGame().Start();
+        game.Set(ExchangeType.Score, ScoreType.Coin, 10);
+        game.Signals.Subscribe<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal.Current == 7) game.Exchanges.ProcessAtomic(Coins(1), Reason + 1, 0);
+        });
+        var log = RecordingLogger.Add(isMain: false);
+        game.Exchanges.ProcessAtomic(Coins(-3), Reason, 0);
+        Assert.Equal([Reason, Reason + 1], log.Records.Where(record => record.Kind == LogTypes.Diff).Select(record => record.Id).TakeLast(2));
+        Assert.Equal(8, game.Coins);
+    }
+
     [Fact]
     public void What_fails_half_way_leaves_exactly_what_was_there()
     {

@@ -26,6 +26,20 @@ public sealed class RequirementRowTests
         Assert.Equal("60/50", Describe(RowFor(game, new(ExchangeType.Score, ScoreType.Coin, 50))));
     }
 
+    [Fact]
+    public void What_was_given_already_is_not_asked_for_again()
+    {
+        using var game = Start(wood: 4, gems: 100);
+        var wood = new ExchangeData(ExchangeType.ResourceItem, EconomyGame.Wood, 10);
+        game.Get<IInventoryCapacityController>().PartialGiveIngredients(null, wood);
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 3);
+        var row = RowFor(game, wood);
+        Assert.Equal("7/10 gems 18 hint", Describe(row));
+        game.Set(ExchangeType.ResourceItem, EconomyGame.Wood, 6);
+        row.Refresh();
+        Assert.Equal("10/10 use", Describe(row));
+    }
+
     [Theory]
     [InlineData(40, "ready", 4, 0, null)]
     [InlineData(35, "4/10 gems 36 hint", 35, 4, ScoreType.Gem)]

@@ -11,6 +11,8 @@ public sealed class TimerTests
     [InlineData(true, 100, "", 200)]
     [InlineData(false, 1_000, "1", 0)]
     [InlineData(false, 100, "", 200)]
+    [InlineData(true, -86_400, "", 300)] // the clock was a day ahead, and somebody has set it right
+    [InlineData(false, -86_400, "", 300)]
     public void Timers_run_on_while_the_game_is_closed(bool isRepeating, int secondsAway, string told, int secondsLeft)
     {
         using var game = new EconomyGame().Start();

@@ -130,12 +130,44 @@ public sealed class LivingIslandsTests
         LookAt(game, wheel);
         SetOutAndTurnBack(game, wheel);
         Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: true);
+        game.RunUntil(() => game.Get<MapClearDataManager>().GetPartiallyClearedData(wheel.Definition) != null, maxSeconds: 60);
+        game.Seconds(5);
+        Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge)); // the wheel still stands
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
         Clear(game, wheel);
         Assert.True(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         game.CloseFor(60);
         Assert.True(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge));
         Assert.False(game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", "RemoteAltered_DryHedge_3_2"));
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_hedge_with_two_wheels_waits_for_both()
+    {
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "GardensOfGold";
+            options.Content = content => content.ChangeMap("GardensOfGold", map => map.RemoteSwitchMapItems[Hedge].Add("Other_SluiceWheel_3_2"));
+        });
+        game.TapTitleAway();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
+        var wheel = game.Reveal(Wheel, "Other_SluiceWheel_3_2");
+        LookAt(game, wheel);
+        Clear(game, wheel);
+        Assert.False(IsOpen());
+        game.CloseFor(60);
+        game.Reveal(Hedge, "Other_SluiceWheel_3_2");
+        Assert.False(IsOpen());
+        var other = game.Get<IMapPlacementDataManager>().GetActiveMapDataModel()!.MapItemDefinitionsByDefinitionId["Other_SluiceWheel_3_2"];
+        game.Get<MapClearDataManager>().ClearItem(other);
+        game.CloseFor(60);
+        game.Reveal(Hedge);
+        Assert.True(IsOpen());
+
+        bool IsOpen() => game.Get<IRemoteMapItemsManager>().IsAlteredMapItemCompleted("GardensOfGold", Hedge);
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -181,7 +182,12 @@ public sealed class StoryQuestTests
         game.TapIn("Quest", "Button");
         game.Seconds(0.5f);
         Assert.True(panel.IsShown());
-        game.Give(QuestGame.Wood, 4);
+        game.Give(QuestGame.Wood, 3);
+        game.Restorations.AddMapItemRestorationModelIfNotExists(game.Ruin);
+        game.Restorations.PartialGiveIngredients(game.Ruin, new(ExchangeType.ResourceItem, QuestGame.Wood, 4));
+        game.Give(QuestGame.Wood, 1);
+        game.Seconds(1);
+        Assert.Contains(Scenes.All<QuestDetailUITaskIngredientItem>(), row => row.ProgressText.Text.EndsWith("4</color>/4", StringComparison.Ordinal));
         game.Seconds(3);
         Assert.Equal((("0/1", 0), true), (Row(QuestGame.Bridge), panel.IsShown()));
         game.Give(QuestGame.Rope, 2);

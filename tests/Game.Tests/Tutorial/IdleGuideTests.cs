@@ -1,3 +1,4 @@
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Tutorial.Idle;
 using BrindleCove.Game.Tutorial.Overlay;
 
@@ -14,6 +15,7 @@ public class IdleGuideTests
         farm.Open(0);
         game.Seconds(3);
         Assert.False(hand.IsShown);
+        game.Get<SignalBus>().Fire(new LevelChangedSignal(20, 21)); // growing doesn't make anybody blind
         game.Seconds(5);
         Assert.True(hand.IsShown);
         game.Loop.Finger.Tap(new(5, 5));

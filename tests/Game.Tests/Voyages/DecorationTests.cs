@@ -40,6 +40,27 @@ public class DecorationTests
     }
 
     [Fact]
+    public void What_was_turned_round_stays_so()
+    {
+        using var game = Start(PearTub);
+        var id = game.Get<IDecorationManager>().GetDecorationItemModelByType(PearTub)!.DecorationItemDefinitionId;
+        var plinth = game.Reveal(Plinth);
+        game.Get<IDecorationManager>().ReplaceDecorationItemInSlot(plinth, id);
+        game.Seconds(0.5f);
+        Save();
+        game.Get<IDecorationManager>().GetDecorationSlotItemBehaviour(plinth)!.Flip();
+        Save();
+        game.Kill();
+        Assert.True(game.Get<IDecorationManager>().GetDecorationItemModel(id)!.Flipped);
+
+        void Save()
+        {
+            game.Get<DataManager>().SyncData(false);
+            game.Seconds(1);
+        }
+    }
+
+    [Fact]
     public void A_finished_island_leaves_a_keepsake_at_once_and_only_one()
     {
         using var game = Start();

@@ -24,6 +24,7 @@ internal sealed class MissingIngredients
     {
         var info = _buildingInfoManager.GetProductionBuildingInfo(building.ItemSubType);
         var goods = _recipes.GetMissingIngredients(building, recipe).FindAll(IsForSale);
+        if (goods.Count == 0) return false;
         List<ExchangeData> deal = [new(ExchangeType.Score, ScoreType.Gem, -price), .. goods];
         if (!_exchangeManagerWrapper.ProcessAtomic(deal, LogConstants.PRODUCTION_BUY_MISSING_INGREDIENTS, info.Id)) return false;
         foreach (var item in goods)

@@ -178,6 +178,7 @@ public sealed class TimerManager : Manager
         {
             ThrowIfOwnedByAnother(timer, subscriber);
             timer.StopWaiting();
+            BeginAgainAfterTimeTravel(timer);
             timer.IsRepeating = isRepeating;
             timer.DurationSeconds = duration(timer.BeginDate);
         }
@@ -190,19 +191,23 @@ public sealed class TimerManager : Manager
     /// <summary>Tells the owner what ran out while nobody waited, then waits for the rest.</summary>
     private void SyncAndStartTimer(Timer timer)
     {
+        BeginAgainAfterTimeTravel(timer);
         if (timer.IsDue)
         {
             if (timer.IsRepeating) CatchUp(timer);
             else Finish(timer);
             return;
         }
-        if (timer.IsRepeating && timer.ElapsedSeconds < 0)
-        {
-            LogManager.sendLogEvent($"Time travel on {timer.Identifier.Id}", LogPriority.NORMAL, ClassName, nameof(SyncAndStartTimer));
-            timer.BeginDate = Timestamp.GetServerDateTime();
-            Save();
-        }
         RestartWait(timer);
+    }
+
+    /// <summary>The clock was set back: nobody waits longer for that than the whole time once more.</summary>
+    private void BeginAgainAfterTimeTravel(Timer timer)
+    {
+        if (timer.ElapsedSeconds >= 0) return;
+        LogManager.sendLogEvent($"Time travel on {timer.Identifier.Id}", LogPriority.NORMAL, ClassName, nameof(SyncAndStartTimer));
+        timer.BeginDate = Timestamp.GetServerDateTime();
+        Save();
     }
 
     private void CatchUp(Timer timer)

@@ -88,7 +88,7 @@ public sealed class DecorationSlotItemBehaviour : MapItemBehaviour
         else if (_placedDecorationItem is { DecorationItemModel: { } model } placed)
         {
             placed.Flip();
-            model.Flipped = placed.Flipped;
+            _decorationManager.SetFlipped(model.DecorationItemDefinitionId, placed.Flipped);
         }
     }
 

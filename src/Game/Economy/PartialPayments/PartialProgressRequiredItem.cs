@@ -136,19 +136,20 @@ public sealed class PartialProgressRequiredItem : Component
     private void ShowResource()
     {
         var (type, subType) = (_requirement.Type, _requirement.SubType);
-        var held = HeldOf(_requirement);
         var model = _controller.GetPartialProgressModel(_definition);
         var cap = model?.GetCap(type, subType) ?? 0;
-        _requiredAmountToComplete = Math.Max(0, cap - held);
-        _isReady = model == null || model.GetFilledValue(type, subType) >= cap;
+        var given = model?.GetFilledValue(type, subType) ?? 0;
+        var there = given + HeldOf(_requirement);
+        _requiredAmountToComplete = Math.Max(0, cap - there);
+        _isReady = given >= cap;
 
-        ShowAmount(held, cap);
+        ShowAmount(there, cap);
         Show(Parts.AmountText, !_isReady);
         Parts.GemButton.Refresh((int)MathF.Ceiling(_resourceItemManager.GetGemValue(subType) * _requiredAmountToComplete));
         Show(Parts.ReadyIcon, _isReady);
-        Show(Parts.UseButton, !_isReady && held >= cap);
-        Show(Parts.GemButton, IsForSale && !_isReady && held < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
-        Show(Parts.HintButton, !_isReady && held < cap && _canShowHint);
+        Show(Parts.UseButton, !_isReady && there >= cap);
+        Show(Parts.GemButton, IsForSale && !_isReady && there < cap && _resourceItemManager.IsResourceItemBuyableWithGem(subType));
+        Show(Parts.HintButton, !_isReady && there < cap && _canShowHint);
     }
 
     private void ShowAmount(int held, int needed)

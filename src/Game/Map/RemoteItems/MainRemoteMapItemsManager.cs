@@ -50,10 +50,10 @@ public sealed class MainRemoteMapItemsManager
         if (Find(definition.MapIndex, definition.Id!) is { } model) Reach(model, model.Stage, maxStage, definition.MapIndex);
         if (IsAlteredMapItemCompleted(definition.MapIndex, definition.Id!)) return;
 
-        var used = CountUsedKeys(definition);
-        if (used < 1) return;
+        var keys = ActiveMap?.RemoteSwitchMapItems.GetValueOrDefault(definition.Id!)?.Count ?? 0;
+        if (keys == 0 || CountUsedKeys(definition) < keys) return;
         model = GetOrCreateModel(definition.MapIndex).GetOrCreate(definition.Id!);
-        Reach(model, Math.Max(used, model.Stage), maxStage, definition.MapIndex);
+        Reach(model, Math.Max(1, model.Stage), maxStage, definition.MapIndex);
     }
 
     protected override Dictionary<string, WispRemoteMapItemsOfMapData> MapsIn(WispRemoteMapItemsByMapData record) => record.RemoteMapItemsOfMap;
@@ -71,7 +71,7 @@ public sealed class MainRemoteMapItemsManager
         _signalBus.Subscribe<RestorationFinishedSignal>(signal => TryUseKeyAndChangeState(signal.MapItemDefinition));
         _signalBus.Subscribe<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (_mapClearDataManager.HasDoneSomething(signal)) TryUseKeyAndChangeState(signal.MapItem.Definition);
+            if (signal.IsCompletelyRemoved) TryUseKeyAndChangeState(signal.MapItem.Definition);
         });
         return base.InitializeManager();
     }

@@ -45,8 +45,8 @@ public sealed class QuestDetailUITaskIngredientItem : Component
     {
         if (_requirement is not { } requirement) return;
         var (given, held) = (requirement.GetGiven(_ingredient), _inventoryManager.GetValue(_ingredient.Type, _ingredient.SubType));
-        var (isFilled, isReady) = (given >= _ingredient.Value, held >= _ingredient.Value);
-        ShowState(isFilled ? given : held, isFilled, isReady && !isFilled, !isReady && !isFilled);
+        var (isFilled, isReady) = (given >= _ingredient.Value, given + held >= _ingredient.Value);
+        ShowState(isFilled ? given : given + held, isFilled, isReady && !isFilled, !isReady && !isFilled);
     }
 
     protected override void OnEnable() => Listen<InventoryUpdatedSignal>(OnInventoryUpdated);

@@ -68,17 +68,17 @@ public sealed class IdleGuideManager : Manager
         _signalBus.Subscribe<PopupStateChangeSignal>(EndGuide);
     }
 
-    /// <summary>A level that is reached while it watches lets it rest until the next one.</summary>
     private void CheckGuides()
     {
         var level = _levelManager.GetLevel();
-        if (_checking != null || level < _minLevel || level > _maxLevel)
+        if (level >= _minLevel && level <= _maxLevel)
         {
-            EndGuide();
-            _checking?.Stop();
-            _checking = null;
+            _checking ??= StartRoutine(Check());
+            return;
         }
-        else _checking = StartRoutine(Check());
+        EndGuide();
+        _checking?.Stop();
+        _checking = null;
     }
 
     private IEnumerator Check()

@@ -64,6 +64,23 @@ public sealed class ProductionPopupTests
     }
 
     [Fact]
+    public void An_offer_goes_when_the_goods_come_by_themselves()
+    {
+        using var mill = new WorkshopGame();
+        mill.Give(Wheat, 1);
+        Open(mill);
+        Drag(mill, Feed);
+        var (gems, area) = (mill.Gems, mill.Game.Get<PopupManager>().GetActivePopup<ProductionPopup>()!.BuyIngredientsArea);
+        var price = area.BuyButton.Price;
+        mill.Give(Wheat, 2);
+        Assert.True(mill.Game.IsShown("BuyMissingButton") && area.BuyButton.Price < price);
+        mill.Give(Wheat, 3);
+        Assert.False(mill.Game.IsShown("BuyMissingButton"));
+        Assert.False(mill.Production.BuyMissingIngredients(mill.Recipe(Feed), mill.Building, price));
+        Assert.Equal(gems, mill.Gems);
+    }
+
+    [Fact]
     public void A_full_mill_offers_to_finish_what_was_begun_first()
     {
         using var mill = new WorkshopGame();

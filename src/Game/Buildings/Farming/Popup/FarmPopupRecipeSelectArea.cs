@@ -46,9 +46,13 @@ public sealed class FarmPopupRecipeSelectArea : BaseSelectArea
     protected override int GetPreSelectedIndex()
     {
         var hinted = GuideManager?.GetPreSelectResourceItem() is { } item and >= 0 ? GetItemIndex(item) : -1;
-        if (hinted >= 0) GuideManager!.ClearPreSelectResourceItem();
+        if (hinted >= 0)
+        {
+            GuideManager!.ClearPreSelectResourceItem();
+            return hinted;
+        }
         var last = BuildingLastSelectionManager.GetSelection(MapItemType.FarmBuilding, _buildingInfo.Type);
-        return Math.Max(0, last >= 0 && GetItemIndex(last) is var known and >= 0 ? known : hinted);
+        return last >= 0 ? Math.Max(0, GetItemIndex(last)) : 0;
     }
 
     protected override BaseSelectItem InitCreatedSelectItem(Transform parent, int index)

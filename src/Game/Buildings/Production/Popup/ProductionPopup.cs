@@ -215,6 +215,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         if (signal.Type != ExchangeType.ResourceItem) return;
         ActiveSelectArea.Refresh();
         IngredientArea.Refresh();
+        BuyIngredientsArea.Refresh();
     }
 
     /// <summary>Goods sail from the building, also those that made room for a new recipe.</summary>

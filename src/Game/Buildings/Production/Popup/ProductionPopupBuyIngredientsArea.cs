@@ -42,31 +42,20 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
     public void Show(ProductionRecipe recipe)
     {
         _recipe = recipe;
-        var missing = Popup.IngredientArea.GetNotEnoughIngredientItems();
-        if (missing.Count == 0) return;
-        var price = _productionManager.GetMissingIngredientGemAmount(recipe, _mapItem.Definition);
-        var isForSale = price > 0;
-        var marked = missing.FindAll(item => item.IsBuyableWithGem() == isForSale);
-        marked.ForEach(item => item.SetHighlighted(true));
-
-        var first = marked[0].GetProductionIngredient();
-        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
-        LackText.Text = _localizationManager.GetLocalizedString(
-            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", NameOf(first));
-        var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
-        HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
-            : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition) ? _localizationManager.GetLocalizedString("workshop.buystart")
-            : _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", notForSale));
-        BuyButton.Object.SetActive(isForSale);
-        SearchButton.Object.SetActive(!isForSale);
-        BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
-        BuyButton.Interactable = true;
-
+        if (!Offer(recipe)) return;
         IsShown = true;
         Object.SetActive(true);
         Tween.Kill(Transform);
         Transform.LocalScale = new(0.05f, 0.05f, 1);
         Transform.ScaleTo(1, RiseSeconds).Eased(Ease.OutBack);
+    }
+
+    /// <summary>The player's things have changed: he is offered what lacks now, or nothing any more.</summary>
+    public void Refresh()
+    {
+        if (!IsShown || _recipe is not { } recipe) return;
+        Popup.IngredientArea.DisableHighlights();
+        if (!Offer(recipe)) AnimateHide();
     }
 
     /// <summary>For the staff: what is missing comes for nothing.</summary>
@@ -87,12 +76,37 @@ public sealed class ProductionPopupBuyIngredientsArea : Component
         SearchButton.Clicked.Add(() => Popup.IngredientArea.GetNotEnoughIngredientItems()[0].OnHintClick());
     }
 
+    /// <summary>False if nothing is missing.</summary>
+    private bool Offer(ProductionRecipe recipe)
+    {
+        var missing = Popup.IngredientArea.GetNotEnoughIngredientItems();
+        if (missing.Count == 0) return false;
+        var price = _productionManager.GetMissingIngredientGemAmount(recipe, _mapItem.Definition);
+        var isForSale = price > 0;
+        var marked = missing.FindAll(item => item.IsBuyableWithGem() == isForSale);
+        marked.ForEach(item => item.SetHighlighted(true));
+
+        var first = marked[0].GetProductionIngredient();
+        var lacking = _productionManager.GetMissingIngredients(recipe, _mapItem.Definition).Find(item => item.SubType == first.SubType)!;
+        LackText.Text = _localizationManager.GetLocalizedString(
+            "workshop.lack", "count", lacking.Value.ToString(CultureInfo.InvariantCulture), "item", NameOf(first));
+        var notForSale = missing.FindAll(item => !item.IsBuyableWithGem()).Select(item => NameOf(item.GetProductionIngredient()));
+        HintText.Text = !isForSale ? _localizationManager.GetLocalizedString("workshop.onisland")
+            : _productionManager.AllIngredientsAvailableForPurchase(recipe, _mapItem.Definition) ? _localizationManager.GetLocalizedString("workshop.buystart")
+            : _localizationManager.GetLocalizedString("missingitems.notforsale", "goods", string.Join(", ", notForSale));
+        BuyButton.Object.SetActive(isForSale);
+        SearchButton.Object.SetActive(!isForSale);
+        BuyButton.Init(price, OnBuyButtonClick, GemSpendReasonType.BuyInsufficientResources);
+        BuyButton.Interactable = true;
+        return true;
+    }
+
     private string NameOf(ExchangeData ingredient) =>
         _localizationManager.GetLocalizedString(_resourceItemManager.GetResourceItemInfo(ingredient.SubType).TranslationKey);
 
     private void OnBuyButtonClick()
     {
-        if (_recipe is not { } recipe) return;
+        if (!IsShown || _recipe is not { } recipe) return; // while he was asked, it came by itself
         if (!_productionManager.BuyMissingIngredients(recipe, _mapItem.Definition, BuyButton.Price))
         {
             _bankPopupOpener.Open(BankPopupShowSource.ProductionFillIngredients, ScoreType.Gem);

@@ -58,8 +58,12 @@ public sealed class TavernOrdersArea : Component
             _items[i].OrderNumber = i;
         }
 
+        var chosen = CurrentSelectedOrderItem;
         if (_items.FirstOrDefault() is { SlotModel.State: TavernSlotState.Ready } first) first.Select();
         else Choose(null);
+
+        // The same card may bear another order by now.
+        if (chosen != null && chosen == CurrentSelectedOrderItem) _signalBus.Fire(new TavernSelectedOrderItemChangedSignal());
     }
 
     public void SelectFirstOrder()

@@ -10,6 +10,12 @@ public abstract class BaseExchangeHandler
 {
     [Inject] private readonly ILevelGetter _levelGetter = null!;
 
+    /// <summary>
+    /// Whoever hears of a change may answer it with another one before this one is logged. Each has its place here from its
+    /// beginning, and they are logged when the first one is over.
+    /// </summary>
+    private readonly List<Action?> _log = [];
+
     /// <summary>The <see cref="ExchangeType"/> it serves.</summary>
     public abstract int Type { get; }
 
@@ -33,23 +39,40 @@ public abstract class BaseExchangeHandler
 
     public void Process(ExchangeData exchange, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra)
     {
-        if (exchange.Value == 0) return;
-        var before = GetValue(exchange.SubType);
-        LogChange(exchange.SubType, before, SetValue(exchange, reasonId, reasonItemId), reasonId, reasonItemId, extra);
+        if (exchange.Value != 0) Change(exchange.SubType, () => SetValue(exchange, reasonId, reasonItemId), reasonId, reasonItemId, extra);
     }
 
     public void Rollback(int subType, int holding, int reasonId, int reasonItemId)
     {
         if (GetHolding(subType) == holding) return;
-        var before = GetValue(subType);
-        Restore(subType, holding);
-        LogChange(subType, before, GetValue(subType), reasonId, reasonItemId, null);
+        Change(subType, () =>
+        {
+            Restore(subType, holding);
+            return GetValue(subType);
+        }, reasonId, reasonItemId, null);
     }
 
-    private void LogChange(
-        int subType, int before, int after, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra)
+    private void Change(int subType, Func<int> change, int reasonId, int reasonItemId, IReadOnlyDictionary<string, object?>? extra)
     {
-        if (after == before) return;
-        LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, _levelGetter.GetLevel(), reasonItemId, extra);
+        var place = _log.Count;
+        _log.Add(null);
+        try
+        {
+            var before = GetValue(subType);
+            var after = change();
+            var level = _levelGetter.GetLevel();
+            if (after != before) _log[place] = () => LogManager.LogDiff(reasonId, GetDiffType(subType), after - before, after, level, reasonItemId, extra);
+        }
+        finally
+        {
+            if (place == 0) WriteLog();
+        }
+    }
+
+    private void WriteLog()
+    {
+        var all = _log.ToList();
+        _log.Clear();
+        foreach (var write in all) write?.Invoke();
     }
 }
