@@ -49,6 +49,16 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
         ProcessQueue();
     }
 
+    public void AddClanGuide()
+    {
+        if (_container.TryResolve<IClanGuide>() is { } guide) Add(guide);
+    }
+
+    public void AddMergeGuide(int resourceItemType = -1)
+    {
+        if (_container.TryResolve<IMergeGuide>() is { } guide) Add(guide.Init(resourceItemType));
+    }
+
     public void ResetGuide()
     {
         _isGuideActive = false;

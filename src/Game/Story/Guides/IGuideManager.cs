@@ -30,6 +30,11 @@ public interface IGuideManager
     /// <param name="indicateExpeditionArea">First the button of the chart is shown; otherwise the chart opens by itself.</param>
     void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea);
 
+    void AddClanGuide();
+
+    /// <param name="resourceItemType">What the player wants to win there; -1: nothing in particular.</param>
+    void AddMergeGuide(int resourceItemType = -1);
+
     /// <summary>Ends the guide that runs and forgets those that wait.</summary>
     void ResetGuide();
 
