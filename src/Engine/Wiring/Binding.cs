@@ -27,9 +27,11 @@ public sealed class Binding
     /// <summary>The single one, once it is made.</summary>
     internal object? Made { get; set; }
 
-    public Binding To<T>()
+    public Binding To<T>() => To(typeof(T));
+
+    public Binding To(Type type)
     {
-        Type = typeof(T);
+        Type = type;
         return this;
     }
 

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Data.Conflicts;
 using BrindleCove.Framework.Data.Patches;
-using BrindleCove.Framework.Data.Patches.Versions;
 using BrindleCove.Framework.Data.Saving;
 using BrindleCove.Framework.Ui.DataSelection;
 
@@ -27,14 +26,8 @@ public sealed class DataInstaller : Installer
         Container.BindSelfAndInterfaces<DataSyncChecker>().AsComponent().Eager();
         Container.BindSelfAndInterfaces<PlayerChangeListener>().AsObject().Eager();
         Container.BindSelfAndInterfaces<VersionUpdaterSettings>().AsObject().PerUse().OnlyInto<VersionUpdater>();
-
-        // They run in this order.
-        BindPatch<VersionPatch_0_1_15>();
-        BindPatch<VersionPatch_0_4_13>();
+        Install<VersionPatchesInstaller>(Container);
     }
-
-    private void BindPatch<TPatch>() where TPatch : VersionPatchBase =>
-        Container.Bind<VersionPatchBase>().To<TPatch>().AsObject().OnlyInto<VersionUpdaterSettings>();
 
     // Both storages ask for the same ids.
     private void BindSwitches<TStorage>(bool enableLoad, bool enableSync)

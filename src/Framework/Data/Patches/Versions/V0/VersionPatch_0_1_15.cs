@@ -1,4 +1,4 @@
-namespace BrindleCove.Framework.Data.Patches.Versions;
+namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
 /// <summary>Nothing of the first saves fits the islands any more.</summary>
 public sealed class VersionPatch_0_1_15 : SoftDataResetVersionPatchBase

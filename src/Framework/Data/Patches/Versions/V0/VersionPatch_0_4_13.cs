@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data.Records;
 
-namespace BrindleCove.Framework.Data.Patches.Versions;
+namespace BrindleCove.Framework.Data.Patches.Versions.V0;
 
 /// <summary>Who had come to the end of the first story begins anew.</summary>
 public sealed class VersionPatch_0_4_13 : SoftDataResetVersionPatchBase

@@ -1,0 +1,36 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Data.Patches.Versions;
+
+/// <summary>
+/// Puts a gift into the player's letter box before the game opens it. The box lies beside the save, so a patch that runs
+/// again, for the other copy of the save or after a failure, finds its letter there and writes no second one.
+/// </summary>
+internal static class CompensationLetter
+{
+    private const int SupportMessage = 7;
+    private const int New = 1;
+
+    /// <exception cref="IOException">The letter can't be stored.</exception>
+    public static void Write(Version patch, ExchangeData gift)
+    {
+        var player = Preferences.GetText("WispAppUserID");
+        if (player.Length == 0) return; // nobody has played here yet
+
+        var file = $"XML/Messages{player}.json";
+        var box = JsonSupport.LoadFromPersistent(file, defaultObject: new JsonObject());
+        if (box["msgs"] is not JsonArray letters) box["msgs"] = letters = [];
+        var id = $"patch {patch}";
+        if (letters.Any(letter => (string?)letter?["MessageId"] == id)) return;
+
+        letters.Add(new JsonObject
+        {
+            ["MessageId"] = id,
+            ["MessageType"] = SupportMessage,
+            ["State"] = New,
+            ["MessageContext"] = JsonSupport.Serialize(new JsonObject { ["rwl"] = new JsonArray(JsonNode.Parse(JsonSupport.Serialize(gift))) }),
+        });
+        if (!JsonSupport.Save(file, box)) throw new IOException($"The letter of patch {patch} can't be stored");
+    }
+}

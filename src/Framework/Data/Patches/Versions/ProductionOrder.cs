@@ -1,0 +1,34 @@
+using System.Globalization;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches.Versions;
+
+/// <summary>In which order the places of a workshop began: first those that are done, then those that end first.</summary>
+internal static class ProductionOrder
+{
+    private const int Empty = 0;
+    private const int Producing = 10;
+    private const int Complete = 20;
+
+    public static void Renumber(IDataStorageModifier save)
+    {
+        var timers = save.Get<WispTimeEntryData>();
+        foreach (var map in save.Get<WispProductionsByMapData>().ProductionsOfMapDict.Values)
+            foreach (var building in map.Productions)
+            {
+                foreach (var slot in building.Slots.Where(slot => slot.State == Empty)) slot.ProducingStartOrder = -1;
+                var next = 1;
+                foreach (var slot in building.Slots.Where(slot => slot.State == Complete)) slot.ProducingStartOrder = next++;
+                // Those without a timer come first.
+                foreach (var slot in building.Slots.Where(slot => slot.State == Producing).OrderBy(slot => EndOf(timers, map.MapIndex, building, slot)))
+                    slot.ProducingStartOrder = next++;
+            }
+    }
+
+    private static DateTime? EndOf(WispTimeEntryData timers, string? map, WispProductionData building, WispProductionSlotData slot)
+    {
+        var key = string.Create(CultureInfo.InvariantCulture, $"{building.MapItemDefinitionId};ProductionBuilding;{building.ProductionBuildingType};{slot.SlotId}");
+        var timer = timers.TimeEntryList.Values.LastOrDefault(timer => timer.ClientName == OldTimers.Productions + map && timer.ClientObjectKey == key);
+        return timer == null ? null : DateTime.Parse(timer.BeginDate!, CultureInfo.InvariantCulture).AddSeconds(timer.DurationSeconds);
+    }
+}

@@ -1,0 +1,15 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches.Versions.V0;
+
+/// <summary>Furnaces work in another way: all begin anew.</summary>
+public sealed class VersionPatch_0_19_21 : SavePatch
+{
+    public override Version PatchVersion { get; } = new(0, 19, 21);
+
+    protected override void Change(IDataStorageModifier save)
+    {
+        save.Get<WispTimeEntryData>().RemoveOf(timer => timer.ClientName == "FurnaceManager-MapBase");
+        save.Get<WispFurnacesByMapData>().FurnacesOfMapDict.Clear();
+    }
+}

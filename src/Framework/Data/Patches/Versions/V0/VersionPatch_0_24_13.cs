@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches.Versions.V0;
+
+/// <summary>A save knows to which islands the player came last.</summary>
+public sealed class VersionPatch_0_24_13 : SavePatch
+{
+    private const int Activated = 1;
+    private const int Playing = 2;
+
+    public override Version PatchVersion { get; } = new(0, 24, 13);
+
+    protected override void Change(IDataStorageModifier save)
+    {
+        var record = save.Get<WispExpeditionsData>();
+        var inOrder = record.Expeditions.Values.OrderBy(expedition => expedition.MapOrder).ToList();
+        if (inOrder.FindLast(expedition => expedition.State is Activated or Playing) is { } activated) record.LastActivatedMapIndex = activated.MapIndex;
+        if (inOrder.FindLast(expedition => expedition.State == Playing) is { } unlocked) record.LastUnlockedMapIndex = unlocked.MapIndex;
+    }
+}

@@ -1,0 +1,45 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches.Versions.V0;
+
+/// <summary>Ids on the island of the stone age bore no map's number.</summary>
+public sealed class VersionPatch_0_44_9 : SavePatch
+{
+    public override Version PatchVersion { get; } = new(0, 44, 9);
+
+    protected override void Change(IDataStorageModifier save)
+    {
+        var wrongIds = ShippedTable.Read<List<string>>("0_44_9");
+        if (save.Find<WispExpeditionsData>() is { } expeditions && expeditions.Expeditions.GetValueOrDefault("StoneAge") == null) return;
+
+        foreach (var map in (save.Find<WispRestorationsByMapData>() ?? new()).RestorationsOfMap.Values)
+            foreach (var thing in map.MapItemRestorations) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
+        foreach (var map in (save.Find<WispProductionsByMapData>() ?? new()).ProductionsOfMapDict.Values)
+            foreach (var thing in map.Productions) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
+        foreach (var map in (save.Find<WispFurnacesByMapData>() ?? new()).FurnacesOfMapDict.Values)
+            foreach (var thing in map.Furnaces) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
+        foreach (var map in (save.Find<WispFarmsByMapData>() ?? new()).FarmsOfMapDict.Values)
+            foreach (var thing in map.Farms) thing.MapItemDefinitionId = Mend(thing.MapItemDefinitionId);
+        foreach (var timer in (save.Find<WispTimeEntryData>() ?? new()).TimeEntryList.Values) timer.ClientObjectKey = Mend(timer.ClientObjectKey);
+
+        var essentials = save.Find<WispNoLongerEssentialMapItemsData>()?.NoLongerEssentialMapItemDefinitionIds ?? [];
+        for (var i = 0; i < essentials.Count; i++) essentials[i] = Mend(essentials[i])!;
+        if (save.Find<WispUnlockCollectionData>() is { } unlocks) MendUnlocks(unlocks.UnlockMap);
+
+        // Of several wrong ids in one text the first listed one is meant.
+        string? Mend(string? text) => text != null && wrongIds.Find(text.Contains) is { } wrong ? text.Replace(wrong, Right(wrong), StringComparison.Ordinal) : text;
+
+        void MendUnlocks(Dictionary<string, WispUnlockData> byId)
+        {
+            foreach (var (id, unlock) in byId.ToList())
+            {
+                var mended = Mend(id)!;
+                if (mended == id) continue;
+                byId.TryAdd(mended, new() { DefinitionId = Mend(unlock.DefinitionId), Amount = unlock.Amount });
+                byId.Remove(id);
+            }
+        }
+    }
+
+    private static string Right(string wrongId) => wrongId.Replace("-1", "20", StringComparison.Ordinal);
+}

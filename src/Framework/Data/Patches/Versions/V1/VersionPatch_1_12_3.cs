@@ -1,0 +1,26 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Data.Patches.Versions.V1;
+
+/// <summary>The game asks for reviews in several ways, so the file about them has an entry for each. The one that was there is the store's.</summary>
+public sealed class VersionPatch_1_12_3 : SavePatch
+{
+    [Inject] private readonly IUserManager _userManager = null!;
+
+    public override Version PatchVersion { get; } = new(1, 12, 3);
+
+    private string LegacyDataPath => $"XML/RateApp_{_userManager.GetWispAppUID()}.json";
+    private string DataPath => $"XML/RateAppData_{_userManager.GetWispAppUID()}.json";
+
+    /// <summary>The file lies beside the save: what a later version has written there stays.</summary>
+    protected override void Change(IDataStorageModifier save)
+    {
+        if (!Exists(LegacyDataPath) || Exists(DataPath)) return;
+        var former = JsonSupport.LoadFromPersistent(LegacyDataPath, defaultObject: new JsonObject());
+        if (!JsonSupport.Save(DataPath, new JsonObject { ["StoreReview"] = former })) throw new IOException("The state of the reviews can't be stored");
+    }
+
+    private static bool Exists(string path) => Files.Exists(JsonSupport.GetPersistentFilePath(path));
+}

@@ -1,0 +1,17 @@
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Data.Patches.Versions.V1;
+
+/// <summary>Between two quests the story takes a hearth of fire that some no longer had.</summary>
+public sealed class VersionPatch_1_14_5 : SavePatch
+{
+    private const string HearthSubtype = "4740";
+
+    public override Version PatchVersion { get; } = new(1, 14, 5);
+
+    protected override void Change(IDataStorageModifier save)
+    {
+        if (save.Find<WispStoryQuestsData>()?.FinishedQuests is { } finished && finished.Contains(965) && !finished.Contains(997))
+            save.Find<WispInventoryData>()?.ResourceItem.AddOne(HearthSubtype);
+    }
+}

@@ -1,0 +1,80 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Patches;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Framework.Tests.Data.Patches;
+
+public sealed class VersionPatchTests(PatchedSave game) : IClassFixture<PatchedSave>
+{
+    public static TheoryData<string> Names => [.. PatchCases.All.Select(row => row.Name)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void A_patch_changes_what_its_version_changed(string name)
+    {
+        var row = PatchCases.All.First(row => row.Name == name);
+        var after = game.Run(row.Version, row.Before);
+        Assert.NotNull(after);
+        foreach (var wanted in row.After)
+        {
+            if (wanted is WispCommonData common) common.Version = row.Version.ToString();
+            Assert.Equal(PatchedSave.Write(wanted), PatchedSave.Write(after[PatchedSave.KeywordOf(wanted)]));
+        }
+    }
+
+    [Fact]
+    public void Every_patch_has_a_case() =>
+        Assert.Empty(VersionPatchesInstaller.Order.Select(type => type.Name[13..].Replace('_', '.')).Except(PatchCases.All.Select(row => row.Version.ToString())));
+
+    [Theory]
+    [InlineData("0.59.4", 899, 898)]
+    [InlineData("1.3.14", 11, 10)]
+    [InlineData("1.31.0", 9, 12)]
+    public void Only_who_stands_at_a_lost_quest_begins_anew(string version, int lost, int kept)
+    {
+        foreach (var quest in new[] { lost, kept })
+        {
+            var save = game.Run(Version.Parse(version), [PatchCases.Quests([quest], [3]), new WispCommonData { Level = 20 }])!;
+            Assert.Equal(quest == lost ? 1 : 20, ((WispCommonData)save["Common"]).Level);
+            Assert.Equal(quest == lost, ((WispBadgeData)save["Badge"]).Badges.ContainsKey("SoftDataResetComplete"));
+        }
+    }
+
+    /// <summary>Whatever an old save lacks, it must open: nobody can mend it but us.</summary>
+    [Fact]
+    public void An_empty_save_goes_through_every_patch()
+    {
+        foreach (var type in VersionPatchesInstaller.Order)
+            Assert.True(game.Run(Version.Parse(type.Name[13..].Replace('_', '.')), [new WispAppInfoData { FirstVersion = "0.1.0" }]) != null, type.Name);
+    }
+
+    [Fact]
+    public void Energy_spent_on_half_cleared_things_comes_back_in_one_letter()
+    {
+        var ground = new WispMapClearDictData();
+        ground.MapClears["Base"] = new() { PartiallyClearedPositions = [new() { SpentEnergy = 3 }, new() { SpentEnergy = 4 }] };
+        ground.MapClears["Desert"] = new() { PartiallyClearedPositions = [new() { SpentEnergy = 5 }] };
+        for (var i = 0; i < 2; i++) Assert.NotNull(game.Run(new(0, 29, 2), [ground])); // this device's save, and the cloud's
+
+        var letters = JsonSupport.LoadFromPersistent("XML/Messagesme.json", defaultObject: new JsonObject())["msgs"]!.AsArray();
+        var gift = JsonNode.Parse((string)Assert.Single(letters)!["MessageContext"]!)!["rwl"]![0]!;
+        Assert.Equal((2, 3, 12), ((int)gift["t"]!, (int)gift["st"]!, (int)gift["v"]!));
+    }
+
+    [Fact]
+    public void The_state_of_reviews_moves_to_its_new_file_once()
+    {
+        var user = new BrindleCove.Support.Saves.FakeUser().GetWispAppUID();
+        JsonSupport.Save($"XML/RateApp_{user}.json", new JsonObject { ["Count"] = 3 });
+        Assert.NotNull(game.Run(new(1, 12, 3), []));
+        Assert.Equal(3, Count());
+
+        JsonSupport.Save($"XML/RateApp_{user}.json", new JsonObject { ["Count"] = 4 });
+        Assert.NotNull(game.Run(new(1, 12, 3), []));
+        Assert.Equal(3, Count());
+
+        int Count() => (int)JsonSupport.LoadFromPersistent($"XML/RateAppData_{user}.json", defaultObject: new JsonObject())["StoreReview"]!["Count"]!;
+    }
+}
