@@ -15,6 +15,7 @@ public sealed class BackendApplication : IDisposable
     private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
     private readonly MessageStore _messages;
+    private readonly Gifts _gifts;
     private readonly BoardStore _boards;
     private readonly LogStore _logs;
     private readonly ContentServer _content;
@@ -42,12 +43,26 @@ public sealed class BackendApplication : IDisposable
         var neighbours = Neighbourhood.Of(_database, chance, options.Clock);
         var profiles = new Profiles(_database, documents, neighbours, options.Clock);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
+        var credentials = new Credentials(secrets);
+        var friends = new FriendStore(_database, options.Clock);
+        _gifts = new Gifts(_database, friends, _messages, neighbours, options);
+        var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var routes = Routes.All(
-            new AccountCalls(_accounts, _tokens, documents, secrets, options), new DocumentCalls(documents, profiles, options), _slots,
-            new MessageCalls(_messages, options.AppId), new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
+            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, options), new DocumentCalls(documents, profiles, options), _slots,
+            new MessageCalls(_messages, [.. _gifts.Kinds, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
+            new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
             new ServerSettings([.. logs.Settings(), .. _content.Settings()]), logs, new BatchCall(_database, () => _router!));
-        _router = new Router(routes, options.AppId);
+        var company = Routes.OfCompany(
+            identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options));
+        _router = new Router([.. routes, .. company], options.AppId);
+
+        // Whoever has a page is somebody whom the neighbours know.
+        void WelcomeToTheBook(long player, string vid)
+        {
+            if (vid == Vendors.Device) return;
+            foreach (var friend in neighbours.Table.Friends) friends.Add(player, friend);
+        }
 
         Face FaceOf(int neighbour, long reader) =>
             new(neighbours.NameOf(neighbour, profiles.LanguageOf(reader)), neighbours.Find(neighbour).Avatar);
@@ -106,6 +121,7 @@ public sealed class BackendApplication : IDisposable
             _replays.Sweep();
             _slots.Sweep();
             _messages.Sweep();
+            _gifts.Sweep();
             _boards.Sweep();
             _logs.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);

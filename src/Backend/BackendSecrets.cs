@@ -23,6 +23,9 @@ internal sealed record BackendSecrets(string ClientSecret, string IdentitySecret
         return secrets;
     }
 
+    /// <summary>Signs for the pages of the harbour book. No game knows it, and it can be lost no sooner than the others.</summary>
+    public string BookSecret => Convert.ToBase64String(HMACSHA256.HashData(Encoding.UTF8.GetBytes(StoreKey), "harbour book"u8));
+
     public BackendAccess AccessTo(string address, string appId) => new(address, appId, ClientId, ClientSecret, IdentitySecret);
 
     public bool AreOfClient(string? clientId, string? clientSecret) =>

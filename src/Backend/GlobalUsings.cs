@@ -2,6 +2,8 @@ global using BrindleCove.Backend.Accounts;
 global using BrindleCove.Backend.Api;
 global using BrindleCove.Backend.Boards;
 global using BrindleCove.Backend.Documents;
+global using BrindleCove.Backend.Friends;
+global using BrindleCove.Backend.HarbourBook;
 global using BrindleCove.Backend.Logs;
 global using BrindleCove.Backend.Messages;
 global using BrindleCove.Backend.Neighbours;

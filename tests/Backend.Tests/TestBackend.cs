@@ -13,10 +13,13 @@ internal sealed class TestBackend : IDisposable
 
     private readonly BackendApplication _application;
 
-    public TestBackend(string? storeFolder = null, ManualTime? clock = null)
+    public TestBackend(string? storeFolder = null, ManualTime? clock = null, BackendOptions? options = null)
     {
         Clock = clock ?? new ManualTime();
-        _application = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Seed = "test", Clock = Clock, Log = Keep, LogFault = Keep });
+        _application = new BackendApplication((options ?? new BackendOptions()) with
+        {
+            AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Seed = "test", Clock = Clock, Log = Keep, LogFault = Keep,
+        });
         Access = _application.AccessAt("http://test");
     }
 
@@ -36,14 +39,14 @@ internal sealed class TestBackend : IDisposable
         return new TestAnswer(answer.Status, JsonNode.Parse(answer.Body)!.AsObject());
     }
 
-    public TestAnswer RequestToken(string? uvid = null, string? credential = null, string? secret = null) =>
+    public TestAnswer RequestToken(string? uvid = null, string? credential = null, string? secret = null, string vid = "anon") =>
         Send("POST", "/oauth2/token", body: new
         {
             client_id = Access.ClientId,
             client_secret = secret ?? Access.ClientSecret,
             scope = "user:app.isle",
             grant_type = uvid == null ? "client_credentials" : "password",
-            username = uvid + "@anon",
+            username = $"{uvid}@{vid}",
             password = credential ?? Prove(uvid ?? ""),
         });
 
@@ -89,6 +92,8 @@ internal sealed record TestPlayer(TestBackend Backend, string Id, string Token)
     public TestAnswer Get(string target) => Backend.Send("GET", target, Token);
 
     public TestAnswer Patch(string keyword, params object[] patches) => Backend.Send("PATCH", $"{Me}/data/{keyword}", Token, patches);
+
+    public TestAnswer Do(string method, string target, object? body = null) => Backend.Send(method, target, Token, body);
 
     public TestAnswer Put(string slot, object value, long ttl = 100) => Backend.Send("PUT", $"{Me}/tmpdata/{slot}", Token, new { ttl, value });
 

@@ -1,7 +1,29 @@
 namespace BrindleCove.Backend.Accounts;
 
 /// <param name="State">"active", "banned", "locked" or "deleted".</param>
-internal sealed record Account(long Number, string State, string Role, string? Language, long Created);
+internal sealed record Account(long Number, string State, string Role, string? Language, long Created)
+{
+    public bool IsDeleted => State == "deleted";
+
+    /// <summary>What somebody hears who wants to play as him; none if he may.</summary>
+    public Outcome? Refusal => State switch
+    {
+        "banned" => Outcome.Refused(403, "account-suspended"),
+        "locked" => Outcome.Refused(403, "account-locked"),
+        "deleted" => Outcome.Refused(451, "account-deleted"),
+        _ => null,
+    };
+}
 
 /// <summary>A way to log in as a player: an id at a vendor. Whoever knows it is that player, so it is shown to nobody else.</summary>
 internal sealed record Identity(string Vid, string Uvid, long Added);
+
+/// <summary>Who vouches for identities.</summary>
+internal static class Vendors
+{
+    /// <summary>The game on one device. Its ids work like passwords.</summary>
+    public const string Device = "anon";
+
+    /// <summary>The book in the harbour.</summary>
+    public const string Book = "ggs";
+}

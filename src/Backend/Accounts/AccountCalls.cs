@@ -5,11 +5,9 @@ namespace BrindleCove.Backend.Accounts;
 
 /// <summary>Logging in, making a player, and what a player may know of himself.</summary>
 internal sealed class AccountCalls(
-    AccountStore accounts, TokenStore tokens, DocumentStore documents, BackendSecrets secrets, BackendOptions options)
+    AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, BackendOptions options)
 {
     private const int GivenBack = 2000;
-
-    private readonly Credentials _credentials = new(secrets);
 
     private string Scope => "user:app." + options.AppId;
 
@@ -30,7 +28,7 @@ internal sealed class AccountCalls(
     {
         var body = call.ReadObject();
         var (vid, uvid) = (body.Text("vid"), body.Text("uvid") ?? "");
-        if (!_credentials.Prove(vid, uvid, body.Text("credentials"))) return Outcome.Refused(403, "invalid-credentials");
+        if (!credentials.Prove(vid, uvid, body.Text("credentials"))) return Outcome.Refused(403, "invalid-credentials");
         if (accounts.Find(vid!, uvid) is { } known)
             return body.Number("crm") == 1 ? Outcome.Ok(Describe(known, GivenBack)) : Outcome.Refused(409, "user-exists");
 
@@ -72,14 +70,9 @@ internal sealed class AccountCalls(
     {
         var at = username.LastIndexOf('@');
         var (vid, uvid) = (username[(at + 1)..], username[..Math.Max(at, 0)]);
-        if (!_credentials.Prove(vid, uvid, password)) return Outcome.Refused(403, "invalid-credentials");
+        if (!credentials.Prove(vid, uvid, password)) return Outcome.Refused(403, "invalid-credentials");
         if (accounts.Find(vid, uvid) is not { } account) return Outcome.Refused(404, "user-not-found");
-        switch (account.State)
-        {
-            case "banned": return Outcome.Refused(403, "account-suspended");
-            case "locked": return Outcome.Refused(403, "account-locked");
-            case "deleted": return Outcome.Refused(451, "account-deleted");
-        }
+        if (account.Refusal is { } refusal) return refusal;
 
         accounts.Refresh(vid, uvid);
         return Issue(account.Number);

@@ -9,6 +9,8 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
 {
     private readonly SealedText _sealed = new(secrets.StoreKey);
 
+    private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
+
     public Account? Find(long number) => database.Rows(
         $"SELECT num, state, role, lang, created FROM users WHERE num={number}",
         row => new Account(row.GetInt64(0), row.GetString(1), row.GetString(2), row.IsDBNull(3) ? null : row.GetString(3), row.GetInt64(4)))
@@ -23,14 +25,34 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     {
         var number = AppUserId.NumberFor(appId, vid, uvid);
         while (Find(number) != null) number = AppUserId.After(number);
-        var now = clock.GetUtcNow().ToUnixTimeSeconds();
-        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {offlineId}, {now})");
-        database.Run($"""
-            INSERT INTO identities(vid, uvid_hash, uvid_enc, num, added)
-            VALUES({vid}, {SecretText.Digest(uvid)}, {_sealed.Seal(uvid)}, {number}, {now})
-            """);
+        database.Run($"INSERT INTO users(num, lang, offline_id, created) VALUES({number}, {language}, {offlineId}, {Now})");
+        Add(vid, uvid, number);
         return Find(number)!;
     }
+
+    /// <summary>A player has one identity of each vendor, but any number of devices.</summary>
+    public bool MayJoin(string vid, long player) =>
+        vid == Vendors.Device || database.Value<long>($"SELECT count(*) FROM identities WHERE num={player} AND vid={vid}") == 0;
+
+    public void Add(string vid, string uvid, long player) => database.Run($"""
+        INSERT INTO identities(vid, uvid_hash, uvid_enc, num, added)
+        VALUES({vid}, {SecretText.Digest(uvid)}, {_sealed.Seal(uvid)}, {player}, {NextPlace(player)})
+        """);
+
+    /// <summary>A vendor knows each of the two under a name of his own, so they can't become one.</summary>
+    public bool AreApart(long player, long other) => database.Value<long>($"""
+        SELECT count(*) FROM identities a JOIN identities b ON a.vid=b.vid WHERE a.num={player} AND b.num={other} AND a.vid<>{Vendors.Device}
+        """) > 0;
+
+    /// <summary>From now on the identity leads to another player.</summary>
+    public void Move(string vid, string uvid, long from, long to)
+    {
+        database.Run($"UPDATE identities SET num={to}, added={NextPlace(to)} WHERE vid={vid} AND uvid_hash={SecretText.Digest(uvid)}");
+        database.Run($"INSERT OR REPLACE INTO merges(from_num, to_num, at) VALUES({from}, {to}, {Now})");
+    }
+
+    public bool HasLost(long player, long to, long seconds) =>
+        database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - seconds}") > 0;
 
     /// <summary>
     /// Forgets all that hangs on the player but his purchases, which others have to account for. The digests of his identities stay, so
@@ -46,6 +68,7 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
             row => (row.GetString(0), row.GetString(1))))
             database.Run(FormattableStringFactory.Create($"DELETE FROM \"{table}\" WHERE \"{column}\"={{0}}", number));
         database.Run($"DELETE FROM replays WHERE num={number}");
+        database.Run($"DELETE FROM friends WHERE friend={number}");
         database.Run($"UPDATE identities SET uvid_enc=NULL WHERE num={number}");
         database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
     }
@@ -68,6 +91,9 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         if (known != null && _sealed.Open(known) == uvid) return;
         database.Run($"UPDATE identities SET uvid_enc={_sealed.Seal(uvid)} WHERE vid={vid} AND uvid_hash={hash}");
     }
+
+    /// <summary>After all that the player has, also when the clock was set back: games take the first device for theirs.</summary>
+    private long NextPlace(long player) => Math.Max(Now, database.Value<long>($"SELECT coalesce(max(added), 0) + 1 FROM identities WHERE num={player}"));
 
     /// <summary>Enciphers texts that must be read again.</summary>
     private sealed class SealedText(string key)

@@ -6,20 +6,31 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Accounts;
 
-/// <summary>Checks the proof of an identity: a signature, a point, and Base64 of a JSON that names the identity.</summary>
+/// <summary>Makes and checks proofs of identities: a signature, a point, and Base64 of a JSON that names the identity.</summary>
 internal sealed class Credentials(BackendSecrets secrets)
 {
-    private const string Device = "anon";
-
-    public bool Prove(string? vid, string uvid, string? credential)
+    /// <summary>For vendors who live in this backend. Games sign for their devices themselves.</summary>
+    public string Issue(string vid, string uvid)
     {
-        // Other vendors need their own sign-in, which doesn't exist on this machine.
-        if (vid != Device || uvid.Length == 0 || credential?.Split('.', 2) is not [var signature, var payload]) return false;
-
-        // The signature covers the Base64 text as it stands.
-        var expected = HMACSHA256.HashData(Encoding.UTF8.GetBytes(secrets.IdentitySecret), Encoding.UTF8.GetBytes(payload));
-        return SecretText.AreEqual(signature, Base64Url.EncodeToString(expected)) && IsFor(uvid, payload);
+        var payload = Convert.ToBase64String(Encoding.UTF8.GetBytes(new JsonObject { ["user_id"] = uvid }.ToJsonString()));
+        return $"{Sign(payload, SecretOf(vid)!)}.{payload}";
     }
+
+    public bool Prove(string? vid, string uvid, string? credential) =>
+        SecretOf(vid) is { } secret && uvid.Length > 0 && credential?.Split('.', 2) is [var signature, var payload]
+        && SecretText.AreEqual(signature, Sign(payload, secret)) && IsFor(uvid, payload);
+
+    /// <summary>None for vendors who aren't on this machine.</summary>
+    private string? SecretOf(string? vid) => vid switch
+    {
+        Vendors.Device => secrets.IdentitySecret,
+        Vendors.Book => secrets.BookSecret,
+        _ => null,
+    };
+
+    /// <summary>The signature covers the Base64 text as it stands.</summary>
+    private static string Sign(string payload, string secret) =>
+        Base64Url.EncodeToString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(secret), Encoding.UTF8.GetBytes(payload)));
 
     private static bool IsFor(string uvid, string payload)
     {

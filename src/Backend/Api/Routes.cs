@@ -51,4 +51,19 @@ internal static class Routes
         new("GET", Me + "/clan", Access.Owner, _ => Outcome.Refused(404, "not-member")),
         new("GET", Me + "/clans/requests", Access.Owner, _ => Outcome.Ok(new JsonObject { ["count"] = 0, ["items"] = new JsonArray() })),
     ];
+
+    /// <summary>Those for players who know each other, or share a computer.</summary>
+    public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book) =>
+    [
+        new("PUT", Me + "/vendorusers", Access.Owner, identities.Add),
+        new("POST", Me + "/vendorusers/merge", Access.Owner, identities.Merge),
+
+        new("GET", Me + "/lists/friends", Access.Owner, friends.List),
+        new("POST", Me + "/lists/friends", Access.Owner, friends.Add),
+        new("POST", Me + "/lists/friends/members", Access.Owner, friends.Confirm),
+        new("DELETE", Me + "/lists/friends", Access.Owner, friends.Remove),
+
+        new("GET", App + "/harbourbook/pages", Access.Player, book.ListPages),
+        new("POST", App + "/harbourbook/pages", Access.Player, book.OpenPage),
+    ];
 }

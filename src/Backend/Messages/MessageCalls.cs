@@ -4,10 +4,16 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Messages;
 
 /// <summary>A player's letter box.</summary>
-internal sealed class MessageCalls(MessageStore messages, string appId)
+/// <param name="kinds">What players may write to each other.</param>
+/// <param name="bringMail">Told before a player looks: what others have written meanwhile is put into his box now.</param>
+internal sealed class MessageCalls(
+    MessageStore messages, IEnumerable<LetterKind> kinds, AccountStore accounts, Neighbourhood neighbours, Action<long> bringMail, string appId)
 {
+    private readonly Dictionary<string, LetterKind> _kinds = kinds.ToDictionary(kind => kind.Type, StringComparer.Ordinal);
+
     public Outcome Read(Call call)
     {
+        bringMail(call.Player);
         if (ToId(call.Query("_cursor") ?? "0") is not { } cursor || !int.TryParse(call.Query("_limit") ?? "100", CultureInfo.InvariantCulture, out var count)
             || Math.Abs((long)count) > Limits.MessagesRead) return Outcome.Refused(400, "bad-request");
         return Outcome.Ok(new JsonArray([.. messages.Read(call.Player, cursor, count).Select(Describe)]));
@@ -22,17 +28,29 @@ internal sealed class MessageCalls(MessageStore messages, string appId)
         return Outcome.Ok(new JsonObject { ["mids"] = new JsonArray([.. ids.Select(id => JsonValue.Create(id))]) });
     }
 
-    /// <summary>
-    /// Games give out goods on the word of a letter, so that only the backend may write most of them. What friends and members of
-    /// a clan may write to each other comes with them; until then nobody has anybody to write to.
-    /// </summary>
-    public Outcome Send(Call call) => Outcome.Refused(403, "forbidden");
+    /// <summary>The letter is from whoever the token names, whatever it says.</summary>
+    public Outcome Send(Call call)
+    {
+        var body = call.ReadObject();
+        if (_kinds.GetValueOrDefault(body.Text("type") ?? "") is not { } kind) return Outcome.Refused(403, "forbidden");
+        if (body["message"] is not (null or JsonObject) || body["message"]?.ToJsonString().Length > Limits.LetterCharacters) return Outcome.Refused(400, "bad-request");
+        if (AppUserId.Parse(call["user"], appId) is not { } receiver || (!neighbours.Has(receiver) && accounts.Find(receiver) is not { IsDeleted: false }))
+            return Outcome.Refused(404, "invalid-user-id");
+
+        var letter = new Letter(call.Player, receiver, body["message"] as JsonObject ?? []);
+        if (kind.Refuse(letter) is { } reason) return Outcome.Refused(403, reason);
+        var seconds = body.Number("exp") is > 0 and var asked ? Math.Min(asked, kind.LifetimeSeconds) : kind.LifetimeSeconds;
+        var id = neighbours.Has(receiver)
+            ? messages.DrawId() // he has read it already
+            : messages.Send(receiver, call.Player, kind.Type, letter.Body, seconds);
+        return Outcome.Ok(new JsonObject { ["mid"] = Text(id) });
+    }
 
     private JsonNode Describe(StoredMessage message)
     {
         var answer = new JsonObject
         {
-            ["mid"] = string.Create(CultureInfo.InvariantCulture, $"{message.Id / 1000}.{message.Id % 1000:000}"),
+            ["mid"] = Text(message.Id),
             ["type"] = message.Type,
             ["message"] = JsonNode.Parse(message.Body),
             ["exp"] = message.Expires,
@@ -40,6 +58,8 @@ internal sealed class MessageCalls(MessageStore messages, string appId)
         if (message.From is { } sender) answer["from"] = AppUserId.Format(sender, appId);
         return answer;
     }
+
+    private static string Text(long id) => string.Create(CultureInfo.InvariantCulture, $"{id / 1000}.{id % 1000:000}");
 
     /// <summary>Ids travel as seconds with a fraction, which some games have kept as a floating number.</summary>
     private static long? ToId(string text) =>

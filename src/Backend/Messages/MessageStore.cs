@@ -12,11 +12,21 @@ internal sealed class MessageStore(Database database, TimeProvider clock)
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <param name="from">The player who writes; none for the backend itself.</param>
-    public int Send(long to, long? from, string type, JsonObject body, long lifetimeSeconds) => database.Run($"""
-        INSERT INTO messages(mid, owner, from_num, type, body, expires)
-        VALUES({DrawId()}, {to}, {from}, {type}, {body.ToJsonString()}, {Now + lifetimeSeconds})
-        """);
+    /// <summary>Gives the letter's id. Where there are too many the oldest go, but never what was paid for or makes up for a fault.</summary>
+    /// <param name="from">Who writes; none for the backend itself.</param>
+    public long Send(long to, long? from, string type, JsonObject body, long lifetimeSeconds)
+    {
+        var id = DrawId();
+        database.Run($"""
+            INSERT INTO messages(mid, owner, from_num, type, body, expires) VALUES({id}, {to}, {from}, {type}, {body.ToJsonString()}, {Now + lifetimeSeconds})
+            """);
+        database.Run($"""
+            DELETE FROM messages WHERE mid IN(
+                SELECT mid FROM messages WHERE owner={to} AND from_num IS NOT NULL ORDER BY mid
+                LIMIT max(0, (SELECT count(*) FROM messages WHERE owner={to}) - {Limits.LettersKept}))
+            """);
+        return id;
+    }
 
     /// <param name="cursor">In milliseconds, as all ids here.</param>
     /// <param name="count">The oldest after the cursor; below 0 the newest before it. The oldest comes first either way.</param>
@@ -36,7 +46,7 @@ internal sealed class MessageStore(Database database, TimeProvider clock)
     /// A game asks for what came after the last id it has seen: a lower one would never be read. So they rise for ever, also when
     /// the clock is set back.
     /// </summary>
-    private long DrawId()
+    public long DrawId()
     {
         var last = long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={LastId}") ?? "0", CultureInfo.InvariantCulture);
         var id = Math.Max(clock.GetUtcNow().ToUnixTimeMilliseconds(), last + 1);

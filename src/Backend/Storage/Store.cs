@@ -50,6 +50,19 @@ internal static class Store
         ALTER TABLE orders ADD COLUMN token BLOB;
         PRAGMA user_version=4;
         """,
+        $"""
+        CREATE TABLE merges(from_num INTEGER REFERENCES users, to_num INTEGER REFERENCES users, at INTEGER NOT NULL,
+            PRIMARY KEY(from_num, to_num)) STRICT, WITHOUT ROWID;
+        CREATE TABLE book_pages(id TEXT PRIMARY KEY, opened INTEGER NOT NULL) STRICT, WITHOUT ROWID;
+        CREATE TABLE friends(num INTEGER REFERENCES users, friend INTEGER, since INTEGER NOT NULL, gift_day INTEGER NOT NULL DEFAULT 0,
+            PRIMARY KEY(num, friend)) STRICT, WITHOUT ROWID;
+        CREATE INDEX friends_friend ON friends(friend);
+        CREATE TABLE friend_letters(num INTEGER REFERENCES users, friend INTEGER, type TEXT, day INTEGER,
+            PRIMARY KEY(num, friend, type, day)) STRICT, WITHOUT ROWID;
+        CREATE TABLE asked_gifts(num INTEGER REFERENCES users, friend INTEGER, due INTEGER NOT NULL, type INTEGER NOT NULL,
+            subtype INTEGER NOT NULL, PRIMARY KEY(num, friend)) STRICT, WITHOUT ROWID;
+        PRAGMA user_version=5;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

@@ -1,0 +1,55 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Accounts;
+
+/// <summary>Further ways to log in as a player: a page in the harbour book, or the identity of another device.</summary>
+/// <param name="onJoined">Hears which player got one, and of which vendor.</param>
+internal sealed class IdentityCalls(AccountStore accounts, Credentials credentials, string appId, Action<long, string> onJoined)
+{
+    private const string EndSession = "Session";
+    private const int SecondsToEndSession = 600;
+
+    /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
+    public LetterKind EndOfSession => new(
+        EndSession, MessageStore.HalfYearSeconds, letter => accounts.HasLost(letter.To, letter.From, SecondsToEndSession) ? null : "forbidden");
+
+    /// <summary>Adds one that nobody has yet.</summary>
+    public Outcome Add(Call call)
+    {
+        if (Read(call) is not var (vid, uvid)) return Outcome.Refused(403, "invalid-credentials");
+        var owner = accounts.Find(vid, uvid);
+        if (owner == null && accounts.MayJoin(vid, call.Player)) accounts.Add(vid, uvid, call.Player);
+        else if (owner?.Number != call.Player) return Outcome.Refused(409, "user-exists");
+
+        onJoined(call.Player, vid);
+        return Outcome.Ok(new JsonObject { ["action"] = "added", ["appuid"] = AppUserId.Format(call.Player, appId), ["vuid"] = $"{uvid}.{vid}" });
+    }
+
+    /// <summary>Takes one from the player who has it, and nothing else of his.</summary>
+    public Outcome Merge(Call call)
+    {
+        if (Read(call) is not var (vid, uvid)) return Outcome.Refused(403, "invalid-credentials");
+        if (accounts.Find(vid, uvid) is not { } owner) return Outcome.Refused(404, "user-not-found");
+        if (owner.Number == call.Player) return Answer();
+        if (owner.Refusal is { } refusal) return refusal;
+        if (accounts.AreApart(owner.Number, call.Player)) return Outcome.Refused(409, "other-vendor-user");
+
+        accounts.Move(vid, uvid, owner.Number, call.Player);
+        onJoined(call.Player, vid);
+        return Answer($"{uvid}.{vid}");
+    }
+
+    private static Outcome Answer(params string[] moved) => Outcome.Ok(new JsonObject
+    {
+        ["moved_vuids"] = new JsonArray([.. moved.Select(id => JsonValue.Create(id))]),
+        ["failed_vuids"] = new JsonArray(),
+    });
+
+    /// <summary>The identity that the caller has proven to be his.</summary>
+    private (string Vid, string Uvid)? Read(Call call)
+    {
+        var body = call.ReadObject();
+        var (vid, uvid) = (body.Text("vid") ?? "", body.Text("uvid") ?? "");
+        return credentials.Prove(vid, uvid, body.Text("credentials")) ? (vid, uvid) : null;
+    }
+}

@@ -1,0 +1,68 @@
+using System.Net;
+using System.Security.Cryptography;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.HarbourBook;
+
+/// <summary>
+/// The book in the harbour: a page for each game on this computer, with which a lost save finds its way back. There is no password,
+/// for whoever sits here may turn the pages. So it opens on this machine only.
+/// </summary>
+internal sealed class BookCalls(Database database, AccountStore accounts, Credentials credentials, Profiles profiles, BackendOptions options)
+{
+    private const int MostPages = 4;
+    private const int IdDigits = 12;
+
+    private readonly bool _isHere = IPAddress.IsLoopback(options.Address.Address);
+
+    private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>The one opened last comes first.</summary>
+    public Outcome ListPages(Call call) => _isHere
+        ? Outcome.Ok(new JsonObject
+        {
+            ["most"] = MostPages,
+            ["pages"] = new JsonArray([.. Pages().Where(page => page.Owner != null).Select(page => Describe(page, call.Player))]),
+        })
+        : Closed;
+
+    /// <summary>
+    /// Gives what a game needs to log in with a page: the one it names, or a new one. The new one belongs to the first game that
+    /// joins it to its player.
+    /// </summary>
+    public Outcome OpenPage(Call call)
+    {
+        if (!_isHere) return Closed;
+        if (call.ReadObject().Text("id") is { } id) return Pages().Any(page => page.Id == id) ? Open(id) : Outcome.Refused(404, "page-not-found");
+
+        var pages = Pages();
+        if (pages.Find(page => page.Owner == null) is { } unused) return Open(unused.Id); // a game ended before it could write on it
+        return pages.Count < MostPages ? Open(RandomNumberGenerator.GetString("0123456789", IdDigits)) : Outcome.Refused(403, "book-full");
+    }
+
+    private static Outcome Closed => Outcome.Refused(404, "route-not-found");
+
+    private Outcome Open(string id)
+    {
+        database.Run($"INSERT OR REPLACE INTO book_pages(id, opened) VALUES({id}, {Now})");
+        return Outcome.Ok(new JsonObject { ["id"] = id, ["token"] = credentials.Issue(Vendors.Book, id) });
+    }
+
+    /// <summary>Without those of players who had themselves deleted.</summary>
+    private List<Page> Pages() =>
+    [
+        .. database.Rows($"SELECT id, opened FROM book_pages ORDER BY opened DESC, id", row => (Id: row.GetString(0), Opened: row.GetInt64(1)))
+            .Select(row => new Page(row.Id, row.Opened, accounts.Find(Vendors.Book, row.Id)))
+            .Where(page => page.Owner?.IsDeleted != true),
+    ];
+
+    private JsonNode Describe(Page page, long reader) => new JsonObject
+    {
+        ["id"] = page.Id,
+        ["opened"] = page.Opened,
+        ["mine"] = page.Owner!.Number == reader,
+        ["data"] = profiles.Of(page.Owner.Number, reader) ?? [],
+    };
+
+    private sealed record Page(string Id, long Opened, Account? Owner);
+}

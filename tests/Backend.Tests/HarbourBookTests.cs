@@ -1,0 +1,148 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class HarbourBookTests : IDisposable
+{
+    private const string Pages = TestBackend.App + "/harbourbook/pages";
+
+    private readonly TestFolder _folder = new();
+    private TestBackend _backend;
+
+    public HarbourBookTests() => _backend = new TestBackend(_folder.Path);
+
+    public void Dispose()
+    {
+        _backend.Dispose();
+        _folder.Dispose();
+    }
+
+    [Fact]
+    public void Two_players_change_places_and_each_finds_his_own_game()
+    {
+        var games = new Dictionary<string, string>();
+        foreach (var name in new[] { "Maren", "Tobo" })
+        {
+            var player = _backend.AddPlayer(name);
+            player.Patch("Common", new { op = "replace", path = "/na", value = name });
+            var page = Open(player, null);
+            Assert.Equal(404, LogIn(page).Status); // nobody's yet
+            Assert.Equal(200, Join(player, page).Status);
+            games.Add(name, page.Text("id"));
+        }
+
+        var device = _backend.LogIn("Maren");
+        for (var i = 0; i < 10; i++)
+        {
+            if (i % 3 == 0) Restart();
+            device = _backend.LogIn(i % 2 == 0 ? "Maren" : "Tobo");
+            var next = i % 2 == 0 ? "Tobo" : "Maren";
+            var listed = Listed(device);
+            Assert.Equal(["Maren", "Tobo"], listed.Select(page => page["data"]!["na"]!.GetValue<string>()).Order());
+            Assert.Single(listed, page => page["mine"]!.GetValue<bool>());
+
+            // The page leads to the other account, whose details name the identity with which this device goes on.
+            _backend.Clock.Advance(60);
+            var login = LogIn(Open(device, games[next]));
+            var other = new TestPlayer(_backend, login.Text("uid"), login.Text("access_token"));
+            Assert.Equal(next + ".anon", other.Get(other.Me + "/details").Data["vendors"]![0]!["vuid"]!.GetValue<string>());
+            Assert.Equal(next, other.Get(other.Me + "/data").Data["Common"]!["na"]!.GetValue<string>());
+            Assert.Equal(games[next], Listed(device)[0]["id"]!.GetValue<string>());
+        }
+    }
+
+    [Fact]
+    public void A_page_outlives_the_preferences_and_the_secrets()
+    {
+        var player = _backend.AddPlayer("lost");
+        var page = Open(player, null);
+        Join(player, page);
+        File.Delete(Path.Combine(_folder.Path, "secrets.json"));
+        Restart();
+
+        var stranger = _backend.AddPlayer("new");
+        var found = Assert.Single(Listed(stranger));
+        Assert.Equal(403, LogIn(page).Status); // signed with what was lost
+        Assert.Equal(player.Id, LogIn(Open(stranger, found["id"]!.GetValue<string>())).Text("uid"));
+    }
+
+    [Fact]
+    public void The_book_has_four_pages_and_wastes_none()
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            var player = _backend.AddPlayer("player" + i);
+            var unused = Open(player, null).Text("id"); // the game is killed before it writes on it
+            var page = Open(player, null);
+            Assert.Equal(unused, page.Text("id"));
+            Join(player, page);
+        }
+
+        var last = _backend.AddPlayer("last");
+        Assert.Equal("book-full", Open(last, null).ErrorCode);
+        Assert.Equal(404, Open(last, "123456789012").Status);
+        var gone = _backend.LogIn("player2");
+        gone.Do("POST", gone.Me + "/self-opt-out", new { });
+        Assert.Equal(3, Listed(last).Count);
+        Assert.Equal(200, Open(last, null).Status);
+    }
+
+    [Fact]
+    public void An_identity_changes_hands_only_with_its_proof()
+    {
+        var (player, other) = (_backend.AddPlayer("abc"), _backend.AddPlayer("other"));
+        var page = Open(player, null);
+        Join(player, page);
+        Assert.Equal("moved_vuids", Merge(player, page).Data.AsObject().First().Key); // it is his already
+        Assert.Equal(409, Join(other, page).Status);
+        Assert.Equal(403, Merge(other, page.Text("id"), "x." + page.Text("token").Split('.')[1], "ggs").Status);
+        Assert.Equal(403, Merge(other, "abc", page.Text("token"), "ggs").Status);
+        Assert.Equal(403, Merge(other, "abc", _backend.Prove("other"), "anon").Status);
+        Assert.Equal(404, Merge(other, "nobody", _backend.Prove("nobody"), "anon").Status);
+        Assert.Equal(403, EndSession(other, player).Status);
+
+        Assert.Equal($"{page.Text("id")}.ggs", Merge(other, page).Data["moved_vuids"]![0]!.GetValue<string>());
+        Assert.Equal(other.Id, LogIn(page).Text("uid"));
+        Assert.Equal(player.Id, _backend.LogIn("abc").Id); // his game is still there
+        Assert.Equal(200, EndSession(other, player).Status);
+        Assert.Equal(403, EndSession(player, other).Status);
+        _backend.Clock.Advance(600);
+        Assert.Equal(403, EndSession(other, player).Status);
+
+        var own = Open(player, null);
+        Join(player, own);
+        Assert.Equal(409, Merge(player, page).Status); // each has a page of his own
+        Assert.Equal(409, Join(other, own).Status);
+    }
+
+    [Fact]
+    public void The_book_opens_on_this_machine_only()
+    {
+        using var afar = new TestBackend(options: new BackendOptions { Address = new(System.Net.IPAddress.Any, 0) });
+        var player = afar.AddPlayer("abc");
+        Assert.Equal([404, 404], [player.Get(Pages).Status, Open(player, null).Status]);
+    }
+
+    private void Restart()
+    {
+        _backend.Dispose();
+        _backend = new TestBackend(_folder.Path, _backend.Clock);
+    }
+
+    private static TestAnswer Open(TestPlayer player, string? id) => player.Do("POST", Pages, new { id });
+
+    private static List<JsonNode> Listed(TestPlayer player) => [.. player.Get(Pages).Data["pages"]!.AsArray().Select(page => page!)];
+
+    private TestAnswer LogIn(TestAnswer page) => _backend.RequestToken(page.Text("id"), page.Text("token"), vid: "ggs");
+
+    private static TestAnswer Join(TestPlayer player, TestAnswer page) =>
+        player.Do("PUT", player.Me + "/vendorusers", new { uvid = page.Text("id"), vid = "ggs", credentials = page.Text("token"), vat = 0 });
+
+    private static TestAnswer Merge(TestPlayer player, TestAnswer page) => Merge(player, page.Text("id"), page.Text("token"), "ggs");
+
+    private static TestAnswer Merge(TestPlayer player, string uvid, string credentials, string vid) =>
+        player.Do("POST", player.Me + "/vendorusers/merge", new { uvid, vid, credentials });
+
+    private static TestAnswer EndSession(TestPlayer player, TestPlayer other) =>
+        player.Do("POST", other.Me + "/messages", new { exp = 100, type = "Session", message = new { } });
+}
