@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Blocking;
 using BrindleCove.Framework.Backend.Routines;
 using BrindleCove.Framework.Backend.Session;
 
@@ -24,5 +25,8 @@ public sealed class UserModuleInstaller : Installer
         Container.BindSelfAndInterfaces<UserManager>().AsComponent().Single().Eager().DisposeOrder(UserServiceOrder);
         Container.BindSelfAndInterfaces<SessionManager>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<RestRetryTimeAssigner>().AsObject().Single().Eager();
+
+        Container.DeclareSignal<UserBlockSignal>();
+        Container.BindSelfAndInterfaces<UserBlockManager>().AsComponent().Single().Eager();
     }
 }

@@ -1,0 +1,134 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Framework.Backend.Blocking;
+
+/// <summary>
+/// Whom the player doesn't want to hear. The list lies on this device and, as soon as the backend is there, also on the
+/// player's account, from where his other devices take it up.
+/// </summary>
+public sealed class UserBlockManager : Manager
+{
+    private const string PrefKey = "UserBlockManager_BlockedUsers";
+    private const string UnsentKey = "UserBlockManager_Unsent";
+    private const string TempKey = "blockedUsers";
+    private const long TempSaveDuration = 31_104_000;
+    private const int NotFound = 404;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly WispConfig _config = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private HashSet<int> _blockedUsers = [];
+
+    // Whose state the backend doesn't know yet. What it says about them is old.
+    private HashSet<int> _unsent = [];
+    private int _changes;
+    private bool _isDirty;
+    private bool _onlineDataFetched;
+
+    protected override bool IsUseAssetLoader => false;
+
+    private TmpDataSyncer Slot => new(TempKey, _userManager.client!);
+    private UserBlockData Record => new() { BlockedUsers = [.. _blockedUsers], DeviceId = _userManager.GetUserDeviceID() };
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager];
+
+    public void BlockUser(int userId) => Change(userId, isBlocked: true);
+    public void BlockUser(string userId) => BlockUser(StringUserIdToInt(userId));
+    public void UnblockUser(int userId) => Change(userId, isBlocked: false);
+    public void UnblockUser(string userId) => UnblockUser(StringUserIdToInt(userId));
+
+    public bool IsBlocked(int userId) => _blockedUsers.Contains(userId);
+    public bool IsBlocked(string userId) => IsBlocked(StringUserIdToInt(userId));
+
+    /// <summary>The number of a player, also out of his app user id. 0 if there is none.</summary>
+    public static int StringUserIdToInt(string userId)
+    {
+        var number = userId.Split('.')[0];
+        if (int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out var id)) return id;
+        App.Log(LogKind.Error, "Invalid user id for UserBlockManager:" + number);
+        return 0;
+    }
+
+    public override void LoadData()
+    {
+        _blockedUsers = [.. JsonSupport.LoadFromString<UserBlockData>(Preferences.GetText(PrefKey)).BlockedUsers];
+        _unsent = [.. JsonSupport.LoadFromString<List<int>>(Preferences.GetText(UnsentKey))];
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (!_isDirty) return;
+        _isDirty = false;
+        Preferences.Set(PrefKey, JsonSupport.Serialize(Record));
+        WriteUnsent();
+        SyncWithAccount();
+    }
+
+    public override void Dispose()
+    {
+        _userManager.OnWispConnect -= SyncWithAccount;
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        _userManager.OnWispConnect += SyncWithAccount;
+        SyncWithAccount();
+        SetManagerReady();
+        yield break;
+    }
+
+    private void Change(int userId, bool isBlocked)
+    {
+        if (isBlocked) _blockedUsers.Add(userId);
+        else _blockedUsers.Remove(userId);
+        _unsent.Add(userId);
+        _changes++;
+        _isDirty = true;
+        _signalBus.Fire(new UserBlockSignal(userId, isBlocked, _config.AppId));
+        Save();
+    }
+
+    /// <summary>Reads what other devices wrote before anything is written over it.</summary>
+    private void SyncWithAccount()
+    {
+        if (_userManager.PelkoStatus != PelkoStatus.Online) return;
+        if (_onlineDataFetched) Upload();
+        else Slot.loadAsync<UserBlockData>(Merge, e =>
+        {
+            if (e.ErrorCode == NotFound) Merge(new UserBlockData());
+        });
+    }
+
+    private void Merge(UserBlockData remote)
+    {
+        _onlineDataFetched = true;
+        if (remote.DeviceId != _userManager.GetUserDeviceID()) _blockedUsers.UnionWith(remote.BlockedUsers.Except(_unsent));
+        Upload();
+    }
+
+    private void Upload()
+    {
+        if (_unsent.Count == 0) return;
+        var sent = _changes;
+        Slot.SetAsync(Record, TempSaveDuration, _ =>
+        {
+            if (sent != _changes) return;
+            _unsent.Clear();
+            WriteUnsent();
+        }, e => LogManager.sendLogErrorEvent(e.Message, LogPriority.HIGH, nameof(UserBlockManager), "OnError"));
+    }
+
+    private void WriteUnsent()
+    {
+        Preferences.Set(UnsentKey, JsonSupport.Serialize(_unsent));
+        Preferences.FlushLater();
+    }
+}

@@ -1,0 +1,59 @@
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+/// <summary>Whom the player has silenced.</summary>
+public sealed class BlockingTests : IDisposable
+{
+    private readonly RealServer _server = new();
+    private readonly DeviceFolder _device = new();
+
+    public void Dispose()
+    {
+        _server.Dispose();
+        _device.Dispose();
+    }
+
+    private static UserBlockManager Blocks => Contexts.Project.Resolve<UserBlockManager>();
+
+    [Fact]
+    public void All_devices_of_the_player_know_it_and_the_last_word_counts_even_without_a_connection()
+    {
+        using (new OnlineGame(_server, _device.Path).UntilReady())
+        {
+        }
+        using var other = _device.Copy();
+        using (var game = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            Blocks.BlockUser("17.cove");
+            Blocks.BlockUser(18);
+            game.Loop.Seconds(2);
+        }
+
+        using (var game = OpenElsewhere(other))
+        {
+            game.Loop.RunUntil(() => Blocks.IsBlocked("17.cove") && Blocks.IsBlocked("18"));
+            game.Loop.Http.IsOnline = false;
+            Blocks.UnblockUser(17);
+        }
+
+        using (var game = OpenElsewhere(other))
+        {
+            game.Loop.Seconds(2);
+            Assert.Equal((false, true), (Blocks.IsBlocked(17), Blocks.IsBlocked(18)));
+            Assert.Empty(game.Loop.Errors);
+        }
+        Assert.EndsWith("""[18],\"DeviceId\":\"other\"}"}""", LastList(), StringComparison.Ordinal);
+    }
+
+    private OnlineGame OpenElsewhere(DeviceFolder device)
+    {
+        var game = new OnlineGame(_server, device.Path, isFirst: false);
+        Preferences.Set("DeviceUniqueIdentifier", "other");
+        return game.UntilReady();
+    }
+
+    private string LastList() => System.Text.Encoding.UTF8.GetString(
+        _server.Requests.Last(request => request.Method == "PUT" && request.Url.EndsWith("/blockedUsers", StringComparison.Ordinal)).Body!);
+}

@@ -1,0 +1,102 @@
+using System.Text;
+using BrindleCove.Framework.Backend.Boards;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Tests.Framework.Backend;
+
+/// <summary>What clans, boards and events ask of the backend in the player's name.</summary>
+public sealed class ClanAndBoardTests : IDisposable
+{
+    private readonly List<string> _sent = [];
+    private readonly TestLoop _loop;
+    private readonly WispCoreClient _client;
+    private Func<HttpRequest, HttpAnswer> _answer = _ => RealServer.Answer("{}");
+    private string _outcome = "";
+
+    public ClanAndBoardTests()
+    {
+        _loop = TestLoop.Start(new()
+        {
+            Server = _ => request =>
+            {
+                _sent.Add($"{request.Method} {Uri.UnescapeDataString(request.Url["http://server/apps/a/".Length..])} {Encoding.UTF8.GetString(request.Body ?? [])}".TrimEnd());
+                return _answer(request);
+            },
+        });
+        _client = new(new WispConfig { Endpoint = "http://server", AppId = "a" }, VendorType.anon, "x", null, VendorAuthenticationType.Default, 0)
+        {
+            appuid = "7.a",
+        };
+    }
+
+    public void Dispose() => _loop.Dispose();
+
+    [Fact]
+    public void The_player_and_his_choices_are_filled_in()
+    {
+        var (clans, counters, boards) = (new ClanHelper(_client), new ClanCounterHelper(_client), new LeaderboardsHelper(_client));
+        clans.GetClans(null, new OrderMethod("score", OrderType.DESC), true, null, 0, null, _ => { }, Fail);
+        clans.GetClansWithMultiSearch(
+            [new() { count = 5, filter = [new() { name = "memberCount", op = "lt", value = "30" }] }], null, new() { ["level"] = 12 }, _ => { }, Fail);
+        clans.SendClanJoinRequest("3", _ => { }, Fail);
+        clans.UpdateClanJoinRequest("3", "9", ClanJoinRequestResponseStatus.rejected, _ => { }, Fail);
+        clans.GetUserClanJoinRequests(false, _ => { }, Fail);
+        clans.TouchClan("3", isSocial: false);
+        clans.TouchClan("3", isSocial: true);
+        counters.AddToCounter("3", "c", 0, 0, isForced: true, _ => { }, Fail);
+        counters.DeleteMemberCounters("3", ["c", "d"], _ => { }, Fail);
+        boards.GetTopNUserAndMeFromLeaderboardAsync("b", 40, ignoreStatus: true, _ => { }, Fail);
+        boards.UpdateLeaderboardsMemberAsync("b", 12, "me", _ => { }, Fail);
+        _loop.RunUntil(() => _sent.Count == 11);
+        Assert.Equal(
+            [
+                "GET clans?random=1&_orderBy=score:DESC&_offset=0",
+                """GET clans/multisearch?filterlist=[{"count":5,"filler":null,"filter":[{"name":"memberCount","op":"lt","value":"30"}]}]&info={"level":12}""",
+                """POST clans/3/requests {"userId":"7.a"}""",
+                """PATCH clans/3/requests/9 {"status":"rejected"}""",
+                "GET users/7.a/clans/requests",
+                "POST clans/3/touch",
+                """POST clans/3/touch {"activityType":"social"}""",
+                """PUT clans/3/counters/c/tasks/0/progress?force=1 {"value":0}""",
+                "DELETE clans/3/members/7.a/counters/batch?cids=c,d",
+                "GET users/7.a/leaderboards/b/members?algorithm=rangeWithMe&count=40&ignoreStatus=true",
+                """PUT leaderboards/b/members/7.a {"customDiff":null,"points":12,"tag":"me"}""",
+            ], _sent);
+    }
+
+    [Fact]
+    public void Without_counters_nothing_is_asked()
+    {
+        new ClanCounterHelper(_client).DeleteMemberCounters("3", [], answer => _outcome = $"{answer.deleted!.Count} {answer.failed!.Count}", Fail);
+        Assert.Equal("0 0", _outcome);
+        _loop.Frames(2);
+        Assert.Empty(_sent);
+    }
+
+    [Theory]
+    [InlineData("traderace", 200, "5", true)]
+    [InlineData("Default", 200, "404 No current event found", true)]
+    [InlineData("TradeRace", 503, "503 Error calling GetCurrentMultiEvents: Error getting Response: Reason", false)]
+    public void The_first_event_of_a_type_is_found_and_faults_are_remembered(string type, int status, string outcome, bool isOk)
+    {
+        _answer = _ => RealServer.Answer("""[{"id":4,"type":"Buff"},{"id":5,"type":"TradeRace"},{"id":6,"type":"TradeRace"}]""", status);
+        var events = new EventHelper(_client);
+        events.GetCurrentEvent(type, found => _outcome = $"{found.id}", Fail);
+        _loop.RunUntil(() => _outcome.Length > 0);
+        Assert.Equal((outcome, isOk), (_outcome, events.IsServiceOk));
+    }
+
+    [Fact]
+    public void Ways_into_a_clan_have_the_backends_words()
+    {
+        foreach (var method in Enum.GetValues<ClanJoinMethods>()) Assert.Equal(method, method.ToClanJoinString().ToClanJoinEnum());
+        Assert.Equal(ClanJoinMethods.ByInvite, "by_invite".ToClanJoinEnum());
+        Assert.Throws<InvalidOperationException>(() => "Open".ToClanJoinEnum());
+    }
+
+    private void Fail(ApiException e) => _outcome = $"{e.ErrorCode} {e.Message}";
+}
