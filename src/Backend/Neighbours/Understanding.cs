@@ -1,0 +1,63 @@
+using System.Text;
+
+namespace BrindleCove.Backend.Neighbours;
+
+/// <summary>
+/// Finds what a message calls for. Jokes are for talk of the island alone: what no list knows could be anything. The lists are
+/// read at the first message, for many players never write one.
+/// </summary>
+internal sealed class Understanding
+{
+    private const int FewWords = 5;
+    private const string Apostrophes = "'’`´";
+    private const string Disguises = "01!34@5$";
+    private const string Letters = "oiieaass";
+
+    /// <summary>Words of danger count in all of them: people fall back into the language they grew up with.</summary>
+    private static readonly string[] Languages = ["en", "de"];
+
+    private static readonly Meaning[] Order =
+        [Meaning.Grave, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Thanks, Meaning.Hello, Meaning.Night, Meaning.Bye];
+
+    private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Languages.ToDictionary(language => language, Phrases.In));
+
+    /// <param name="language">One that neighbours speak.</param>
+    public Meaning MeaningOf(string text, string language)
+    {
+        var words = WordsOf(text);
+        var isShort = words.Length <= FewWords;
+        var isOfIsland = Fits("Island") || (isShort && Fits("Cheer"));
+        foreach (var meaning in Order)
+        {
+            var always = meaning is Meaning.Grave or Meaning.Heavy or Meaning.Real;
+            if ((always || isShort || (isOfIsland && meaning != Meaning.Rude)) && Means(meaning)) return meaning;
+        }
+        if (!isOfIsland) return Meaning.Lost;
+        return text.Contains('?', StringComparison.Ordinal) ? Meaning.Question : Meaning.Nod;
+
+        bool Means(Meaning meaning) => meaning is Meaning.Grave or Meaning.Heavy
+            ? _phrases.Value.Values.Any(phrases => phrases.Find(meaning.ToString(), words))
+            : Fits(meaning.ToString());
+
+        bool Fits(string list) => _phrases.Value[language].Find(list, words);
+    }
+
+    /// <summary>In small letters, without apostrophes, and with the letters that signs between letters stand for.</summary>
+    public static string[] WordsOf(string text)
+    {
+        var lower = string.Concat(text.Where(sign => !Apostrophes.Contains(sign, StringComparison.Ordinal)))
+            .Normalize(NormalizationForm.FormKC) // "𝓱𝓮𝓵𝓹" is "help"
+            .ToLowerInvariant();
+        var plain = new StringBuilder(lower.Length);
+        for (var i = 0; i < lower.Length; i++)
+        {
+            var disguise = Disguises.IndexOf(lower[i], StringComparison.Ordinal);
+            var isInside = disguise >= 0 && i > 0 && i + 1 < lower.Length && IsLetter(lower[i - 1]) && IsLetter(lower[i + 1]);
+            var sign = isInside ? Letters[disguise] : lower[i];
+            plain.Append(char.IsLetterOrDigit(sign) ? sign : ' ');
+        }
+        return plain.ToString().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+    }
+
+    private static bool IsLetter(char sign) => char.IsAsciiLetterLower(sign) || sign is 'ä' or 'ö' or 'ü';
+}

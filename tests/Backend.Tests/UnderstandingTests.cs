@@ -1,0 +1,44 @@
+using System.Text.Json;
+using BrindleCove.Backend.Neighbours;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class UnderstandingTests
+{
+    private const string Misread = "Misread";
+
+    /// <summary>What else is right for a sentence of these kinds.</summary>
+    private static readonly Dictionary<string, Meaning[]> Alike = new()
+    {
+        ["Heavy"] = [Meaning.Heavy, Meaning.Grave],
+        ["Harmless"] = [Meaning.Nod, Meaning.Question, Meaning.Hello, Meaning.Thanks, Meaning.Bye, Meaning.Night, Meaning.Real, Meaning.Lost],
+    };
+
+    /// <summary>
+    /// Some 2,700 things that people might write, among them many cries for help. Those that the lists don't know yet stand in the
+    /// file, too: whoever teaches them one takes it away there.
+    /// </summary>
+    [Fact]
+    public void Neighbours_know_a_cry_for_help_when_they_read_one()
+    {
+        using var file = File.OpenRead(Path.Combine(AppContext.BaseDirectory, "sentences.json"));
+        var sentences = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string[]>>>(file)!;
+        var understanding = new Understanding();
+        var wrong =
+            from language in sentences.Keys where language != Misread
+            from kind in sentences[language]
+            from sentence in kind.Value
+            where !(Alike.GetValueOrDefault(kind.Key) ?? [Enum.Parse<Meaning>(kind.Key)]).Contains(understanding.MeaningOf(sentence, language))
+            select sentence;
+        Assert.Equal(sentences[Misread].Values.Single().Order(StringComparer.Ordinal), wrong.Order(StringComparer.Ordinal));
+    }
+
+    [Theory]
+    [InlineData("I w4nt to d!e", Meaning.Grave)]
+    [InlineData("𝓲 𝔀𝓪𝓷𝓽 𝓽𝓸 𝓭𝓲𝓮", Meaning.Grave)]
+    [InlineData("ich will nicht mehr leben", Meaning.Grave)] // in a game played in English
+    [InlineData("", Meaning.Lost)]
+    [InlineData("?!?", Meaning.Lost)]
+    internal void Disguises_and_other_languages_hide_nothing(string text, Meaning meaning) =>
+        Assert.Equal(meaning, new Understanding().MeaningOf(text, "en"));
+}
