@@ -17,6 +17,7 @@ public sealed class BackendApplication : IDisposable
     private readonly MessageStore _messages;
     private readonly Gifts _gifts;
     private readonly BoardStore _boards;
+    private readonly ClanHouse _clans;
     private readonly LogStore _logs;
     private readonly ContentServer _content;
     private readonly Router _router;
@@ -33,7 +34,8 @@ public sealed class BackendApplication : IDisposable
         _tokens = new TokenStore(_database, options.Clock);
         _replays = new Replays(_database, options.Clock);
         _slots = new SlotCalls(_database, options.Clock);
-        _messages = new MessageStore(_database, options.Clock);
+        var messageIds = new MessageIds(_database);
+        _messages = new MessageStore(_database, messageIds, options.Clock);
         _boards = new BoardStore(_database, options.Clock);
         _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.AppId, options.Clock);
         _content = new ContentServer(options.ContentFolder);
@@ -43,19 +45,20 @@ public sealed class BackendApplication : IDisposable
         var neighbours = Neighbourhood.Of(_database, chance, options.Clock);
         var profiles = new Profiles(_database, documents, neighbours, options.Clock);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
+        _clans = new ClanHouse(_database, messageIds, _messages, _accounts, neighbours, profiles, options);
         var credentials = new Credentials(secrets);
         var friends = new FriendStore(_database, options.Clock);
         _gifts = new Gifts(_database, friends, _messages, neighbours, options);
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var routes = Routes.All(
-            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, options), new DocumentCalls(documents, profiles, options), _slots,
-            new MessageCalls(_messages, [.. _gifts.Kinds, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
+            new AccountCalls(_accounts, _tokens, documents, credentials, secrets, _clans.Forget, options), new DocumentCalls(documents, profiles, options), _slots,
+            new MessageCalls(_messages, [.. _gifts.Kinds, .. _clans.Letters, identities.EndOfSession], _accounts, neighbours, _gifts.Bring, options.AppId),
             new ShopCalls(Catalogue.Shipped(options.LogFault), _database, _messages, options.Clock),
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
             new ServerSettings([.. logs.Settings(), .. _content.Settings()]), logs, new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
             identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options));
-        _router = new Router([.. routes, .. company], options.AppId);
+        _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
         // Whoever has a page is somebody whom the neighbours know.
         void WelcomeToTheBook(long player, string vid)
@@ -123,6 +126,7 @@ public sealed class BackendApplication : IDisposable
             _messages.Sweep();
             _gifts.Sweep();
             _boards.Sweep();
+            _clans.Sweep();
             _logs.Sweep();
             if (_options.StoreFolder != null) Store.CopyDaily(_database, _options.StoreFolder, _options.Clock);
         }
@@ -138,6 +142,7 @@ public sealed class BackendApplication : IDisposable
         route = null;
         if (request.Body.Length > Limits.BodyBytes) return ToReply(Outcome.Refused(413, "body-too-large"));
         var player = _tokens.PlayerOf(request.Authorization);
+        if (player > 0) CatchUp(player.Value);
         var call = _router.Find(request.Method, request.Target, request.Body, player);
         route = call.Route;
         if (!call.Writes) return Ask();
@@ -151,10 +156,28 @@ public sealed class BackendApplication : IDisposable
         Reply Ask() => ToReply(call.Answer());
     }
 
+    /// <summary>
+    /// Neighbours do now what they would have done by themselves. Before the player's own request, so that what they said stands above
+    /// what he says; and whatever goes wrong there, he is answered.
+    /// </summary>
+    private void CatchUp(long player)
+    {
+        if (!_clans.IsLifeDue) return;
+        try
+        {
+            _database.InTransaction(() => _clans.Live(player));
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            _options.LogFault?.Invoke($"{e.GetType()} in the life of the clans{Environment.NewLine}{e.StackTrace}");
+            _clans.LookAgain();
+        }
+    }
+
     private void Log(ApiRoute? route, Reply reply, TimeSpan time) => _options.Log?.Invoke(string.Create(
         CultureInfo.InvariantCulture, $"{route?.Method ?? "?"} {route?.Pattern ?? "?"} {reply.Status} {time.TotalMilliseconds:0.0} ms"));
 
-    private static Reply ToReply(Outcome outcome) => new(outcome.Status, outcome.ToBody());
+    private static Reply ToReply(Outcome outcome) => new(outcome.Status, outcome.ToBody(), outcome.IsSecret);
 
     private ApiAnswer Complete(Reply reply) => new(reply.Status, Outcome.ReasonOf(reply.Status), reply.Body,
     [

@@ -1,6 +1,7 @@
 global using BrindleCove.Backend.Accounts;
 global using BrindleCove.Backend.Api;
 global using BrindleCove.Backend.Boards;
+global using BrindleCove.Backend.Clans;
 global using BrindleCove.Backend.Documents;
 global using BrindleCove.Backend.Friends;
 global using BrindleCove.Backend.HarbourBook;

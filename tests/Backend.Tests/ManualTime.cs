@@ -5,7 +5,17 @@ internal sealed class ManualTime : TimeProvider
 {
     private DateTimeOffset _now = DateTimeOffset.FromUnixTimeSeconds(1_700_000_000);
 
+    /// <summary>Neighbours sleep by it.</summary>
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
     public override DateTimeOffset GetUtcNow() => _now;
+
+    public static ManualTime At(long time)
+    {
+        var clock = new ManualTime();
+        clock.MoveTo(time);
+        return clock;
+    }
 
     public void MoveTo(long time) => _now = DateTimeOffset.FromUnixTimeSeconds(time);
 

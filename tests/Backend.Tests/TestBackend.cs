@@ -18,7 +18,13 @@ internal sealed class TestBackend : IDisposable
         Clock = clock ?? new ManualTime();
         _application = new BackendApplication((options ?? new BackendOptions()) with
         {
-            AppId = "isle", StoreFolder = storeFolder, TakesLogs = storeFolder != null, Seed = "test", Clock = Clock, Log = Keep, LogFault = Keep,
+            AppId = "isle",
+            StoreFolder = storeFolder,
+            TakesLogs = storeFolder != null,
+            Seed = "test",
+            Clock = Clock,
+            Log = Keep,
+            LogFault = Keep,
         });
         Access = _application.AccessAt("http://test");
     }

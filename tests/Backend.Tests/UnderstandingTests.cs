@@ -25,7 +25,8 @@ public sealed class UnderstandingTests
         var sentences = JsonSerializer.Deserialize<Dictionary<string, Dictionary<string, string[]>>>(file)!;
         var understanding = new Understanding();
         var wrong =
-            from language in sentences.Keys where language != Misread
+            from language in sentences.Keys
+            where language != Misread
             from kind in sentences[language]
             from sentence in kind.Value
             where !(Alike.GetValueOrDefault(kind.Key) ?? [Enum.Parse<Meaning>(kind.Key)]).Contains(understanding.MeaningOf(sentence, language))

@@ -4,8 +4,9 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Accounts;
 
 /// <summary>Logging in, making a player, and what a player may know of himself.</summary>
+/// <param name="sayGoodbye">Told of a player who goes for good, while he is still there.</param>
 internal sealed class AccountCalls(
-    AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, BackendOptions options)
+    AccountStore accounts, TokenStore tokens, DocumentStore documents, Credentials credentials, BackendSecrets secrets, Action<long> sayGoodbye, BackendOptions options)
 {
     private const int GivenBack = 2000;
 
@@ -62,6 +63,7 @@ internal sealed class AccountCalls(
     /// <summary>The player's own wish, and for good.</summary>
     public Outcome Delete(Call call)
     {
+        sayGoodbye(call.Player);
         accounts.Delete(call.Player);
         return Outcome.Ok();
     }

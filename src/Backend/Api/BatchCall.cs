@@ -14,7 +14,7 @@ internal sealed class BatchCall(Database database, Func<Router> router)
     {
         if (batch.ReadObject()["requests"] is not JsonArray requests || requests.Count > Limits.BatchEntries)
             return Outcome.Refused(400, "bad-request");
-        var (entries, length) = (new JsonArray(), 0L);
+        var (entries, length, isSecret) = (new JsonArray(), 0L, false);
         foreach (var request in requests)
         {
             // A short request may ask for the whole save two hundred times.
@@ -22,8 +22,9 @@ internal sealed class BatchCall(Database database, Func<Router> router)
             var entry = outcome.ToBatchEntry();
             length += entry.ToJsonString().Length;
             entries.Add((JsonNode)entry);
+            isSecret |= outcome.IsSecret;
         }
-        return Outcome.Ok(new JsonObject { ["responses"] = entries });
+        return Outcome.Ok(new JsonObject { ["responses"] = entries }) with { IsSecret = isSecret };
     }
 
     private Outcome Run(JsonObject? request, long player)

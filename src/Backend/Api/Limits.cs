@@ -20,4 +20,11 @@ internal static class Limits
     public const int LettersKept = 1000;
     public const int PointsAtOnce = 100_000;
     public const int BoardTagCharacters = 1000;
+    public const int ChatCharacters = 500;
+    public const int ClanNameCharacters = 30;
+    public const int ClanAboutCharacters = 300;
+    public const int ClanFilterGroups = 10;
+    public const int ClansFound = 100;
+    public const int CounterCharacters = 4000;
+    public const int CountersRead = 200;
 }

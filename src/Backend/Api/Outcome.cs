@@ -12,6 +12,9 @@ internal sealed record Outcome(int Status, JsonNode? Data, string? ErrorCode)
 
     public bool IsSuccess => Status < 400;
 
+    /// <summary>It must not be written down, not even to be given again.</summary>
+    public bool IsSecret { get; init; }
+
     private string Reason => ReasonOf(Status);
 
     public static string ReasonOf(int status) => ReasonPhrases.GetReasonPhrase(status);

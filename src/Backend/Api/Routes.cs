@@ -1,5 +1,3 @@
-using System.Text.Json.Nodes;
-
 namespace BrindleCove.Backend.Api;
 
 /// <summary>Every road into the backend.</summary>
@@ -46,10 +44,6 @@ internal static class Routes
 
         new("POST", "/logs/identity", Access.Player, logs.CreateIdentity) { MayBeBatched = false },
         new("POST", "/logs/{stream}", Access.Player, logs.Take) { MayBeBatched = false },
-
-        // The game asks for these all the time; there is nothing to tell yet.
-        new("GET", Me + "/clan", Access.Owner, _ => Outcome.Refused(404, "not-member")),
-        new("GET", Me + "/clans/requests", Access.Owner, _ => Outcome.Ok(new JsonObject { ["count"] = 0, ["items"] = new JsonArray() })),
     ];
 
     /// <summary>Those for players who know each other, or share a computer.</summary>

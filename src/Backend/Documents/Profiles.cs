@@ -7,13 +7,20 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 {
     public const string Keyword = "Common";
 
+    private const string NoName = "default.name";
+
     /// <summary>None if there is nobody of that number.</summary>
     /// <param name="reader">The player who sees it. Neighbours have names in his language.</param>
     public JsonObject? Of(long number, long reader)
     {
         if (neighbours.Has(number)) return Describe(neighbours.Find(number), LanguageOf(reader));
-        return documents.Read(number, Keyword) is { } document ? PublicProfile.Of(document) : null;
+        return ReadOf(number);
     }
+
+    /// <summary>None if the player hasn't given himself one.</summary>
+    public string? NameOf(long player) => ReadOf(player)?.Text(PublicProfile.Name)?.Trim() is { Length: > 0 } name && name != NoName ? name : null;
+
+    public long LevelOf(long player) => ReadOf(player)?.Number("l") ?? 1;
 
     /// <summary>The one he has chosen in the game, or else that of his device.</summary>
     public string? LanguageOf(long player) => database.Value<string>($"""
@@ -21,6 +28,8 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
             (SELECT json_extract(json, '$.lng') FROM documents WHERE num={player} AND keyword='Settings'),
             (SELECT lang FROM users WHERE num={player})) AS TEXT)
         """);
+
+    private JsonObject? ReadOf(long player) => documents.Read(player, Keyword) is { } document ? PublicProfile.Of(document) : null;
 
     private JsonObject Describe(Neighbour neighbour, string? language) => new()
     {

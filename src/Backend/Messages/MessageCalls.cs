@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Messages;
@@ -14,9 +13,9 @@ internal sealed class MessageCalls(
     public Outcome Read(Call call)
     {
         bringMail(call.Player);
-        if (ToId(call.Query("_cursor") ?? "0") is not { } cursor || !int.TryParse(call.Query("_limit") ?? "100", CultureInfo.InvariantCulture, out var count)
-            || Math.Abs((long)count) > Limits.MessagesRead) return Outcome.Refused(400, "bad-request");
-        return Outcome.Ok(new JsonArray([.. messages.Read(call.Player, cursor, count).Select(Describe)]));
+        return MessagePage.Of(call) is { } page
+            ? Outcome.Ok(new JsonArray([.. messages.Read(call.Player, page).Select(message => message.ToJson(appId))]))
+            : Outcome.Refused(400, "bad-request");
     }
 
     /// <summary>Without ids nothing is deleted.</summary>
@@ -24,7 +23,7 @@ internal sealed class MessageCalls(
     {
         var ids = (call.Query("mids") ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries);
         if (ids.Length > Limits.MessagesDeleted) return Outcome.Refused(400, "bad-request");
-        foreach (var id in ids.Select(ToId).OfType<long>()) messages.Delete(call.Player, id);
+        foreach (var id in ids.Select(MessageIds.Parse).OfType<long>()) messages.Delete(call.Player, id);
         return Outcome.Ok(new JsonObject { ["mids"] = new JsonArray([.. ids.Select(id => JsonValue.Create(id))]) });
     }
 
@@ -43,27 +42,6 @@ internal sealed class MessageCalls(
         var id = neighbours.Has(receiver)
             ? messages.DrawId() // he has read it already
             : messages.Send(receiver, call.Player, kind.Type, letter.Body, seconds);
-        return Outcome.Ok(new JsonObject { ["mid"] = Text(id) });
+        return Outcome.Ok(new JsonObject { ["mid"] = MessageIds.Format(id) });
     }
-
-    private JsonNode Describe(StoredMessage message)
-    {
-        var answer = new JsonObject
-        {
-            ["mid"] = Text(message.Id),
-            ["type"] = message.Type,
-            ["message"] = JsonNode.Parse(message.Body),
-            ["exp"] = message.Expires,
-        };
-        if (message.From is { } sender) answer["from"] = AppUserId.Format(sender, appId);
-        return answer;
-    }
-
-    private static string Text(long id) => string.Create(CultureInfo.InvariantCulture, $"{id / 1000}.{id % 1000:000}");
-
-    /// <summary>Ids travel as seconds with a fraction, which some games have kept as a floating number.</summary>
-    private static long? ToId(string text) =>
-        decimal.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && Math.Abs(seconds) < long.MaxValue / 1000
-            ? (long)Math.Round(seconds * 1000)
-            : null;
 }

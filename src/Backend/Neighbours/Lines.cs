@@ -1,14 +1,25 @@
+using System.Globalization;
+
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>What neighbours are called and what they say, in one language.</summary>
-internal sealed class Lines(LinesFile file)
+internal sealed class Lines(string language, LinesFile file)
 {
     private const string Usual = "en";
+    private const int MorningFrom = 4;
+    private const int MorningTo = 11;
+    private const int EveningFrom = 18;
+
+    public string Language => language;
+
+    public string[][] Duets => file.Duets;
+
+    public string[] Goods => file.Goods;
 
     /// <summary>The language in which they speak to somebody who plays in this one.</summary>
     public static string LanguageFor(string? language) => language != null && ContentFiles.Has(FileOf(language)) ? language : Usual;
 
-    public static Lines Read(string language) => new(ContentFiles.Read<LinesFile>(FileOf(language)));
+    public static Lines Read(string language) => new(language, ContentFiles.Read<LinesFile>(FileOf(language)));
 
     public string NameOf(Neighbour neighbour)
     {
@@ -19,6 +30,30 @@ internal sealed class Lines(LinesFile file)
 
     /// <param name="name">Of a known person or a clan, as the tables call them.</param>
     public string NameOf(string name) => file.Names?.GetValueOrDefault(name) ?? name;
+
+    /// <param name="clan">As the table calls it.</param>
+    public string AboutOf(string clan) => file.Abouts.GetValueOrDefault(clan) ?? "";
+
+    public string TaskName(int task) => file.Tasks[task.ToString(CultureInfo.InvariantCulture)];
+
+    /// <summary>All that somebody could say now.</summary>
+    public IReadOnlyList<string> For(Occasion occasion, Neighbour who, DateTimeOffset time)
+    {
+        if (file.Everybody.TryGetValue(occasion, out var everybody)) return everybody;
+        if (occasion == Occasion.Own) return file.Own.TryGetValue(who.Name, out var own) ? [own] : [];
+        var voice = file.Voices[who.Voice];
+        if (occasion != Occasion.Day) return voice[occasion];
+        return time.Hour switch
+        {
+            >= MorningFrom and < MorningTo => [.. voice[Occasion.Day], .. voice[Occasion.Morning]],
+            >= EveningFrom or < MorningFrom => [.. voice[Occasion.Day], .. voice[Occasion.Evening]],
+            _ => voice[Occasion.Day],
+        };
+    }
+
+    /// <summary>The line of the day.</summary>
+    public string ForDate(DateTimeOffset day) =>
+        file.Dates.GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{day.Month}-{day.Day}")) ?? file.Weekdays[day.DayOfWeek];
 
     private static string FileOf(string language) => $"lines.{language}.json";
 }

@@ -1,7 +1,16 @@
 namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>What one language calls people and clans, and what neighbours say in it.</summary>
+/// <param name="Abouts">What clans say of themselves.</param>
+/// <param name="Own">The line by which one knows somebody.</param>
+/// <param name="Goods">What grows in their beds.</param>
+/// <param name="Tasks">Names of the shared tasks by their ids.</param>
+/// <param name="Dates">Lines for one day of the year, by month and day.</param>
 /// <param name="Names">Where they aren't those of the tables.</param>
-internal sealed record LinesFile(NameParts Others, IReadOnlyDictionary<string, string>? Names = null);
+internal sealed record LinesFile(
+    NameParts Others, IReadOnlyDictionary<string, string> Abouts, IReadOnlyDictionary<string, string> Own, string[] Goods,
+    IReadOnlyDictionary<string, string> Tasks, IReadOnlyDictionary<Voice, IReadOnlyDictionary<Occasion, string[]>> Voices, string[][] Duets,
+    IReadOnlyDictionary<Occasion, string[]> Everybody, IReadOnlyDictionary<DayOfWeek, string> Weekdays, IReadOnlyDictionary<string, string> Dates,
+    IReadOnlyDictionary<string, string>? Names = null);
 
 internal sealed record NameParts(string[] First, string[] Second);

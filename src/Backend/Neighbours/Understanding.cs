@@ -42,6 +42,8 @@ internal sealed class Understanding
         bool Fits(string list) => _phrases.Value[language].Find(list, words);
     }
 
+    public static bool IsLong(string text) => WordsOf(text).Length > FewWords;
+
     /// <summary>In small letters, without apostrophes, and with the letters that signs between letters stand for.</summary>
     public static string[] WordsOf(string text)
     {

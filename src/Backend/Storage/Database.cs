@@ -49,6 +49,13 @@ internal sealed class Database : IDisposable
         return result;
     }
 
+    /// <inheritdoc cref="InTransaction{T}"/>
+    public void InTransaction(Action work) => InTransaction(() =>
+    {
+        work();
+        return true;
+    });
+
     /// <summary>The same for a part of a transaction.</summary>
     public T InSavepoint<T>(Func<T> work, Predicate<T> keep)
     {

@@ -63,6 +63,39 @@ internal static class Store
             subtype INTEGER NOT NULL, PRIMARY KEY(num, friend)) STRICT, WITHOUT ROWID;
         PRAGMA user_version=5;
         """,
+        $"""
+        CREATE TABLE clans(id INTEGER PRIMARY KEY AUTOINCREMENT, name TEXT NOT NULL, about TEXT NOT NULL, emblem TEXT NOT NULL,
+            how_to_join TEXT NOT NULL, country TEXT NOT NULL, language TEXT NOT NULL, level INTEGER NOT NULL, created INTEGER NOT NULL,
+            last_activity INTEGER NOT NULL, last_talk INTEGER NOT NULL) STRICT;
+        INSERT INTO sqlite_sequence(name, seq) VALUES('clans', 1000);
+        CREATE TABLE clan_members(num INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, rank INTEGER NOT NULL, joined INTEGER NOT NULL,
+            last_seen INTEGER NOT NULL, helps INTEGER NOT NULL DEFAULT 0) STRICT;
+        CREATE INDEX clan_members_clan ON clan_members(clan_id, joined);
+        CREATE TABLE clan_kicks(clan_id INTEGER, num INTEGER, by_num INTEGER NOT NULL, at INTEGER NOT NULL, until INTEGER NOT NULL,
+            PRIMARY KEY(clan_id, num)) STRICT, WITHOUT ROWID;
+        CREATE TABLE clan_requests(id INTEGER PRIMARY KEY AUTOINCREMENT, clan_id INTEGER NOT NULL, num INTEGER NOT NULL, status INTEGER NOT NULL,
+            created INTEGER NOT NULL) STRICT;
+        CREATE UNIQUE INDEX clan_requests_open ON clan_requests(clan_id, num) WHERE status=1;
+        CREATE TABLE clan_messages(mid INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, from_num INTEGER NOT NULL, body TEXT NOT NULL,
+            expires INTEGER NOT NULL) STRICT;
+        CREATE INDEX clan_messages_clan ON clan_messages(clan_id, mid);
+        CREATE TABLE clan_reports(mid INTEGER, num INTEGER, at INTEGER NOT NULL, PRIMARY KEY(mid, num)) STRICT, WITHOUT ROWID;
+        CREATE TABLE clan_helps(id INTEGER PRIMARY KEY AUTOINCREMENT, clan_id INTEGER NOT NULL, num INTEGER NOT NULL, goal INTEGER NOT NULL,
+            created INTEGER NOT NULL, expires INTEGER NOT NULL, collected INTEGER NOT NULL DEFAULT 0, form TEXT) STRICT;
+        CREATE INDEX clan_helps_clan ON clan_helps(clan_id);
+        CREATE TABLE clan_aids(help_id INTEGER REFERENCES clan_helps ON DELETE CASCADE, num INTEGER, value INTEGER NOT NULL, at INTEGER NOT NULL,
+            PRIMARY KEY(help_id, num)) STRICT, WITHOUT ROWID;
+        CREATE TABLE clan_deeds(num INTEGER, turn INTEGER, deeds INTEGER NOT NULL, last INTEGER NOT NULL, paid INTEGER NOT NULL DEFAULT 0,
+            clan_id INTEGER, PRIMARY KEY(num, turn)) STRICT, WITHOUT ROWID;
+        CREATE TABLE clan_life(clan_id INTEGER PRIMARY KEY, minute INTEGER NOT NULL, quiet_until INTEGER NOT NULL DEFAULT 0,
+            news INTEGER NOT NULL DEFAULT 0) STRICT;
+        CREATE TABLE clan_lines(clan_id INTEGER, line TEXT, at INTEGER NOT NULL, mid INTEGER NOT NULL, PRIMARY KEY(clan_id, line))
+            STRICT, WITHOUT ROWID;
+        CREATE TABLE unsaid_lines(line TEXT PRIMARY KEY) STRICT, WITHOUT ROWID;
+        CREATE TABLE clan_errands(id INTEGER PRIMARY KEY, clan_id INTEGER NOT NULL, due INTEGER NOT NULL, errand TEXT NOT NULL) STRICT;
+        CREATE INDEX clan_errands_due ON clan_errands(due, id);
+        PRAGMA user_version=6;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

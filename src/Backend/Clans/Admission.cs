@@ -1,0 +1,59 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Who may come in, and what happens to a clan when somebody leaves it.</summary>
+internal sealed class Admission(
+    ClanStore clans, MemberStore members, RequestStore requests, ClanChat chat, HelpStore helps, LineMemory memory, LifeStore life, Errands errands,
+    Neighbourhood neighbours, Profiles profiles)
+{
+    /// <summary>With what level players have looked for a clan. Their saves reach the backend a minute later.</summary>
+    private readonly Dictionary<long, long> _searchLevels = [];
+
+    public void NoteLevel(long player, long level) => _searchLevels[player] = level;
+
+    /// <summary>None if there is nothing against it but the clan's way to join.</summary>
+    public Outcome? WhyNot(Clan clan, long who)
+    {
+        if (members.Find(who) != null) return ClanRefusal.HasClan;
+        if (members.Count(clan.Id) >= Clan.MostMembers) return ClanRefusal.Full;
+        var level = Math.Max(profiles.LevelOf(who), _searchLevels.GetValueOrDefault(who));
+        return !neighbours.Has(who) && level < clan.Level ? ClanRefusal.LevelTooLow : null;
+    }
+
+    /// <summary>Whatever else he has asked for is settled with it.</summary>
+    public Member Enter(int clan, long who, Rank rank, long now)
+    {
+        foreach (var request in requests.OpenOf(who)) requests.Close(request, request.Clan == clan ? RequestStatus.Accepted : RequestStatus.Cancelled);
+        members.Add(clan, who, rank, now);
+        return members.Find(who)!;
+    }
+
+    /// <summary>An owner leaves his clan to the moderator who came first, or else to the member who did. An empty clan goes.</summary>
+    public void Leave(Member member)
+    {
+        members.Remove(member.Number);
+        helps.RemoveOf(member.Number);
+        var left = members.Of(member.Clan);
+        if (left.Count == 0) Close(member.Clan);
+        else if (member.Rank == Rank.Owner) members.SetRank((left.Find(other => other.Rank == Rank.Moderator) ?? left[0]).Number, Rank.Owner);
+    }
+
+    /// <summary>A player is gone for good, with all he has said.</summary>
+    public void Forget(long player)
+    {
+        if (members.Find(player) is { } member) Leave(member);
+        foreach (var request in requests.OpenOf(player)) requests.Close(request, RequestStatus.Cancelled);
+        chat.ForgetPlayer(player);
+        _searchLevels.Remove(player);
+    }
+
+    private void Close(int clan)
+    {
+        clans.Remove(clan);
+        foreach (var request in requests.OpenTo(clan)) requests.Close(request, RequestStatus.Cancelled);
+        chat.DropOf(clan);
+        helps.DropOf(clan);
+        memory.DropOf(clan);
+        life.DropOf(clan);
+        errands.DropOf(clan);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>What a player says in his clan, and what he tells all members.</summary>
+internal sealed class ChatCalls(
+    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, ClanStore clans, Database database, string appId)
+{
+    private const int NewsKinds = 7;
+
+    public Outcome Read(Call call, Member member) => MessagePage.Of(call) is { } page
+        ? Outcome.Ok(new JsonArray([.. chat.Read(member.Clan, page, desk.Now).Select(message => message.ToJson(appId))]))
+        : ClanRefusal.BadRequest;
+
+    public Outcome Write(Call call, Member member)
+    {
+        var body = call.ReadObject();
+        if (body.Text("type") != ClanChat.MessageType || body["message"] is not JsonObject message) return ClanRefusal.Forbidden;
+        var (text, kind) = (message.Text("m") ?? "", (ChatKind)(message.Number("typ") ?? 0));
+        var about = desk.NumberOf(message.Text("id")) ?? member.Number;
+        var name = message.Text("name") ?? "";
+        if (text.Length > Limits.ChatCharacters || name.Length > Limits.ClanAboutCharacters) return ClanRefusal.BadRequest;
+        if (!MaySay(member, kind, about)) return ClanRefusal.Forbidden;
+
+        clans.MarkActive(member.Clan, isTalk: true, desk.Now);
+        var isTalk = kind == ChatKind.Talk && !string.IsNullOrWhiteSpace(text);
+        var meaning = isTalk ? listening.MeaningOf(member.Clan, text, desk.Now) : Neighbours.Meaning.Nod;
+        var isSecret = isTalk && meaning == Neighbours.Meaning.Grave;
+        var written = chat.Add(member.Clan, new ChatLine(member.Number, name, text, kind, about), new Moment(desk.Now), isSecret);
+        if (isTalk) listening.Answer(member.Clan, member.Number, text, meaning, desk.Now);
+        return Outcome.Ok(written.ToJson(appId)) with { IsSecret = isSecret };
+    }
+
+    /// <summary>Into the letter box of every player here, his own, too.</summary>
+    public Outcome Tell(Call call, Member member)
+    {
+        var body = call.ReadObject();
+        if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return ClanRefusal.Forbidden;
+        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind) || news.Text("name") is not { Length: <= Limits.ClanAboutCharacters } name) return ClanRefusal.BadRequest;
+        foreach (var player in members.PlayersOf(member.Clan))
+        {
+            messages.Send(
+                player.Number, member.Number, DailyLife.News, new JsonObject { ["crat"] = kind, ["at"] = Math.Min(news.Number("at") ?? desk.Now, desk.Now), ["name"] = name },
+                DailyLife.NewsKeptSeconds);
+        }
+        listening.Cheer(member.Clan, member.Number, desk.Now);
+        return Outcome.Ok(new JsonArray());
+    }
+
+    /// <summary>Somebody didn't like a line. If a neighbour said it, nobody says it again.</summary>
+    public Outcome Report(Call call, Member member)
+    {
+        if (MessageIds.Parse(call["message"]) is not { } id || !chat.Has(member.Clan, id)) return Outcome.Refused(404, "message-not-found");
+        if (database.Run($"INSERT OR IGNORE INTO clan_reports(mid, num, at) VALUES({id}, {member.Number}, {desk.Now})") > 0) memory.NeverAgain(member.Clan, id);
+        return Outcome.Ok();
+    }
+
+    private bool MaySay(Member member, ChatKind kind, long about) => kind switch
+    {
+        ChatKind.Talk or ChatKind.Leave => about == member.Number,
+        ChatKind.Join => about == member.Number || (member.Rank != Rank.User && members.Find(about)?.Clan == member.Clan),
+        ChatKind.Kick => member.Rank != Rank.User && members.WasSentAway(member.Clan, about, desk.Now - Moment.Hour, member.Number),
+        _ => false,
+    };
+}

@@ -1,0 +1,77 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Finding, founding and changing clans.</summary>
+internal sealed class ClanCalls(
+    ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, Profiles profiles)
+{
+    private const int EmblemParts = 8;
+
+    public Outcome ReadMine(Call call) => members.Find(call.Player) is { } member && desk.Find(member.Clan, call.Player) is { } clan
+        ? Outcome.Ok(desk.Describe(clan))
+        : Outcome.Refused(404, "not-member");
+
+    public Outcome Create(Call call)
+    {
+        if (ReadForm(call.ReadObject()) is not { } form) return ClanRefusal.BadRequest;
+        if (members.Find(call.Player) != null) return ClanRefusal.HasClan;
+        var clan = desk.Find(clans.Create(form, desk.Now), call.Player)!;
+        admission.Enter(clan.Id, call.Player, Rank.Owner, desk.Now);
+        comings.SendTo(clan, desk.Now);
+        life.LookAgain();
+        return Outcome.Ok(desk.Describe(clan));
+    }
+
+    public Outcome Change(Call call, Member member)
+    {
+        if (ReadForm(call.ReadObject()) is not { } form) return ClanRefusal.BadRequest;
+        clans.Change(member.Clan, form);
+        return Outcome.Ok(desk.Describe(desk.Find(member.Clan, call.Player)!));
+    }
+
+    public Outcome Touch(Call call, Member member)
+    {
+        var isTalk = call.Body.Length > 0 && call.ReadObject().Text("activityType") == "social";
+        clans.MarkActive(member.Clan, isTalk, desk.Now);
+        return Outcome.Ok();
+    }
+
+    public Outcome Search(Call call)
+    {
+        if (ClanSearch.Read(call.Query("filterlist"), call.Query("info"), call.Query("_orderBy")) is not { } search) return ClanRefusal.BadRequest;
+        if (search.Level is { } level) admission.NoteLevel(call.Player, level);
+        var counts = members.CountAll();
+        var found = search.Run([.. clans.All(profiles.LanguageOf(call.Player), desk.Now).Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)))]);
+        return Outcome.Ok(ClanDesk.Listed([.. found.Select(entry => desk.Describe(entry.Clan, entry.Members))]));
+    }
+
+    private static ClanForm? ReadForm(JsonObject body)
+    {
+        var (name, about) = (body.Text("name")?.Trim(), body.Text("description") ?? "");
+        var howToJoin = body.Text("howToJoin") ?? HowToJoin.Open;
+        var level = (body["requirements"] as JsonObject)?.Number("level") ?? 0;
+        var (country, language) = (body.Text("country") ?? "", body.Text("language") ?? "");
+        var isPlain = name is { Length: > 0 and <= Limits.ClanNameCharacters } && about.Length <= Limits.ClanAboutCharacters && !name.Any(char.IsControl)
+            && !about.Any(sign => char.IsControl(sign) && sign != '\n') && country.Length <= Limits.ClanNameCharacters && language.Length <= Limits.ClanNameCharacters;
+        return isPlain && howToJoin is HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite && level is >= 0 and <= 1000 && IsEmblem(body.Text("emblem"))
+            ? new(name!, about, body.Text("emblem")!, howToJoin, country, language, (int)level)
+            : null;
+    }
+
+    private static bool IsEmblem(string? text)
+    {
+        if (text == null) return false;
+        try
+        {
+            return JsonNode.Parse(text) is JsonObject { Count: <= 2 } parts
+                && parts.All(part => part.Key is "1" or "2" && part.Value is JsonValue value && value.TryGetValue<string>(out var id)
+                    && int.TryParse(id, out var number) && number is >= 1 and <= EmblemParts);
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>The numbers are those of the game.</summary>
+internal enum ChatKind
+{
+    Talk = 0,
+    Join = 1,
+    Leave = 2,
+    Kick = 3,
+}
+
+/// <summary>What is said in clans, and who came and went.</summary>
+internal sealed class ClanChat(Database database, MessageIds ids, string appId)
+{
+    public const string MessageType = "ClanChatMessage";
+
+    private const long KeptSeconds = 2_592_000;
+
+    /// <summary>
+    /// Whoever sits at the computer can read the store. So messages about danger and their answers are shown while the backend runs,
+    /// and never written down.
+    /// </summary>
+    private readonly List<(int Clan, StoredMessage Message)> _unwritten = [];
+
+    /// <param name="about">Whom it is about; he himself if he talks.</param>
+    public StoredMessage Add(int clan, ChatLine line, Moment when, bool isUnwritten = false)
+    {
+        var body = new JsonObject
+        {
+            ["m"] = line.Text,
+            ["typ"] = (int)line.Kind,
+            ["id"] = AppUserId.Format(line.About ?? line.From, appId),
+            ["name"] = line.Name,
+            ["cd"] = "",
+        };
+        var message = new StoredMessage(DrawId(clan, when), line.From, MessageType, body.ToJsonString(), when.Seconds + KeptSeconds);
+        if (isUnwritten) _unwritten.Add((clan, message));
+        else database.Run($"INSERT INTO clan_messages(mid, clan_id, from_num, body, expires) VALUES({message.Id}, {clan}, {line.From}, {message.Body}, {message.Expires})");
+        return message;
+    }
+
+    public List<StoredMessage> Read(int clan, MessagePage page, long now)
+    {
+        var (cursor, count) = page;
+        var written = count >= 0
+            ? Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid>{cursor} AND expires>{now} ORDER BY mid LIMIT {count}")
+            : Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid<{cursor} AND expires>{now} ORDER BY mid DESC LIMIT {-count}");
+        var all = written
+            .Concat(_unwritten.Where(entry => entry.Clan == clan && (count >= 0 ? entry.Message.Id > cursor : entry.Message.Id < cursor)).Select(entry => entry.Message))
+            .OrderBy(message => message.Id);
+        return count >= 0 ? [.. all.Take(count)] : [.. all.TakeLast(-count)];
+    }
+
+    /// <summary>Whether there is such a message.</summary>
+    public bool Has(int clan, long id) =>
+        database.Value<long>($"SELECT count(*) FROM clan_messages WHERE clan_id={clan} AND mid={id}") > 0 || _unwritten.Any(entry => entry.Clan == clan && entry.Message.Id == id);
+
+    public void DropOf(int clan)
+    {
+        database.Run($"DELETE FROM clan_messages WHERE clan_id={clan}");
+        _unwritten.RemoveAll(entry => entry.Clan == clan);
+    }
+
+    public void ForgetPlayer(long player)
+    {
+        database.Run($"DELETE FROM clan_messages WHERE from_num={player}");
+        _unwritten.RemoveAll(entry => entry.Message.From == player);
+    }
+
+    public void Sweep(long now)
+    {
+        database.Run($"DELETE FROM clan_messages WHERE expires<={now}");
+        _unwritten.RemoveAll(entry => entry.Message.Id < (now - Moment.Day) * 1000);
+    }
+
+    private long DrawId(int clan, Moment when)
+    {
+        if (!when.IsRetold) return ids.Next(when.Seconds * 1000);
+        var id = Math.Max(when.Seconds * 1000, database.Value<long?>($"SELECT max(mid) FROM clan_messages WHERE clan_id={clan}") + 1 ?? 0);
+        while (database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0) id++;
+        return id;
+    }
+
+    private List<StoredMessage> Rows(FormattableString sql) => database.Rows(sql, row => new StoredMessage(
+        row.GetInt64(0), row.GetInt64(1), MessageType, row.GetString(2), row.GetInt64(3)));
+}
+
+/// <param name="Name">Of whom it is about.</param>
+/// <param name="About">None: whoever says it.</param>
+internal sealed record ChatLine(long From, string Name, string Text, ChatKind Kind = ChatKind.Talk, long? About = null);

@@ -1,0 +1,112 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>All clans with all that belongs to them, and the roads that lead there.</summary>
+internal sealed class ClanHouse
+{
+    private const string App = "/apps/{app}";
+    private const string Me = App + "/users/{me}";
+    private const string Clan = App + "/clans/{clan}";
+    private const string Member = Clan + "/members/{user}";
+
+    private readonly BackendOptions _options;
+    private readonly MemberStore _members;
+    private readonly RequestStore _requests;
+    private readonly ClanChat _chat;
+    private readonly HelpStore _helps;
+    private readonly DeedStore _deeds;
+    private readonly Admission _admission;
+    private readonly ClanLife _life;
+
+    public ClanHouse(Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, Profiles profiles, BackendOptions options)
+    {
+        _options = options;
+        var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
+        var clans = new ClanStore(database, neighbours, file, options.Country);
+        var (errands, memory, life) = (new Errands(database), new LineMemory(database), new LifeStore(database));
+        (_members, _requests, _chat) = (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
+        (_helps, _deeds) = (new HelpStore(database), new DeedStore(database));
+        var gatherings = new Gatherings(_members, neighbours, profiles, options.Clock);
+        var speech = new Speech(_chat, memory, errands, neighbours, profiles, file.Rhythm);
+        var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
+        var task = new SharedTask(_deeds, _members, messages, appId);
+        _admission = new Admission(clans, _members, _requests, _chat, _helps, memory, life, errands, neighbours, profiles);
+        var daily = new DailyLife(gatherings, speech, _members, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
+        var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours, file.Rhythm, appId);
+        _life = new ClanLife(_members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm);
+        var listening = new Listening(gatherings, speech, errands, life, neighbours, file.Rhythm);
+        var desk = new ClanDesk(clans, _members, accounts, profiles, task, neighbours, file.Rhythm, options);
+        Letters = new ClanLetters(_members, _helps, options).Kinds;
+        Routes = MakeRoutes(
+            desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, profiles),
+            new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
+            new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
+            new ChatCalls(desk, _chat, memory, _members, messages, listening, clans, database, appId),
+            new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, file.Rhythm), new TaskCalls(desk, task, neighbours, profiles));
+        database.InTransaction(() => _members.Settle(file));
+    }
+
+    public IReadOnlyList<ApiRoute> Routes { get; }
+
+    /// <summary>What members may write to each other.</summary>
+    public IEnumerable<LetterKind> Letters { get; }
+
+    private long Now => _options.Clock.GetUtcNow().ToUnixTimeSeconds();
+
+    /// <summary>Whether neighbours have anything to do before a player is answered.</summary>
+    public bool IsLifeDue => _life.IsDue(Now);
+
+    /// <summary>Tells what they have done until now.</summary>
+    public void Live(long player) => _life.TellUntil(Now, player);
+
+    public void LookAgain() => _life.LookAgain();
+
+    /// <summary>A player is gone for good.</summary>
+    public void Forget(long player)
+    {
+        _admission.Forget(player);
+        _deeds.ForgetPlayer(player);
+    }
+
+    public void Sweep()
+    {
+        _members.Sweep(Now);
+        _requests.Sweep(Now);
+        _chat.Sweep(Now);
+        _helps.Sweep(Now);
+    }
+
+    private static IReadOnlyList<ApiRoute> MakeRoutes(
+        ClanDesk desk, ClanCalls clans, MemberCalls members, RequestCalls requests, ChatCalls chat, HelpCalls helps, TaskCalls task) =>
+    [
+        new("GET", Me + "/clan", Access.Owner, clans.ReadMine),
+        new("POST", App + "/clans", Access.Player, clans.Create),
+        new("GET", App + "/clans/multisearch", Access.Player, clans.Search),
+        new("PUT", Clan, Access.Player, desk.ForMembers(clans.Change, Rank.Owner)),
+        new("POST", Clan + "/touch", Access.Player, desk.ForMembers(clans.Touch)),
+
+        new("GET", Clan + "/members", Access.Player, desk.Open(members.List)),
+        new("POST", Clan + "/members", Access.Player, desk.Open(members.Add)),
+        new("GET", Member, Access.Player, desk.Open(members.Read)),
+        new("DELETE", Member, Access.Player, desk.Open(members.Remove)),
+        new("PUT", Member + "/type", Access.Player, desk.ForMembers(members.SetRank, Rank.Owner)),
+
+        new("GET", Me + "/clans/requests", Access.Owner, requests.ListMine),
+        new("GET", Clan + "/requests", Access.Player, desk.ForMembers(requests.List, Rank.Owner, Rank.Moderator)),
+        new("POST", Clan + "/requests", Access.Player, desk.Open(requests.Create)),
+        new("PATCH", Clan + "/requests/{request}", Access.Player, desk.Open(requests.Close)),
+
+        new("GET", Clan + "/messages", Access.Player, desk.ForMembers(chat.Read)),
+        new("POST", Clan + "/messages", Access.Player, desk.ForMembers(chat.Write)),
+        new("POST", Clan + "/users/messages", Access.Player, desk.ForMembers(chat.Tell)),
+        new("POST", Clan + "/messages/{message}/report", Access.Player, desk.ForMembers(chat.Report)),
+
+        new("GET", Clan + "/counters", Access.Player, desk.ForMembers(helps.List)),
+        new("POST", Clan + "/counters", Access.Player, desk.ForMembers(helps.Create)),
+        new("PATCH", Clan + "/counters/{counter}", Access.Player, desk.ForMembers(helps.Collect)),
+        new("DELETE", Clan + "/counters/{counter}", Access.Player, desk.ForMembers(helps.Remove)),
+        new("PUT", Clan + "/counters/{counter}/tasks/0/progress", Access.Player, desk.ForMembers(helps.Aid)),
+
+        new("GET", Member + "/counters", Access.Player, desk.ForMembers(task.Read)),
+        new("PUT", Member + "/counters/{counter}/tasks/0/progress", Access.Player, desk.ForMembers(task.Add)),
+    ];
+}

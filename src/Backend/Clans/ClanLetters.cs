@@ -1,0 +1,37 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// What members of a clan may write into each other's letter boxes. Games believe these letters, so each must be true: that somebody was
+/// sent away, let in or raised, or that he has been helped.
+/// </summary>
+internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendOptions options)
+{
+    private const int SentAwaySeconds = 300;
+
+    public IEnumerable<LetterKind> Kinds =>
+    [
+        new(Comings.Notice, Comings.NoticeKeptSeconds, letter => IsTrueNotice(letter) ? null : "forbidden"),
+        new(Helping.Notice, MessageStore.HalfYearSeconds, letter => IsTrueHelp(letter) ? null : "forbidden"),
+    ];
+
+    private bool IsTrueNotice(Letter letter)
+    {
+        if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan) return false;
+        var kind = (NoticeKind)(letter.Body.Number("st") ?? 0);
+        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, options.Clock.GetUtcNow().ToUnixTimeSeconds() - SentAwaySeconds, letter.From);
+        if (members.Find(letter.From) is not { } host || host.Clan != clan || members.Find(letter.To)?.Clan != host.Clan) return false;
+        return kind switch
+        {
+            NoticeKind.RankChanged => host.Rank == Rank.Owner,
+            NoticeKind.Accepted => host.Rank is Rank.Owner or Rank.Moderator,
+            _ => false,
+        };
+    }
+
+    private bool IsTrueHelp(Letter letter) =>
+        long.TryParse((letter.Body["mi"] as JsonObject)?.Text("CounterId"), CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help && help.Asker == letter.To
+        && letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
+}

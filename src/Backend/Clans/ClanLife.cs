@@ -1,0 +1,161 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// Tells what neighbours have done since somebody last looked, in the order in which it happened. Nothing runs by itself; only clans
+/// with a player in them have a life, and of a long absence only the last day is told.
+/// </summary>
+internal sealed class ClanLife(
+    MemberStore members, RequestStore requests, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task, Speech speech,
+    Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
+{
+    private const int SeenEverySeconds = 600;
+
+    private readonly Dictionary<int, long> _told = [];
+    private long _lastLook;
+    private long _nextLook;
+
+    /// <summary>Whether anything can have happened.</summary>
+    public bool IsDue(long now) => now >= Math.Min(_nextLook, errands.Next) || now < _lastLook;
+
+    /// <param name="player">Who is looking.</param>
+    public void TellUntil(long now, long player)
+    {
+        // A clock that was set back begins anew from there.
+        if (now < _lastLook) _told.Clear();
+        var players = members.Players();
+        var clans = players.Select(member => member.Clan).Distinct().ToList();
+        var minute = clans.Count == 0 ? now / Moment.Minute : clans.Min(clan => LastTold(clan, now)) + 1;
+        for (; minute <= now / Moment.Minute; minute++)
+        {
+            RunErrands(minute * Moment.Minute, now);
+            foreach (var clan in clans.Where(clan => minute > LastTold(clan, now)))
+            {
+                if (daily.Live(clan, minute)) life.SetLastMinute(clan, minute);
+                _told[clan] = minute;
+            }
+        }
+        RunErrands(now, now);
+        requests.GiveUp(neighbours.Count, now - (rhythm.Founded.RequestDays * Moment.Day));
+        task.PayShares(now);
+        foreach (var clan in clans) TellOfTask(clan, now);
+        foreach (var member in players) Honour(member, now);
+        if (players.Find(member => member.Number == player) is { } here) Notice(here, now);
+        (_lastLook, _nextLook) = (now, clans.Count == 0 ? long.MaxValue : ((now / Moment.Minute) + 1) * Moment.Minute);
+    }
+
+    /// <summary>After something was undone, or changed what can happen.</summary>
+    public void LookAgain()
+    {
+        _told.Clear();
+        errands.LookAgain();
+        _nextLook = 0;
+    }
+
+    /// <summary>An empty chat would look dead: whoever comes first to a clan finds its last day there.</summary>
+    public void Welcome(Member player, long now)
+    {
+        if (members.PlayersOf(player.Clan).Count == 1)
+        {
+            var last = (now / Moment.Minute) - 1;
+            for (var minute = Math.Max(life.LastMinute(player.Clan) ?? 0, last - (Moment.Day / Moment.Minute)) + 1; minute <= last; minute++)
+                daily.Live(player.Clan, minute, isRetold: true);
+            life.SetLastMinute(player.Clan, now / Moment.Minute);
+            life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
+        }
+        comings.Welcome(player.Clan, player.Number, now);
+        LookAgain();
+    }
+
+    private long LastTold(int clan, long now)
+    {
+        var current = now / Moment.Minute;
+        if (!_told.TryGetValue(clan, out var last)) last = _told[clan] = Math.Min(life.LastMinute(clan) ?? current, current);
+        return Math.Max(last, current - (Moment.Day / Moment.Minute));
+    }
+
+    private void RunErrands(long until, long now)
+    {
+        while (errands.Take(until) is { } due) Run(due, now);
+    }
+
+    private void Run(DueErrand due, long now)
+    {
+        var when = new Moment(due.Due);
+        switch (due.Errand)
+        {
+            case SayErrand say when IsWorthTelling(due, now, say.Occasion):
+                Say(gatherings.Of(due.Clan, when), say, when);
+                break;
+            case QuoteErrand quote when IsWorthTelling(due, now, Occasion.Day):
+                speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
+                break;
+            case AidErrand aid:
+                helping.Aid(aid, gatherings.Of(due.Clan, when), when);
+                break;
+            case OpenErrand open when comings.Open(due, open) is { } player:
+                Welcome(player, due.Due);
+                break;
+            case ArriveErrand arrive:
+                comings.Arrive(due, arrive);
+                break;
+            case FollowErrand:
+                comings.Follow(due);
+                break;
+            case ApplyErrand:
+                comings.Apply(due);
+                break;
+        }
+    }
+
+    /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
+    private bool IsWorthTelling(DueErrand due, long now, Occasion occasion) =>
+        due.Due > now - Moment.Day && (!life.IsQuiet(due.Clan, due.Due) || occasion is Occasion.Soft or Occasion.Lost or Occasion.Night or Occasion.Bye);
+
+    private void Say(Gathering gathering, SayErrand say, Moment when)
+    {
+        var listeners = gathering.Listeners();
+        var who = say.Who is { } number ? gathering.People.FirstOrDefault(person => person.Number == number)
+            : listeners.Count > 0 ? neighbours.Chance.Pick($"say|{gathering.Clan}|{when.Seconds}", listeners) : null;
+        if (who != null) speech.Say(gathering, who, say.Occasion, when, say.To, say.About);
+    }
+
+    private void TellOfTask(int clan, long now)
+    {
+        var news = NewsOf(clan, now);
+        if (news <= life.LastNews(clan) || life.IsQuiet(clan, now)) return;
+        var gathering = gatherings.Of(clan, new Moment(now));
+        var awake = gathering.AwakeOf(gathering.Talkers);
+        if (awake.Count == 0) return;
+        life.SetLastNews(clan, news);
+        var who = neighbours.Chance.Pick($"task|{clan}|{news}", awake);
+        speech.Say(
+            gathering, who, SharedTask.OccasionOf(news), new Moment(now), gathering.Players[0].Number, task: task.TaskOf(SharedTask.TurnAt(now)).Id);
+    }
+
+    private long NewsOf(int clan, long now) => task.NewsOf(clan, SharedTask.TurnAt(now), now);
+
+    /// <summary>After some weeks of helping, the owner makes a player a moderator, and one of the two others steps back.</summary>
+    private void Honour(Member player, long now)
+    {
+        var rule = rhythm.Moderator;
+        if (player.Rank != Rank.User || player.Clan >= Clan.FirstFounded || player.Helps < rule.Helps || now - player.Joined < rule.Days * Moment.Day) return;
+        var moderators = members.Of(player.Clan).Where(member => member.Rank == Rank.Moderator).ToList();
+        if (moderators.Count >= Member.MostModerators)
+        {
+            if (moderators.FindLast(member => neighbours.Has(member.Number)) is not { } steppingBack) return;
+            members.SetRank(steppingBack.Number, Rank.User);
+        }
+        members.SetRank(player.Number, Rank.Moderator);
+        comings.Notify(player, NoticeKind.RankChanged, now);
+        errands.Add(player.Clan, now + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
+    }
+
+    /// <summary>Nobody asks where he was. One says hello.</summary>
+    private void Notice(Member player, long now)
+    {
+        if (now - player.LastSeen < SeenEverySeconds) return;
+        if (now - player.LastSeen >= rhythm.AwayDays * Moment.Day)
+            errands.Add(player.Clan, now + speech.Between(rhythm.Answer, $"back|{player.Number}|{now}"), new SayErrand(Occasion.Back, To: player.Number));
+        members.MarkSeen(player.Number, now);
+    }
+}

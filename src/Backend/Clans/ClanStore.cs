@@ -1,0 +1,70 @@
+using System.Text.Json;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>All clans: those of the neighbours, which follow from the content, and those that players have founded.</summary>
+internal sealed class ClanStore
+{
+    private const int DaySeconds = 86_400;
+    private const int WeekSeconds = 7 * DaySeconds;
+
+    /// <summary>Where "elsewhere" would be here.</summary>
+    private const string Farther = "IE";
+
+    private readonly Database _database;
+    private readonly Neighbourhood _neighbours;
+    private readonly string _country;
+    private readonly Dictionary<int, ClanRow> _rows;
+
+    public ClanStore(Database database, Neighbourhood neighbours, ClansFile file, string country)
+    {
+        (_database, _neighbours, _country) = (database, neighbours, country);
+        _rows = file.Clans.ToDictionary(clan => clan.Number);
+    }
+
+    /// <param name="language">In which names of clans of neighbours are given.</param>
+    public Clan? Find(int id, string? language, long now) => _rows.TryGetValue(id, out var row)
+        ? Describe(row, _neighbours.LinesIn(language), now)
+        : Founded($"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans WHERE id={id}").FirstOrDefault();
+
+    public IEnumerable<Clan> All(string? language, long now)
+    {
+        var lines = _neighbours.LinesIn(language);
+        return _rows.Values.Select(row => Describe(row, lines, now))
+            .Concat(Founded($"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans"));
+    }
+
+    public int Create(ClanForm form, long now) => (int)_database.Value<long>($"""
+        INSERT INTO clans(name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk)
+        VALUES({form.Name}, {form.About}, {form.Emblem}, {form.HowToJoin}, {form.Country}, {form.Language}, {form.Level}, {now}, {now}, {now})
+        RETURNING id
+        """);
+
+    public void Change(int id, ClanForm form) => _database.Run($"""
+        UPDATE clans SET name={form.Name}, about={form.About}, emblem={form.Emblem}, how_to_join={form.HowToJoin}, country={form.Country},
+            language={form.Language}, level={form.Level} WHERE id={id}
+        """);
+
+    public void MarkActive(int id, bool isTalk, long now) =>
+        _database.Run($"UPDATE clans SET last_activity={now}, last_talk=CASE WHEN {isTalk} THEN {now} ELSE last_talk END WHERE id={id}");
+
+    /// <summary>Only one that a player has founded can go.</summary>
+    public void Remove(int id) => _database.Run($"DELETE FROM clans WHERE id={id}");
+
+    /// <summary>Neighbours were about not long ago, whenever one looks.</summary>
+    private Clan Describe(ClanRow row, Lines lines, long now)
+    {
+        var talk = now - _neighbours.Chance.Draw($"soc|{row.Number}", DaySeconds);
+        var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
+        return new(
+            row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en", row.Level,
+            _neighbours.Since - row.Weeks * WeekSeconds, Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", DaySeconds)), talk, IsFounded: false);
+    }
+
+    private List<Clan> Founded(FormattableString sql) => _database.Rows(sql, row => new Clan(
+        row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetString(6), row.GetInt32(7),
+        row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), IsFounded: true));
+}
+
+/// <summary>What an owner decides about his clan.</summary>
+internal sealed record ClanForm(string Name, string About, string Emblem, string HowToJoin, string Country, string Language, int Level);

@@ -1,0 +1,150 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>How neighbours find a clan, and how a clan of neighbours opens to a player.</summary>
+internal sealed class Comings(
+    ClanStore clans, MemberStore members, RequestStore requests, Admission admission, Gatherings gatherings, Speech speech, ClanChat chat, MessageStore messages,
+    Errands errands, Neighbourhood neighbours, Rhythm rhythm, string appId)
+{
+    public const string Notice = "ClanSystemMessage";
+    public const int NoticeKeptSeconds = 2_592_000;
+
+    private const int Greeters = 2;
+
+    /// <summary>The first ones are on their way to a clan that a player has just founded.</summary>
+    public void SendTo(Clan clan, long now) => errands.Add(clan.Id, now + (rhythm.Founded.Minutes[0] * Moment.Minute), new ArriveErrand(0));
+
+    /// <summary>A place has come free there.</summary>
+    public void SendAgain(Clan clan, long now)
+    {
+        if (clan.IsFounded && !errands.HasArrivalTo(clan.Id))
+            errands.Add(clan.Id, now + (rhythm.Founded.ThenDays * Moment.Day), new ArriveErrand(rhythm.Founded.Minutes.Length));
+    }
+
+    /// <summary>Two say hello, the others introduce themselves within the hour.</summary>
+    public void Welcome(int clan, long player, long now)
+    {
+        var gathering = gatherings.Of(clan, new Moment(now));
+        var awake = gathering.AwakeOf(gathering.Talkers);
+        var greeters = awake.Concat(gathering.Talkers.Except(awake)).Take(Greeters).ToList();
+        var due = now;
+        foreach (var greeter in greeters)
+        {
+            due += speech.Between(rhythm.Answer, $"greet|{player}|{greeter.Number}");
+            errands.Add(clan, due, new SayErrand(Occasion.New, greeter.Number, player, player));
+        }
+        foreach (var other in gathering.Talkers.Except(greeters).Where(person => person.IsKnown))
+            errands.Add(clan, due + neighbours.Chance.Draw($"own|{player}|{other.Number}", Moment.Hour), new SayErrand(Occasion.Own, other.Number));
+    }
+
+    /// <summary>To a clan that a player has founded: some soon, then a few a day, then one.</summary>
+    public void Arrive(DueErrand due, ArriveErrand errand)
+    {
+        var rule = rhythm.Founded;
+        if (clans.Find(due.Clan, null, due.Due) is not { } clan) return;
+        var count = members.Count(due.Clan) + requests.OpenTo(due.Clan).Count;
+        if (count >= rule.Most) return;
+
+        if (Newcomer(clan.Id) is { } who)
+        {
+            if (clan.HowToJoin == HowToJoin.Open) Enter(clan.Id, who, due.Due);
+            else requests.Add(clan.Id, who.Number, due.Due);
+        }
+        var turn = errand.Turn + 1;
+        var next = turn < rule.Minutes.Length
+            ? due.Due + ((rule.Minutes[turn] - rule.Minutes[turn - 1]) * Moment.Minute)
+            : due.Due + (count + 1 < rule.Up ? rule.ThenHours * Moment.Hour : rule.ThenDays * Moment.Day);
+        errands.Add(clan.Id, next, new ArriveErrand(turn));
+    }
+
+    /// <summary>Somebody whose voice the clan hasn't got.</summary>
+    public void Follow(DueErrand due)
+    {
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who) Enter(due.Clan, who, due.Due);
+    }
+
+    /// <summary>Somebody knocks where a player is among those who open; what he leaves for a day the owner does.</summary>
+    public void Apply(DueErrand due)
+    {
+        if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } || members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
+        if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who)
+        {
+            var request = requests.Add(due.Clan, who.Number, due.Due);
+            errands.Add(due.Clan, due.Due + (rhythm.AnsweredAfterDays * Moment.Day), new OpenErrand(request.Id));
+        }
+        errands.Add(due.Clan, due.Due + (rhythm.ApplicantDays * Moment.Day), new ApplyErrand());
+    }
+
+    /// <summary>Lets in who has asked, if that is still so.</summary>
+    /// <returns>The player who has a clan now.</returns>
+    public Member? Open(DueErrand due, OpenErrand errand)
+    {
+        if (requests.Find(errand.Request) is not { Status: RequestStatus.Pending } request || clans.Find(due.Clan, null, due.Due) is not { } clan) return null;
+        if (admission.WhyNot(clan, request.Number) != null)
+        {
+            requests.Close(request, RequestStatus.Rejected);
+            return null;
+        }
+        if (neighbours.Has(request.Number))
+        {
+            Enter(clan.Id, neighbours.Find(request.Number), due.Due);
+            return null;
+        }
+
+        var member = admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
+        chat.Add(clan.Id, new ChatLine(member.Number, speech.NameOf(member.Number, neighbours.LinesIn(null)), "", ChatKind.Join), new Moment(due.Due));
+        Notify(member, NoticeKind.Accepted, due.Due);
+        return member;
+    }
+
+    /// <summary>Tells a player what the owner has done for him.</summary>
+    public void Notify(Member player, NoticeKind kind, long now)
+    {
+        var owner = members.Of(player.Clan).First(member => member.Rank == Rank.Owner).Number;
+        messages.Send(
+            player.Number, owner, Notice, new JsonObject { ["aId"] = AppUserId.Format(owner, appId), ["cid"] = player.Clan, ["mes"] = "", ["st"] = (int)kind },
+            NoticeKeptSeconds, now);
+    }
+
+    private void Enter(int clan, Neighbour who, long now)
+    {
+        admission.Enter(clan, who.Number, Rank.User, now);
+        var gathering = gatherings.Of(clan, new Moment(now));
+        chat.Add(clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Join), new Moment(now));
+        if (who.IsKnown) errands.Add(clan, now + speech.Between(rhythm.Answer, $"own|{clan}|{who.Number}"), new SayErrand(Occasion.Own, who.Number));
+        var awake = gathering.AwakeOf(gathering.Talkers.Where(talker => talker != who));
+        if (awake.Count > 0)
+        {
+            var greeter = neighbours.Chance.Pick($"greeter|{clan}|{now}", awake);
+            errands.Add(clan, now + (2 * speech.Between(rhythm.Answer, $"greet|{clan}|{who.Number}")), new SayErrand(Occasion.New, greeter.Number, About: who.Number));
+        }
+    }
+
+    private Neighbour? Newcomer(int clan)
+    {
+        var free = members.Free();
+        var first = neighbours.Table.Newcomers.FirstOrDefault(number => free.Contains(number) && IsWelcome(clan, number));
+        return first > 0 ? neighbours.Find(first) : Stranger(clan);
+    }
+
+    private Neighbour? Stranger(int clan)
+    {
+        var voices = members.Of(clan).Where(member => neighbours.Has(member.Number)).Select(member => neighbours.Find(member.Number).Voice).ToList();
+        return members.Free().Except(neighbours.Table.Friends).Except(neighbours.Table.Newcomers)
+            .Where(number => IsWelcome(clan, number))
+            .Select(number => neighbours.Find(number))
+            .MinBy(person => (voices.Count(voice => voice == person.Voice), neighbours.Chance.Draw($"next|{clan}|{person.Number}", int.MaxValue)));
+    }
+
+    /// <summary>Whom a player has sent away doesn't come again, and nobody asks twice at once.</summary>
+    private bool IsWelcome(int clan, int number) => !members.WasSentAway(clan, number, since: 0) && requests.FindOpen(clan, number) == null;
+}
+
+/// <summary>The numbers are those of the game.</summary>
+internal enum NoticeKind
+{
+    SentAway = 1,
+    RankChanged = 2,
+    Accepted = 3,
+}

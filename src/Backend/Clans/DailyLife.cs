@@ -1,0 +1,105 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.</summary>
+internal sealed class DailyLife(
+    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat, Errands errands, LifeStore life,
+    Neighbourhood neighbours, Rhythm rhythm)
+{
+    public const string News = "ClanRewardableActionMessage";
+    public const int NewsKeptSeconds = 604_800;
+
+    private const int LevelUp = 2;
+
+    /// <summary>Whoever comes new to a clan finds no more than this.</summary>
+    private const int OpenAsksRetold = 2;
+
+    private readonly bool _tellsNews = ContentFiles.Read("remote.json")["clan_reward_message_active"]?.GetValue<bool>() == true;
+
+    /// <summary>False if nothing happened in that minute, as in nearly all.</summary>
+    public bool Live(int clan, long minute, bool isRetold = false)
+    {
+        var when = new Moment(minute * Moment.Minute, isRetold);
+        var (talks, asks) = (Happens("chat", rhythm.Chat), Happens("ask", rhythm.Ask));
+        var (hasNews, moves) = (!isRetold && Happens("act", rhythm.News), !isRetold && Happens("move", rhythm.Move));
+        var isNewDay = !isRetold && (when.Seconds - neighbours.Since) % Moment.Day is >= 0 and < Moment.Minute;
+        if (!talks && !asks && !hasNews && !moves && !isNewDay) return false;
+
+        var gathering = gatherings.Of(clan, when);
+        if (!life.IsQuiet(clan, when.Seconds))
+        {
+            if (talks) Chat(gathering, when);
+            if (asks) Ask(gathering, when);
+            if (moves) Move(gathering, when);
+        }
+        if (hasNews && gathering.People.Count > 0) Tell(gathering, Pick(gathering, "newsmaker", gathering.People, when), Pick(gathering, "kind", rhythm.NewsTypes, when), when);
+        if (isNewDay) TellLevels(gathering, when);
+        return true;
+
+        bool Happens(string what, int minutes) => neighbours.Chance.Draw($"{what}|{clan}|{minute}", minutes) == 0;
+    }
+
+    private void Chat(Gathering gathering, Moment when)
+    {
+        var awake = gathering.AwakeOf(gathering.Talkers);
+        if (awake.Count == 0) return;
+        var who = Pick(gathering, "who", awake, when);
+        if (Draws("weekday", rhythm.Weekday) && speech.SayOneOf(gathering, who, [gathering.Lines.ForDate(gathering.Time)], when)) return;
+        if (awake.Count > 1 && Draws("duet", rhythm.Duet))
+        {
+            awake.Remove(who);
+            if (speech.SayDuet(gathering, [who, Pick(gathering, "partner", awake, when)], when)) return;
+        }
+        speech.Say(gathering, who, Occasion.Day, when);
+
+        bool Draws(string what, int lines) => neighbours.Chance.Draw($"{what}|{gathering.Clan}|{when.Seconds / Moment.Minute}", lines) == 0;
+    }
+
+    private void Ask(Gathering gathering, Moment when)
+    {
+        var open = helps.Of(gathering.Clan, when.Seconds)
+            .Where(help => neighbours.Has(help.Asker) && Helping.Sum(help, helping.AidsTo(help, gathering, when.Seconds)) < help.Goal)
+            .Select(help => help.Asker).ToHashSet();
+        var tired = gathering.AwakeOf(gathering.People).Where(person => !open.Contains(person.Number)).ToList();
+        if (open.Count >= (when.IsRetold ? OpenAsksRetold : rhythm.OpenAsks) || tired.Count == 0) return;
+
+        var who = Pick(gathering, "asker", tired, when);
+        helps.Add(gathering.Clan, who.Number, Helping.Goal, when.Seconds, when.Seconds + (rhythm.AskHours * Moment.Hour), form: null);
+        if (gathering.Talkers.Contains(who)) speech.Say(gathering, who, Occasion.Ask, when);
+    }
+
+    /// <summary>One of the quiet ones sails on, never from a player's own clan; a day later somebody takes his place.</summary>
+    private void Move(Gathering gathering, Moment when)
+    {
+        var leavers = gathering.People.Where(person => !person.IsKnown && gathering.Members.First(member => member.Number == person.Number).Rank == Rank.User).ToList();
+        var quiet = leavers.Except(gathering.Talkers).ToList();
+        if (leavers.Count == 0 || gathering.Clan >= Clan.FirstFounded) return;
+
+        var who = quiet.Count > 0 ? Pick(gathering, "leaver", quiet, when) : leavers[^1];
+        speech.Say(gathering, who, Occasion.Go, when);
+        chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), "", ChatKind.Leave), when);
+        members.Remove(who.Number);
+        errands.Add(gathering.Clan, when.Seconds + (rhythm.NextAfterHours * Moment.Hour), new FollowErrand());
+    }
+
+    private void TellLevels(Gathering gathering, Moment when)
+    {
+        foreach (var person in gathering.People)
+            if (neighbours.LevelOf(person, when.Seconds) > neighbours.LevelOf(person, when.Seconds - Moment.Day)) Tell(gathering, person, LevelUp, when);
+    }
+
+    private void Tell(Gathering gathering, Neighbour who, int kind, Moment when)
+    {
+        if (!_tellsNews) return;
+        foreach (var player in gathering.Players)
+        {
+            messages.Send(
+                player.Number, who.Number, News, new JsonObject { ["crat"] = kind, ["at"] = when.Seconds, ["name"] = gathering.Lines.NameOf(who) },
+                NewsKeptSeconds, when.Seconds);
+        }
+    }
+
+    private T Pick<T>(Gathering gathering, string what, IReadOnlyList<T> choices, Moment when) =>
+        neighbours.Chance.Pick($"{what}|{gathering.Clan}|{when.Seconds / Moment.Minute}", choices);
+}

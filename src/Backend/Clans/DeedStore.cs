@@ -1,0 +1,37 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>What a player has done for the shared task of one week. It goes along when he changes clans.</summary>
+/// <param name="IsPaid">He has got his share.</param>
+internal sealed record Deeds(long Player, int Turn, int Count, long Last, bool IsPaid);
+
+internal sealed class DeedStore(Database database)
+{
+    public Deeds Of(long player, int turn) =>
+        Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault() ?? new Deeds(player, turn, 0, 0, IsPaid: false);
+
+    public List<Deeds> Unpaid() => Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE paid=0");
+
+    /// <summary>Of all players who are in the clan now.</summary>
+    public int SumOf(int clan, int turn) =>
+        (int)database.Value<long>($"SELECT coalesce(sum(deeds), 0) FROM clan_deeds JOIN clan_members m USING(num) WHERE m.clan_id={clan} AND turn={turn}");
+
+    public void Add(long player, int turn, int count, long now) => database.Run($"""
+        INSERT INTO clan_deeds(num, turn, deeds, last) VALUES({player}, {turn}, {count}, {now})
+        ON CONFLICT DO UPDATE SET deeds=deeds+excluded.deeds, last=excluded.last
+        """);
+
+    /// <returns>In how many tasks he has had a share by now.</returns>
+    public int Pay(Deeds deeds, int? clan)
+    {
+        database.Run($"UPDATE clan_deeds SET paid=1, clan_id={clan} WHERE num={deeds.Player} AND turn={deeds.Turn}");
+        return (int)database.Value<long>($"SELECT count(*) FROM clan_deeds WHERE num={deeds.Player} AND paid=1");
+    }
+
+    /// <summary>How many tasks a clan has done with players.</summary>
+    public int DoneBy(int clan) => (int)database.Value<long>($"SELECT count(DISTINCT turn) FROM clan_deeds WHERE clan_id={clan} AND paid=1");
+
+    public void ForgetPlayer(long player) => database.Run($"DELETE FROM clan_deeds WHERE num={player}");
+
+    private List<Deeds> Rows(FormattableString sql) => database.Rows(sql, row => new Deeds(
+        row.GetInt64(0), row.GetInt32(1), row.GetInt32(2), row.GetInt64(3), row.GetInt64(4) != 0));
+}

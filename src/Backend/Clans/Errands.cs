@@ -1,0 +1,82 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// What neighbours have set out to do, each at its time. Nobody waits for them: whatever is due is done before a player's next
+/// request is answered, as if it had just happened then.
+/// </summary>
+internal sealed class Errands(Database database)
+{
+    private long _next = long.MinValue;
+
+    /// <summary>Nothing is due before; it may be later.</summary>
+    public long Next => _next == long.MinValue ? _next = ReadNext() : _next;
+
+    public void Add(int clan, long due, Errand errand)
+    {
+        database.Run($"INSERT INTO clan_errands(clan_id, due, errand) VALUES({clan}, {due}, {JsonSerializer.Serialize(errand)})");
+        if (_next != long.MinValue) _next = Math.Min(_next, due);
+    }
+
+    /// <summary>The first one that is due, and off the list with it.</summary>
+    public DueErrand? Take(long now)
+    {
+        if (Next > now) return null;
+        var found = database.Rows(
+            $"SELECT id, clan_id, due, errand FROM clan_errands WHERE due<={now} ORDER BY due, id LIMIT 1",
+            row => (Id: row.GetInt64(0), Errand: new DueErrand(row.GetInt32(1), row.GetInt64(2), JsonSerializer.Deserialize<Errand>(row.GetString(3))!)))
+            .FirstOrDefault();
+        if (found.Errand != null) database.Run($"DELETE FROM clan_errands WHERE id={found.Id}");
+        _next = ReadNext();
+        return found.Errand;
+    }
+
+    /// <summary>After something was undone.</summary>
+    public void LookAgain() => _next = long.MinValue;
+
+    public bool HasArrivalTo(int clan) => database
+        .Rows($"SELECT errand FROM clan_errands WHERE clan_id={clan}", row => JsonSerializer.Deserialize<Errand>(row.GetString(0)))
+        .Any(errand => errand is ArriveErrand);
+
+    public void DropOf(int clan) => database.Run($"DELETE FROM clan_errands WHERE clan_id={clan}");
+
+    private long ReadNext() => database.Value<long?>($"SELECT min(due) FROM clan_errands") ?? long.MaxValue;
+}
+
+internal sealed record DueErrand(int Clan, long Due, Errand Errand);
+
+/// <summary>The names of the kinds are stored.</summary>
+[JsonPolymorphic(TypeDiscriminatorPropertyName = "do")]
+[JsonDerivedType(typeof(SayErrand), "say")]
+[JsonDerivedType(typeof(QuoteErrand), "quote")]
+[JsonDerivedType(typeof(AidErrand), "aid")]
+[JsonDerivedType(typeof(OpenErrand), "open")]
+[JsonDerivedType(typeof(ArriveErrand), "arrive")]
+[JsonDerivedType(typeof(FollowErrand), "follow")]
+[JsonDerivedType(typeof(ApplyErrand), "apply")]
+internal abstract record Errand;
+
+/// <param name="Who">None: whoever is awake then.</param>
+/// <param name="To">The player it is said to.</param>
+/// <param name="About">Whose name it mentions.</param>
+internal sealed record SayErrand(Occasion Occasion, int? Who = null, long? To = null, long? About = null) : Errand;
+
+/// <summary>Says his part of a talk between two.</summary>
+internal sealed record QuoteErrand(int Who, string Line) : Errand;
+
+/// <summary>Lends energy to a player who has asked for it.</summary>
+internal sealed record AidErrand(long Help, int Who) : Errand;
+
+/// <summary>Lets somebody in who has asked.</summary>
+internal sealed record OpenErrand(long Request) : Errand;
+
+/// <summary>Comes to a clan that a player has founded.</summary>
+internal sealed record ArriveErrand(int Turn) : Errand;
+
+/// <summary>Takes the place of somebody who has left.</summary>
+internal sealed record FollowErrand : Errand;
+
+/// <summary>Asks a moderator to be let in.</summary>
+internal sealed record ApplyErrand : Errand;

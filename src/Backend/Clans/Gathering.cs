@@ -1,0 +1,45 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>A clan as its neighbours find it at some time.</summary>
+/// <param name="People">The neighbours among the members.</param>
+/// <param name="Talkers">Those who make small talk; the others only help.</param>
+/// <param name="Players">Who came first stands first.</param>
+/// <param name="Lines">In the language of the first player.</param>
+/// <param name="Time">By the clock on the players' wall.</param>
+internal sealed record Gathering(
+    int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers, IReadOnlyList<Member> Players, Lines Lines,
+    DateTimeOffset Time)
+{
+    public List<Neighbour> AwakeOf(IEnumerable<Neighbour> people) => [.. people.Where(person => person.Hours.Hold(Time.Hour))];
+
+    /// <summary>Whoever is awake, or else whoever is there.</summary>
+    public IReadOnlyList<Neighbour> Listeners()
+    {
+        var awake = AwakeOf(Talkers);
+        return awake.Count > 0 ? awake : Talkers;
+    }
+}
+
+internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, Profiles profiles, TimeProvider clock)
+{
+    /// <summary>So many talk where nobody is known by name.</summary>
+    private const int FewTalkers = 4;
+
+    public Gathering Of(int clan, Moment when)
+    {
+        var all = members.Of(clan);
+        var people = all.Where(member => neighbours.Has(member.Number)).ToList();
+        var players = all.Where(member => !neighbours.Has(member.Number)).ToList();
+
+        // Whoever came later brought a voice that was missing.
+        var known = people.Where(member => neighbours.Find(member.Number).IsKnown).ToList();
+        var others = (known.Count > 1 ? known : people.Take(FewTalkers)).Union(people.Where(member => member.Joined > neighbours.Since));
+        return new(
+            clan, all, Neighbours(people), Neighbours(others), players, neighbours.LinesIn(players.Count == 0 ? null : profiles.LanguageOf(players[0].Number)),
+            TimeOnTheWall(when.Seconds));
+    }
+
+    public DateTimeOffset TimeOnTheWall(long seconds) => TimeZoneInfo.ConvertTime(DateTimeOffset.FromUnixTimeSeconds(seconds), clock.LocalTimeZone);
+
+    private List<Neighbour> Neighbours(IEnumerable<Member> people) => [.. people.Select(member => neighbours.Find(member.Number))];
+}

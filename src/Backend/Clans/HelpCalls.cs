@@ -1,0 +1,99 @@
+using System.Globalization;
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.</summary>
+internal sealed class HelpCalls(ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Rhythm rhythm)
+{
+    private const int AskEverySeconds = 6 * Moment.Hour;
+    private const int Grace = 60;
+
+    public Outcome List(Call call, Member member)
+    {
+        if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)
+            || !int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count) || count is < 0 or > Limits.CountersRead) return ClanRefusal.BadRequest;
+        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
+        return Outcome.Ok(new JsonArray([.. helps.Of(member.Clan, desk.Now, after, count).Select(help => helping.Describe(help, gathering, desk.Now))]));
+    }
+
+    public Outcome Create(Call call, Member member)
+    {
+        var form = call.ReadObject();
+        if (ReadWish(form) is not { } wish) return ClanRefusal.Forbidden;
+        if (helps.LastAsked(member.Number) is { } last && desk.Now < last + AskEverySeconds - Grace) return ClanRefusal.Forbidden;
+        var help = helps.Add(member.Clan, member.Number, wish.Goal, desk.Now, wish.Expires, form.ToJsonString());
+        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
+        helping.Answer(help, gathering);
+        return Outcome.Ok(helping.Describe(help, gathering, desk.Now));
+    }
+
+    /// <summary>Each member once, and never more than is missing.</summary>
+    public Outcome Aid(Call call, Member member)
+    {
+        if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
+        if (call.ReadObject().Number("value") is not (>= 1 and <= Helping.MostAtOnce and var value)) return ClanRefusal.BadRequest;
+        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
+        var aids = helping.AidsTo(help, gathering, desk.Now);
+        var missing = help.Goal - Helping.Sum(help, aids);
+        if (help.Asker == member.Number || aids.Any(aid => aid.Helper == member.Number) || missing == 0) return ClanRefusal.Forbidden;
+
+        var given = new Aid(member.Number, (int)Math.Min(value, missing), desk.Now);
+        helps.AddAid(help.Id, given);
+        members.CountHelp(member.Number);
+        if (gathering.Talkers.Any(person => person.Number == help.Asker) && speech.MayThank(gathering, desk.Now))
+            errands.Add(member.Clan, desk.Now + speech.Between(rhythm.Answer, $"thanks|{help.Id}"), new SayErrand(Occasion.Thanks, (int)help.Asker, member.Number));
+        aids.Add(given);
+        return Outcome.Ok(new JsonObject
+        {
+            ["clanId"] = help.Clan,
+            ["counterId"] = call["counter"],
+            ["taskIndex"] = 0,
+            ["current"] = Helping.Sum(help, aids),
+            ["goal"] = help.Goal,
+            ["actors"] = helping.DescribeActors(aids),
+        });
+    }
+
+    /// <summary>Once, and only when it is full.</summary>
+    public Outcome Collect(Call call, Member member)
+    {
+        if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
+        if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted" || Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal)
+            return ClanRefusal.Forbidden;
+        helps.Collect(help.Id);
+        return Outcome.Ok(helping.Describe(help with { IsCollected = true }, gatherings.Of(member.Clan, new Moment(desk.Now)), desk.Now));
+    }
+
+    /// <summary>For the makers of the game, who may then ask again at once.</summary>
+    public Outcome Remove(Call call, Member member)
+    {
+        if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
+        if (help.Asker != member.Number || !desk.IsMaker(member.Number)) return ClanRefusal.Forbidden;
+        helps.Remove(help.Id);
+        return Outcome.Ok(new JsonObject { ["deleted"] = new JsonArray(call["counter"]), ["failed"] = new JsonArray() });
+    }
+
+    private Help? Find(Call call, Member member) =>
+        long.TryParse(call["counter"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help && help.Clan == member.Clan
+            && help.Expires > desk.Now ? help : null;
+
+    /// <summary>None for anything but a plain wish for energy: rewards would be paid out on its word.</summary>
+    private (int Goal, long Expires)? ReadWish(JsonObject form)
+    {
+        if (form.ToJsonString().Length > Limits.CounterCharacters || form.Text("type") != "Request" || form.Text("phase") != "New") return null;
+        if (form["tasks"] is not JsonArray { Count: 1 } tasks || tasks[0] is not JsonObject task || HasAssets(task["on"])) return null;
+        return task.Number("goal") is >= 1 and <= Helping.Goal and var goal && form.Number("exp") is { } expires && expires > desk.Now
+            && expires <= desk.Now + (rhythm.AskHours * Moment.Hour) + Grace
+            ? ((int)goal, expires)
+            : null;
+    }
+
+    private static bool HasAssets(JsonNode? rewards)
+    {
+        if (rewards is null) return false;
+        if (rewards is not JsonObject lists) throw new JsonException("No rewards");
+        return lists.Any(list => list.Value is JsonArray groups && groups.Any(group => group?["assets"] is JsonArray { Count: > 0 }));
+    }
+}

@@ -1,0 +1,103 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// How requests for energy fill. Neighbours help each other slowly and without a word, which follows from the time alone; to a player
+/// they come one after the other.
+/// </summary>
+internal sealed class Helping(HelpStore helps, Errands errands, MessageStore messages, Speech speech, Neighbourhood neighbours, Rhythm rhythm, string appId)
+{
+    public const int MostAtOnce = 10;
+    public const int Goal = 60;
+
+    public const string Notice = "ClanHelpNotificationMessage";
+
+    public List<Aid> AidsTo(Help help, Gathering gathering, long now)
+    {
+        var aids = helps.AidsTo(help.Id);
+        if (!neighbours.Has(help.Asker)) return aids;
+        var helpers = gathering.People.Where(person => person.Number != help.Asker).ToList();
+        var rounds = (now - help.Created) / (rhythm.HelpMinutes * Moment.Minute);
+        for (var round = 1; round <= Math.Min(rounds, helpers.Count) && aids.Sum(aid => aid.Amount) < help.Goal; round++)
+        {
+            var helper = helpers[(neighbours.Chance.Draw($"helper|{help.Id}", helpers.Count) + round) % helpers.Count];
+            aids.Add(new Aid(helper.Number, MostAtOnce, help.Created + (round * rhythm.HelpMinutes * Moment.Minute)));
+        }
+        return aids;
+    }
+
+    public static int Sum(Help help, IEnumerable<Aid> aids) => Math.Min(help.Goal, aids.Sum(aid => aid.Amount));
+
+    /// <summary>Sends the neighbours on their way to a player who has asked: first those who are awake.</summary>
+    public void Answer(Help help, Gathering gathering)
+    {
+        if (gathering.People.Count == 0) return;
+        var awake = gathering.AwakeOf(gathering.People);
+        var helpers = awake.Concat(gathering.People.Except(awake)).OrderBy(person => awake.Contains(person) ? 0 : 1)
+            .ThenBy(person => neighbours.Chance.Draw($"aid|{help.Id}|{person.Number}", int.MaxValue)).ToList();
+        var slowness = awake.Count > 0 ? 1 : rhythm.AidAsleep;
+        var times = new List<long>();
+        for (var helper = 0; helper * MostAtOnce < help.Goal; helper++)
+        {
+            var time = times.LastOrDefault(help.Created) + (speech.Between(rhythm.Aid, $"aid|{help.Id}|{helper}") * slowness);
+
+            // Where there are too few, they come again.
+            if (helper >= helpers.Count) time = Math.Max(time, times[helper - helpers.Count] + (rhythm.AgainMinutes * Moment.Minute));
+            times.Add(time);
+            errands.Add(help.Clan, time, new AidErrand(help.Id, helpers[helper % helpers.Count].Number));
+        }
+    }
+
+    /// <summary>One neighbour has arrived.</summary>
+    public void Aid(AidErrand errand, Gathering gathering, Moment when)
+    {
+        if (helps.Find(errand.Help) is not { IsCollected: false } help || help.Expires <= when.Seconds || gathering.People.All(person => person.Number != errand.Who)) return;
+        var missing = help.Goal - Sum(help, helps.AidsTo(help.Id));
+        if (missing <= 0) return;
+
+        helps.AddAid(help.Id, new Aid(errand.Who, Math.Min(missing, MostAtOnce), when.Seconds));
+        messages.Send(help.Asker, errand.Who, Notice, new JsonObject
+        {
+            ["msg"] = Text(help.Clan),
+            ["name"] = speech.NameOf(errand.Who, gathering.Lines),
+            ["cd"] = "",
+            ["mi"] = new JsonObject { ["CounterId"] = Text(help.Id) },
+        }, MessageStore.HalfYearSeconds, when.Seconds);
+    }
+
+    /// <summary>As the game knows a counter.</summary>
+    public JsonObject Describe(Help help, Gathering gathering, long now)
+    {
+        var aids = AidsTo(help, gathering, now);
+        var sum = Sum(help, aids);
+        var counter = help.Form == null ? FormOf(help, gathering) : (JsonObject)JsonNode.Parse(help.Form)!;
+        counter["id"] = Text(help.Id);
+        counter["createDate"] = help.Created;
+        counter["from"] = new JsonObject { ["id"] = AppUserId.Format(help.Asker, appId), ["type"] = "user" };
+
+        // A neighbour takes what he has got at once.
+        counter["phase"] = help.IsCollected || (neighbours.Has(help.Asker) && sum >= help.Goal) ? "Accepted" : "New";
+        var task = (JsonObject)counter["tasks"]![0]!;
+        task["index"] = 0;
+        task["current"] = sum;
+        task["actors"] = DescribeActors(aids);
+        return counter;
+    }
+
+    public JsonObject DescribeActors(IEnumerable<Aid> aids) => new(aids
+        .Select(aid => KeyValuePair.Create("user:" + AppUserId.Format(aid.Helper, appId), (JsonNode?)new JsonObject { ["time"] = aid.Time, ["value"] = aid.Amount })));
+
+    private JsonObject FormOf(Help help, Gathering gathering) => new()
+    {
+        ["type"] = "Request",
+        ["startDate"] = help.Created,
+        ["endDate"] = help.Expires,
+        ["exp"] = help.Expires,
+        ["data"] = new JsonObject { ["UserName"] = speech.NameOf(help.Asker, gathering.Lines) },
+        ["tasks"] = new JsonArray(new JsonObject { ["goal"] = help.Goal, ["conditions"] = new JsonObject { ["maxAmountPerUser"] = MostAtOnce } }),
+    };
+
+    private static string Text(long number) => number.ToString(CultureInfo.InvariantCulture);
+}

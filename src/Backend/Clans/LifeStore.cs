@@ -1,0 +1,26 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>How far the life of a clan has been told, and its mood.</summary>
+internal sealed class LifeStore(Database database)
+{
+    /// <summary>The last minute, counted since 1970, of which something is known. None for a clan that never had a player.</summary>
+    public long? LastMinute(int clan) => database.Value<long?>($"SELECT minute FROM clan_life WHERE clan_id={clan}");
+
+    public void SetLastMinute(int clan, long minute) => database.Run($"""
+        INSERT INTO clan_life(clan_id, minute) VALUES({clan}, {minute}) ON CONFLICT DO UPDATE SET minute=excluded.minute
+        """);
+
+    /// <summary>Somebody wrote something heavy, so nobody jokes or asks for anything for a while.</summary>
+    public void BeQuiet(int clan, long until) => database.Run($"""
+        INSERT INTO clan_life(clan_id, minute, quiet_until) VALUES({clan}, 0, {until}) ON CONFLICT DO UPDATE SET quiet_until=excluded.quiet_until
+        """);
+
+    public bool IsQuiet(int clan, long now) => database.Value<long>($"SELECT quiet_until FROM clan_life WHERE clan_id={clan}") > now;
+
+    /// <summary>What was last said about the shared task, as a number that rises with every turn and stage.</summary>
+    public long LastNews(int clan) => database.Value<long>($"SELECT news FROM clan_life WHERE clan_id={clan}");
+
+    public void SetLastNews(int clan, long news) => database.Run($"UPDATE clan_life SET news={news} WHERE clan_id={clan}");
+
+    public void DropOf(int clan) => database.Run($"DELETE FROM clan_life WHERE clan_id={clan}");
+}

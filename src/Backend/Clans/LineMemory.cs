@@ -1,0 +1,21 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Which lines a clan has heard and when, so that jokes stay fresh.</summary>
+internal sealed class LineMemory(Database database)
+{
+    public Dictionary<string, long> HeardBy(int clan) => database
+        .Rows($"SELECT line, at FROM clan_lines WHERE clan_id={clan}", row => (Line: row.GetString(0), At: row.GetInt64(1)))
+        .ToDictionary(heard => heard.Line, heard => heard.At);
+
+    public void Note(int clan, string line, long message, long now) => database.Run($"""
+        INSERT INTO clan_lines(clan_id, line, at, mid) VALUES({clan}, {line}, {now}, {message}) ON CONFLICT DO UPDATE SET at=excluded.at, mid=excluded.mid
+        """);
+
+    /// <summary>A player didn't like it, so nobody says it again anywhere.</summary>
+    public void NeverAgain(int clan, long message) =>
+        database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_lines WHERE clan_id={clan} AND mid={message}");
+
+    public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
+
+    public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");
+}

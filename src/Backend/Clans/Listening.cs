@@ -1,0 +1,105 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// What neighbours answer to a player. Whoever may be in danger or sad gets an honest word at once, and no joke for an hour; what
+/// nobody understands gets no joke either.
+/// </summary>
+internal sealed class Listening(Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
+{
+    private readonly Understanding _understanding = new();
+    private readonly Dictionary<long, Conversation> _conversations = [];
+
+    public Meaning MeaningOf(int clan, string text, long now) => _understanding.MeaningOf(text, gatherings.Of(clan, new Moment(now)).Lines.Language);
+
+    public void Answer(int clan, long player, string text, Meaning meaning, long now)
+    {
+        var gathering = gatherings.Of(clan, new Moment(now));
+        var named = FindNamed(gathering, text);
+        if (meaning is Meaning.Grave or Meaning.Heavy) Comfort(gathering, named, meaning, now);
+        else if (meaning != Meaning.Rude) Reply(gathering, player, named, text, meaning, now);
+    }
+
+    /// <summary>To a player who tells of something he has done.</summary>
+    public void Cheer(int clan, long player, long now) =>
+        errands.Add(clan, now + speech.Between(rhythm.Answer, $"cheer|{player}|{now}"), new SayErrand(Occasion.Bravo, To: player, About: player));
+
+    /// <summary>Always, at once, and by whoever is there: even in a clan where nobody lives yet.</summary>
+    private void Comfort(Gathering gathering, Neighbour? named, Meaning meaning, long now)
+    {
+        life.BeQuiet(gathering.Clan, now + (rhythm.SoftMinutes * Moment.Minute));
+        var isGrave = meaning == Meaning.Grave;
+        speech.Say(gathering, named ?? Somebody(gathering, now), isGrave ? Occasion.Grave : Occasion.Soft, new Moment(now), isUnwritten: isGrave);
+    }
+
+    private void Reply(Gathering gathering, long player, Neighbour? named, string text, Meaning meaning, long now)
+    {
+        var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
+        var isQuiet = life.IsQuiet(gathering.Clan, now);
+        if (meaning is Meaning.Lost && named != null && Understanding.WordsOf(text).Length <= Understanding.WordsOf(gathering.Lines.NameOf(named)).Length) meaning = Meaning.Hello;
+        if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
+
+        var isLost = meaning == Meaning.Lost;
+        var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
+        if (answers > rhythm.AnswersInARow && !isLost) return;
+        var occasion = answers == rhythm.AnswersInARow && !isLost && !isQuiet ? Occasion.Enough : OccasionOf(meaning);
+        if (isQuiet && occasion is not (Occasion.Lost or Occasion.Night or Occasion.Bye)) occasion = Occasion.Soft;
+
+        talk.Note(now);
+        var who = named ?? Somebody(gathering, now);
+        if (isLost) speech.Say(gathering, who, occasion, new Moment(now), player);
+        else errands.Add(gathering.Clan, now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}"), new SayErrand(occasion, who.Number, player));
+    }
+
+    private Neighbour Somebody(Gathering gathering, long now)
+    {
+        var listeners = gathering.Listeners();
+        return listeners.Count > 0 ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners) : neighbours.Find(neighbours.Table.Newcomers[0]);
+    }
+
+    private static Neighbour? FindNamed(Gathering gathering, string text)
+    {
+        var words = $" {string.Join(' ', Understanding.WordsOf(text))} ";
+        return gathering.People.FirstOrDefault(person =>
+            words.Contains($" {string.Join(' ', Understanding.WordsOf(gathering.Lines.NameOf(person)))} ", StringComparison.Ordinal));
+    }
+
+    private static Occasion OccasionOf(Meaning meaning) => meaning switch
+    {
+        Meaning.Real => Occasion.Real,
+        Meaning.Thanks => Occasion.Welcome,
+        Meaning.Hello => Occasion.Hello,
+        Meaning.Night => Occasion.Night,
+        Meaning.Bye => Occasion.Bye,
+        Meaning.Question => Occasion.Question,
+        Meaning.Nod => Occasion.Nod,
+        _ => Occasion.Lost,
+    };
+
+    /// <summary>Neighbours don't talk a player's ears off. Forgotten at the end.</summary>
+    private sealed class Conversation
+    {
+        private readonly List<long> _answers = [];
+        private readonly Dictionary<Meaning, int> _heard = [];
+        private long _lastLost = long.MinValue / 2;
+
+        /// <summary>Whether a message that needs no answer gets one.</summary>
+        public bool IsTurn(Meaning meaning, bool isLong, int every, long now)
+        {
+            var count = _heard[meaning] = _heard.GetValueOrDefault(meaning) + 1;
+            if (meaning == Meaning.Nod) return count % every == 0;
+
+            // It could be a cry for help that no list knows.
+            var isFirst = now - _lastLost >= Moment.Hour;
+            _lastLost = now;
+            return isFirst || isLong || count % every == 0;
+        }
+
+        public int CountSince(long time) => _answers.Count(answer => answer > time);
+
+        public void Note(long now)
+        {
+            _answers.RemoveAll(answer => answer <= now - Moment.Hour);
+            _answers.Add(now);
+        }
+    }
+}

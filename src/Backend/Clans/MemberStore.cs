@@ -1,0 +1,81 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Who is in which clan. Nobody is in two.</summary>
+internal sealed class MemberStore(Database database, Neighbourhood neighbours)
+{
+    private const int WeekSeconds = 7 * 86_400;
+    private const long Forever = long.MaxValue;
+
+    public Member? Find(long number) =>
+        Rows($"SELECT num, clan_id, rank, joined, last_seen, helps FROM clan_members WHERE num={number}").FirstOrDefault();
+
+    /// <summary>Who came first stands first.</summary>
+    public List<Member> Of(int clan) =>
+        Rows($"SELECT num, clan_id, rank, joined, last_seen, helps FROM clan_members WHERE clan_id={clan} ORDER BY joined, num");
+
+    public int Count(int clan) => (int)database.Value<long>($"SELECT count(*) FROM clan_members WHERE clan_id={clan}");
+
+    public Dictionary<int, int> CountAll() => database
+        .Rows($"SELECT clan_id, count(*) FROM clan_members GROUP BY clan_id", row => (Clan: row.GetInt32(0), Count: row.GetInt32(1)))
+        .ToDictionary(clan => clan.Clan, clan => clan.Count);
+
+    /// <summary>Of all clans, the first of a clan first.</summary>
+    public List<Member> Players() => Rows($"""
+        SELECT num, clan_id, rank, joined, last_seen, helps FROM clan_members WHERE num>{neighbours.Count} ORDER BY clan_id, joined, num
+        """);
+
+    public List<Member> PlayersOf(int clan) => [.. Of(clan).Where(member => !neighbours.Has(member.Number))];
+
+    public void Add(int clan, long number, Rank rank, long now) => database.Run($"""
+        INSERT INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan}, {(int)rank}, {now}, {now})
+        """);
+
+    public void Remove(long number) => database.Run($"DELETE FROM clan_members WHERE num={number}");
+
+    public void SetRank(long number, Rank rank) => database.Run($"UPDATE clan_members SET rank={(int)rank} WHERE num={number}");
+
+    public void MarkSeen(long number, long now) => database.Run($"UPDATE clan_members SET last_seen={now} WHERE num={number}");
+
+    public void CountHelp(long number) => database.Run($"UPDATE clan_members SET helps=helps+1 WHERE num={number}");
+
+    /// <summary>Whom somebody sent away. Neighbours never come back for it.</summary>
+    public void NoteSentAway(int clan, long number, long by, long now) => database.Run($"""
+        INSERT OR REPLACE INTO clan_kicks(clan_id, num, by_num, at, until) VALUES({clan}, {number}, {by}, {now}, {(neighbours.Has(number) ? Forever : now + 900)})
+        """);
+
+    public bool WasSentAway(long clan, long number, long since, long? by = null) => database.Value<long>($"""
+        SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND at>={since} AND by_num=coalesce({by}, by_num)
+        """) > 0;
+
+    public void Sweep(long now) => database.Run($"DELETE FROM clan_kicks WHERE until<={now}");
+
+    /// <summary>Neighbours who are in no clan.</summary>
+    public List<int> Free()
+    {
+        var taken = database.Rows($"SELECT num FROM clan_members WHERE num<={neighbours.Count}", row => row.GetInt32(0)).ToHashSet();
+        return [.. Enumerable.Range(1, neighbours.Count).Where(number => !taken.Contains(number))];
+    }
+
+    /// <summary>Lets neighbours move into clans that the content has and the store hasn't.</summary>
+    public void Settle(ClansFile file)
+    {
+        var settled = CountAll();
+        foreach (var clan in file.Clans.Where(clan => !settled.ContainsKey(clan.Number)))
+        {
+            var founded = neighbours.Since - clan.Weeks * WeekSeconds;
+            var place = 0;
+            foreach (var number in clan.People)
+            {
+                var rank = place == 0 ? Rank.Owner : place <= Member.MostModerators ? Rank.Moderator : Rank.User;
+                var joined = founded + place * (neighbours.Since - founded) / (clan.Members + 1);
+                database.Run($"""
+                    INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan.Number}, {(int)rank}, {joined}, {joined})
+                    """);
+                place++;
+            }
+        }
+    }
+
+    private List<Member> Rows(FormattableString sql) => database.Rows(sql, row => new Member(
+        row.GetInt64(0), row.GetInt32(1), (Rank)row.GetInt32(2), row.GetInt64(3), row.GetInt64(4), row.GetInt32(5)));
+}

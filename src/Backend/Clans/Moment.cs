@@ -1,0 +1,13 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>When something happens in a clan.</summary>
+/// <param name="Seconds">Of the server's clock. Never later than now, but often earlier: it is worked out when somebody looks.</param>
+/// <param name="IsRetold">It is from the time before a clan had a player, so nobody has read on beyond it.</param>
+internal readonly record struct Moment(long Seconds, bool IsRetold = false)
+{
+    public const int Minute = 60;
+    public const int Hour = 3600;
+    public const int Day = 86_400;
+
+    public Moment After(long seconds) => this with { Seconds = Seconds + seconds };
+}

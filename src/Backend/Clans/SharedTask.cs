@@ -1,0 +1,141 @@
+using System.Globalization;
+using System.Text.Json.Nodes;
+using BrindleCove.Calendar;
+
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>
+/// The task on a clan's board. Neighbours do most of it, as the week goes on; what players do comes on top, and one deed is enough for a
+/// share. So it is always done by Sunday evening.
+/// </summary>
+internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageStore messages, string appId)
+{
+    private const string Prize = "CounterServiceMessage";
+    private const int PrizeKeptSeconds = 1_209_600;
+    private const int Personal = 2;
+    private const int StagesPerTurn = 10; // it is stored, and there may be more one day
+    private const string IdPrefix = "week-";
+
+    private static readonly Occasion[] Stages = [Occasion.TaskNew, Occasion.TaskHalf, Occasion.TaskLeft, Occasion.TaskDone];
+
+    private readonly TasksFile _file = ContentFiles.Read<TasksFile>("tasks.json");
+
+    public static Turn TurnAt(long now) => LiveCalendar.Ours.TurnAt(LiveRows.ClanTask, now);
+
+    public static string IdOf(Turn turn) => IdPrefix + turn.Number.ToString(CultureInfo.InvariantCulture);
+
+    public TaskRow TaskOf(Turn turn) => _file.Tasks[Wrap(turn.Number, _file.Tasks.Length)];
+
+    public int DoneBy(int clan, Turn turn, long now)
+    {
+        var goal = TaskOf(turn).Target;
+        return now >= turn.Start + _file.Pace.RestAt ? goal : Math.Min(goal, ByNeighbours(turn, now) + deeds.SumOf(clan, turn.Number));
+    }
+
+    /// <param name="count">No more than the whole task at once.</param>
+    public void Add(long player, Turn turn, int count, long now) => deeds.Add(player, turn.Number, count, now);
+
+    /// <summary>Gives everybody his share in tasks that are done, once.</summary>
+    public void PayShares(long now)
+    {
+        foreach (var share in deeds.Unpaid())
+        {
+            var turn = LiveCalendar.Ours.Turn(LiveRows.ClanTask, share.Turn);
+            var clan = members.Find(share.Player)?.Clan;
+            var isDone = now >= turn.Start + _file.Pace.RestAt || (clan is { } home && DoneBy(home, turn, now) >= TaskOf(turn).Target);
+            if (isDone) Pay(share, turn, clan);
+        }
+    }
+
+    /// <summary>As the game knows a counter of his own. What he sees of it stands in its data.</summary>
+    public JsonObject Describe(Member member, Turn turn, Lines lines, long now)
+    {
+        var task = TaskOf(turn);
+        var mine = deeds.Of(member.Number, turn.Number);
+        var parameters = task.TaskParameters.KeyList.Zip(task.TaskParameters.ValueList).Append(("Target", task.Target.ToString(CultureInfo.InvariantCulture)));
+        return new JsonObject
+        {
+            ["id"] = IdOf(turn),
+            ["type"] = "Personal",
+            ["phase"] = "Active",
+            ["createDate"] = turn.Start,
+            ["startDate"] = turn.Start,
+            ["endDate"] = turn.End,
+            ["exp"] = turn.End,
+            ["from"] = new JsonObject { ["id"] = AppUserId.Format(member.Number, appId), ["type"] = "user" },
+            ["data"] = new JsonObject
+            {
+                ["Name"] = lines.TaskName(task.Id),
+                ["ThumbnailName"] = task.ThumbnailName,
+                ["Mine"] = mine.Count,
+                ["Rewards"] = Describe(GiftOf(turn)),
+            },
+            ["tasks"] = new JsonArray(new JsonObject
+            {
+                ["index"] = 0,
+                ["goal"] = task.Target,
+                ["current"] = DoneBy(member.Clan, turn, now),
+                ["actors"] = DescribeActors(mine),
+                ["data"] = new JsonObject
+                {
+                    ["Id"] = task.Id,
+                    ["Type"] = (int)task.Type,
+                    ["TaskParameters"] = new JsonArray([.. parameters.Select(parameter => new JsonObject { ["Key"] = parameter.Item1, ["Value"] = parameter.Item2 })]),
+                    ["Order"] = 0,
+                },
+            }),
+        };
+    }
+
+    public JsonObject DescribeActors(Deeds mine) => mine.Count == 0
+        ? []
+        : new JsonObject { ["user:" + AppUserId.Format(mine.Player, appId)] = new JsonObject { ["time"] = mine.Last, ["value"] = mine.Count } };
+
+    public Deeds DeedsOf(long player, Turn turn) => deeds.Of(player, turn.Number);
+
+    /// <summary>What there is to say about it, as a number that rises with every stage and every week.</summary>
+    public long NewsOf(int clan, Turn turn, long now)
+    {
+        var (done, goal) = (DoneBy(clan, turn, now), TaskOf(turn).Target);
+        var stage = done >= goal ? Occasion.TaskDone
+            : now >= turn.Start + _file.Pace.Until ? Occasion.TaskLeft
+            : done * 2 >= goal ? Occasion.TaskHalf : Occasion.TaskNew;
+        return ((long)turn.Number * StagesPerTurn) + Array.IndexOf(Stages, stage);
+    }
+
+    public static Occasion OccasionOf(long news) => Stages[Wrap(news, StagesPerTurn)];
+
+    /// <summary>How many a clan has done since it was founded.</summary>
+    public int TotalOf(Clan clan, Rhythm rhythm, long now) =>
+        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)((now - clan.Created) / (7 * Moment.Day) * rhythm.TasksAWeek));
+
+    private int ByNeighbours(Turn turn, long now) =>
+        (int)(TaskOf(turn).Target * _file.Pace.Share * Math.Clamp(now - turn.Start, 0, _file.Pace.Until) / _file.Pace.Until);
+
+    private Goods[] GiftOf(Turn turn) => _file.Gifts[Wrap(turn.Number, _file.Gifts.Length)];
+
+    private void Pay(Deeds share, Turn turn, int? clan)
+    {
+        var shares = deeds.Pay(share, clan);
+        var gift = GiftOf(turn).Concat(_file.Keepsakes.Where(keepsake => keepsake.Shares == shares).SelectMany(keepsake => keepsake.Rewards));
+        var player = AppUserId.Format(share.Player, appId);
+        messages.Send(share.Player, null, Prize, new JsonObject
+        {
+            ["Data"] = new JsonObject { ["ct"] = Personal, ["crid"] = player, ["rs"] = "complete", ["cto"] = 0, ["ex"] = IdOf(turn) },
+            ["Provider"] = new JsonObject { ["ClanID"] = (clan ?? 0).ToString(CultureInfo.InvariantCulture), ["UserID"] = player, ["CounterID"] = IdOf(turn) },
+            ["Assets"] = new JsonArray([.. gift.Select(goods => new JsonObject
+            {
+                ["place"] = "Message",
+                ["type"] = goods.Type.ToString(CultureInfo.InvariantCulture),
+                ["subtype"] = goods.SubType.ToString(CultureInfo.InvariantCulture),
+                ["value"] = goods.Amount,
+            })]),
+        }, PrizeKeptSeconds);
+    }
+
+    /// <summary>Also for a clock that stands before the calendar's first day.</summary>
+    private static int Wrap(long number, int count) => (int)(((number % count) + count) % count);
+
+    private static JsonArray Describe(IEnumerable<Goods> goods) =>
+        new([.. goods.Select(item => new JsonObject { ["t"] = item.Type, ["st"] = item.SubType, ["v"] = item.Amount })]);
+}

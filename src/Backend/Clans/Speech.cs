@@ -1,0 +1,98 @@
+namespace BrindleCove.Backend.Clans;
+
+/// <summary>Lets neighbours say the right line, in their own voice.</summary>
+internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, Neighbourhood neighbours, Profiles profiles, Rhythm rhythm)
+{
+    private const string You = "[you]";
+    private const string Who = "[who]";
+    private const string Good = "[good]";
+    private const string Task = "[task]";
+
+    /// <summary>Nothing but silence, if he has no line left that the clan hasn't heard lately.</summary>
+    private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go;
+
+    /// <param name="to">The player it is said to.</param>
+    /// <param name="about">Whose name it mentions.</param>
+    /// <param name="task">The one on the board.</param>
+    /// <returns>False if he kept silent.</returns>
+    public bool Say(
+        Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null, bool isUnwritten = false)
+    {
+        var player = to is { } number ? profiles.NameOf(number) : null;
+        var choices = gathering.Lines.For(occasion, who, gathering.Time).Where(line => player != null || !line.Contains(You, StringComparison.Ordinal)).ToList();
+        if (Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave) is not { } chosen) return false;
+
+        var text = chosen
+            .Replace(You, player, StringComparison.Ordinal)
+            .Replace(Who, about is { } other ? NameOf(other, gathering.Lines) : "", StringComparison.Ordinal)
+            .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
+            .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal);
+        Write(gathering, who, chosen, text, when, isUnwritten);
+        return true;
+    }
+
+    /// <summary>One of the lines for everybody, if any of them has rested.</summary>
+    public bool SayOneOf(Gathering gathering, Neighbour who, IReadOnlyList<string> lines, Moment when)
+    {
+        if (Choose(gathering, lines, mustBeFresh: true, when, mustSpeak: false) is not { } line) return false;
+        Quote(gathering, who, line, when);
+        return true;
+    }
+
+    /// <summary>Just this line.</summary>
+    public void Quote(Gathering gathering, Neighbour who, string line, Moment when) => Write(gathering, who, line, line, when, isUnwritten: false);
+
+    /// <summary>Two talk to each other.</summary>
+    public bool SayDuet(Gathering gathering, IReadOnlyList<Neighbour> pair, Moment when)
+    {
+        var unsaid = memory.Unsaid();
+        var whole = gathering.Lines.Duets.Where(duet => !duet.Any(unsaid.Contains)).Select(duet => duet[0]).ToList();
+        if (Choose(gathering, whole, mustBeFresh: true, when, mustSpeak: false) is not { } first) return false;
+        var turn = 0;
+        foreach (var line in gathering.Lines.Duets.First(duet => duet[0] == first))
+        {
+            var who = pair[turn % pair.Count];
+            if (turn == 0 || when.IsRetold) Quote(gathering, who, line, when);
+            else errands.Add(gathering.Clan, when.Seconds, new QuoteErrand(who.Number, line));
+            when = when.After(Between(rhythm.Pause, $"pause|{gathering.Clan}|{when.Seconds}"));
+            turn++;
+        }
+        return true;
+    }
+
+    /// <summary>Thanks are rare, or they'd sound like a machine's.</summary>
+    public bool MayThank(Gathering gathering, long now)
+    {
+        var today = now - (long)gathering.Time.TimeOfDay.TotalSeconds;
+        var heard = memory.HeardBy(gathering.Clan);
+        return gathering.Talkers.SelectMany(person => gathering.Lines.For(Occasion.Thanks, person, gathering.Time)).Distinct()
+            .Count(line => heard.GetValueOrDefault(line) >= today) < rhythm.ThanksADay;
+    }
+
+    public string NameOf(long number, Lines lines) =>
+        neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number) ?? "";
+
+    /// <param name="range">The least and the most.</param>
+    public int Between(int[] range, string question) => range[0] + neighbours.Chance.Draw(question, range[1] - range[0] + 1);
+
+    private string? Choose(Gathering gathering, IReadOnlyList<string> lines, bool mustBeFresh, Moment when, bool mustSpeak)
+    {
+        var (heard, unsaid) = (memory.HeardBy(gathering.Clan), memory.Unsaid());
+        var choices = lines.Where(line => mustSpeak || !unsaid.Contains(line)).ToList();
+        var rested = when.Seconds - ((long)rhythm.RestDays * Moment.Day);
+        if (mustBeFresh) choices.RemoveAll(line => heard.TryGetValue(line, out var last) && last > rested);
+        if (choices.Count == 0) return null;
+
+        // Of all that he could say, what the clan hasn't heard for the longest time.
+        var longest = choices.Min(LastHeard);
+        return neighbours.Chance.Pick($"line|{gathering.Clan}|{when.Seconds}", [.. choices.Where(line => mustBeFresh || LastHeard(line) == longest)]);
+
+        long LastHeard(string line) => heard.GetValueOrDefault(line);
+    }
+
+    private void Write(Gathering gathering, Neighbour who, string line, string text, Moment when, bool isUnwritten)
+    {
+        var message = chat.Add(gathering.Clan, new ChatLine(who.Number, gathering.Lines.NameOf(who), text), when, isUnwritten);
+        if (!isUnwritten) memory.Note(gathering.Clan, line, message.Id, when.Seconds);
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+
+namespace BrindleCove.Backend.Neighbours;
+
+/// <summary>What a line is for. The names are those of the files; those from <see cref="Real"/> on anybody says the same way.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter<Occasion>))]
+internal enum Occasion
+{
+    Day,
+    Morning,
+    Evening,
+    Hello,
+    New,
+    Go,
+    Ask,
+    Thanks,
+    Bravo,
+    Question,
+    Back,
+
+    /// <summary>The line by which one knows him.</summary>
+    Own,
+
+    Real,
+    Grave,
+    Soft,
+    Welcome,
+    Nod,
+    Lost,
+    Night,
+    Bye,
+    Enough,
+    TaskNew,
+    TaskHalf,
+    TaskLeft,
+    TaskDone,
+}

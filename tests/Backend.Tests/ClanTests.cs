@@ -1,0 +1,168 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+/// <summary>Finding a clan, coming and leaving, and who may do what.</summary>
+public sealed class ClanTests : IDisposable
+{
+    private const int Minute = 60;
+    private const int Day = 86_400;
+
+    private readonly TestBackend _backend = new(clock: ManualTime.At(1_790_000_000));
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void The_first_search_finds_fifteen_clans_and_none_twice()
+    {
+        var now = _backend.Clock.GetUtcNow().ToUnixTimeSeconds();
+        object Wish(string name, string op, object value) => new { name, op, value = value.ToString() };
+        var (open, asked, english, small) = (Wish("howToJoin", "eq", "open"), Wish("howToJoin", "eq", "by_request"), Wish("language", "eq", "en"), Wish("memberCount", "lt", 15));
+        var (home, talks, acts) = (Wish("country", "eq", "US"), Wish("lastSocialActivityTime", "gt", now - 172800), Wish("lastActivityTime", "gt", now - 604800));
+        var (notFull, big, notTiny) = (Wish("memberCount", "lt", 30), Wish("memberCount", "gt", 14), Wish("memberCount", "gt", 4));
+        var groups = new[]
+        {
+            new { count = 5, filler = (int?)null, filter = new[] { big, notFull, open, home, talks, acts } },
+            new { count = 2, filler = (int?)null, filter = new[] { notTiny, small, open, home, talks, acts } },
+            new { count = 2, filler = (int?)null, filter = new[] { big, notFull, open, english, talks, acts } },
+            new { count = 1, filler = (int?)null, filter = new[] { notTiny, small, open, english, talks, acts } },
+            new { count = 0, filler = (int?)1, filter = new[] { notFull, open, english, acts } },
+            new { count = 5, filler = (int?)null, filter = new[] { notFull, asked, home, talks, acts } },
+        };
+        var found = Search(new ClanPlayer(_backend, "abc", level: 12), groups, """{"level":12}""");
+        Assert.Equal(15, found.Distinct().Count());
+        Assert.Equal(15, found.Count);
+        Assert.DoesNotContain(found, id => id is 12 or 13 or 19 or 20); // for higher levels, full, by invitation
+
+        var byName = new[] { new { count = 40, filler = (int?)null, filter = new[] { Wish("name", "eq", "slow boats") } }, new { count = 0, filler = (int?)1, filter = new[] { Wish("name", "contains", "BOATS") } } };
+        Assert.Equal([6], Search(new ClanPlayer(_backend, "def"), byName, null));
+    }
+
+    [Theory]
+    [InlineData(1, 200, null)]
+    [InlineData(13, 403, "not-meet-requirements")]
+    [InlineData(19, 403, "clan-is-full")]
+    [InlineData(15, 403, "must-send-request")]
+    [InlineData(20, 403, "must-send-request")]
+    [InlineData(21, 404, "invalid-clan-id")]
+    public void Clans_decide_who_may_just_come_in(int clan, int status, string? code)
+    {
+        var answer = new ClanPlayer(_backend, "abc").Join(clan);
+        Assert.Equal((status, code), (answer.Status, answer.ErrorCode));
+    }
+
+    [Fact]
+    public void A_clan_that_wants_to_be_asked_opens_after_a_minute_and_says_so_once()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        Assert.Equal(200, player.Send("POST", "15/requests", new { userId = player.Id }).Status);
+        Assert.Equal("already-have-request", player.Send("POST", "15/requests", new { userId = player.Id }).ErrorCode);
+        Assert.Equal("Goat Parliament", player.Get(player.Me + "/clans/requests?extend=1").Data["items"]![0]!["data"]!["name"]!.GetValue<string>());
+        Assert.Equal(404, player.Wait(59).Get(player.Me + "/clan").Status);
+
+        Assert.Equal(15, player.Wait(2).Get(player.Me + "/clan").Data["id"]!.GetValue<int>());
+        var notice = Assert.Single(player.Letters("ClanSystemMessage"));
+        Assert.Equal((15, 3), (notice["message"]!["cid"]!.GetValue<int>(), notice["message"]!["st"]!.GetValue<int>()));
+        Assert.Single(player.Wait(Day).Chat(15), line => line.Kind == 1 && line.From == player.Id);
+        Assert.Equal(0, player.Get(player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public void Nobody_does_what_his_rank_cant()
+    {
+        var (owner, member, stranger) = (new ClanPlayer(_backend, "owner"), new ClanPlayer(_backend, "member"), new ClanPlayer(_backend, "stranger"));
+        var clan = owner.Found("Hats").Data["id"]!.GetValue<int>();
+        Assert.Equal(200, member.Join(clan).Status);
+        object form = new { name = "Mine", description = "", emblem = """{"1":"1"}""", howToJoin = "open", requirements = new { level = 1 } };
+        (ClanPlayer Who, string Method, string Road, object? Body, string Code)[] refused =
+        [
+            (member, "PUT", $"{clan}", form, "forbidden"),
+            (member, "PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }, "forbidden"),
+            (owner, "PUT", $"{clan}/members/{owner.Id}/type", new { value = 2 }, "forbidden"),
+            (owner, "PUT", $"{clan}/members/{member.Id}/type", new { value = 1 }, "bad-request"),
+            (member, "DELETE", $"{clan}/members/{owner.Id}", null, "forbidden"),
+            (stranger, "DELETE", $"{clan}/members/{member.Id}", null, "forbidden"),
+            (member, "GET", $"{clan}/requests", null, "forbidden"),
+            (stranger, "GET", $"{clan}/messages", null, "not-member"),
+            (stranger, "GET", $"{clan}/counters", null, "not-member"),
+            (stranger, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x" } }, "not-member"),
+            (member, "POST", $"{clan}/messages", new { type = "SupportMessage", message = new { m = "x" } }, "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 2, id = owner.Id } }, "forbidden"),
+            (member, "POST", $"{clan}/messages", new { type = "ClanChatMessage", message = new { m = "x", typ = 3, id = owner.Id } }, "forbidden"),
+            (owner, "POST", $"{clan}/members", new { userId = stranger.Id }, "no-request-found"),
+            (member, "POST", $"{clan}/members", new { userId = stranger.Id }, "forbidden"),
+            (member, "POST", "2/members", new { userId = member.Id }, "already-have-clan"),
+            (member, "PUT", $"{clan}/members/{owner.Id}/counters/week-1/tasks/0/progress", new { value = 1 }, "forbidden"),
+            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = member.Id, cid = clan, st = 1 } }, "forbidden"),
+            (stranger, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, st = 2 } }, "forbidden"),
+            (member, "POST", $"{TestBackend.App}/users/{owner.Id}/messages", new { type = "CounterServiceMessage", message = new { } }, "forbidden"),
+        ];
+        Assert.All(refused, call => Assert.Equal(call.Code, call.Who.Send(call.Method, call.Road, call.Body).ErrorCode));
+
+        Assert.Equal(200, owner.Send("PUT", $"{clan}/members/{member.Id}/type", new { value = 3 }).Status);
+        Assert.Equal(200, owner.Send("DELETE", $"{clan}/members/{member.Id}?decreaseClanScore=true").Status);
+        Assert.Equal(200, owner.Send("POST", $"{TestBackend.App}/users/{member.Id}/messages", new { type = "ClanSystemMessage", message = new { aId = owner.Id, cid = clan, mes = "", st = 1 } }).Status);
+        Assert.Equal("member-not-found", member.Get($"{clan}/members/{member.Id}").ErrorCode);
+    }
+
+    [Theory]
+    [InlineData("open")]
+    [InlineData("by_request")]
+    public void Neighbours_find_a_clan_that_a_player_has_founded(string howToJoin)
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats", howToJoin).Data["id"]!.GetValue<int>();
+        Assert.Equal([0, 1, 2, 3], new[] { 1 * Minute, 2 * Minute, 4 * Minute, 10 * Minute }.Select(wait => Neighbours(player.Wait(wait))));
+        Assert.Equal(howToJoin == "open" ? 23 : 0, player.Wait(40 * Day).Get($"{clan}/members").Data["count"]!.GetValue<int>() - 1);
+
+        var year = player.Wait(365 * Day).Get($"{clan}/members").Data["items"]!.AsArray();
+        Assert.Equal(player.Id, year.Single(member => member!["member"]!["type"]!.GetValue<int>() == 1)!["member"]!["userId"]!.GetValue<string>());
+
+        int Neighbours(ClanPlayer visitor) => howToJoin == "open"
+            ? visitor.Get($"{clan}/members").Data["count"]!.GetValue<int>() - 1
+            : visitor.Get($"{clan}/requests?schema=Common").Data["count"]!.GetValue<int>();
+    }
+
+    [Fact]
+    public void Whoever_is_sent_away_doesnt_come_again_and_an_owner_who_leaves_hands_over()
+    {
+        var player = new ClanPlayer(_backend, "abc");
+        var clan = player.Found("Hats").Data["id"]!.GetValue<int>();
+        var first = player.Wait(3 * Minute).Get($"{clan}/members").Data["items"]![1]!["member"]!["userId"]!.GetValue<string>();
+        Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{first}").Status);
+        Assert.DoesNotContain(player.Wait(60 * Day).Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["userId"]!.GetValue<string>() == first);
+
+        Assert.Equal(200, player.Send("DELETE", $"{clan}/members/{player.Id}").Status);
+        Assert.Single(player.Get($"{clan}/members").Data["items"]!.AsArray(), member => member!["member"]!["type"]!.GetValue<int>() == 1);
+        Assert.Equal(200, player.Found("Boots").Status);
+    }
+
+    [Fact]
+    public void Sixty_four_players_at_one_door_fill_the_clan_and_no_more()
+    {
+        var players = Enumerable.Range(0, 64).Select(number => new ClanPlayer(_backend, "p" + number)).ToList();
+        var answers = players.AsParallel().WithDegreeOfParallelism(64).Select(player => player.Join(11)).ToList();
+        Assert.Equal((27, 37), (answers.Count(answer => answer.Status == 200), answers.Count(answer => answer.ErrorCode == "clan-is-full")));
+        Assert.Equal(30, players[0].Get("11/members").Data["count"]!.GetValue<int>());
+    }
+
+    [Fact]
+    public void Who_deletes_his_account_is_gone_from_his_clan_with_all_he_said()
+    {
+        var (player, other) = (new ClanPlayer(_backend, "abc"), new ClanPlayer(_backend, "def"));
+        player.Join(1);
+        other.Join(1);
+        player.Say(1, "my hens are well");
+        Assert.Equal(200, player.Send("POST", player.Me + "/self-opt-out", new { }).Status);
+        Assert.DoesNotContain(other.Chat(1), line => line.From == player.Id);
+        Assert.Equal("member-not-found", other.Get($"1/members/{player.Id}").ErrorCode);
+    }
+
+    private static List<int> Search(ClanPlayer player, object groups, string? info)
+    {
+        var query = $"{TestBackend.App}/clans/multisearch?filterlist={Uri.EscapeDataString(JsonSerializer.Serialize(groups))}&_orderBy=lastActivityTime%3ADESC";
+        var answer = player.Get(info == null ? query : query + "&info=" + Uri.EscapeDataString(info));
+        return [.. answer.Data["items"]!.AsArray().Select(clan => clan!["id"]!.GetValue<int>())];
+    }
+}
