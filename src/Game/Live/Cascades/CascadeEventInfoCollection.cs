@@ -1,0 +1,63 @@
+using BrindleCove.Framework.Content.Bundles;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Live.Cascades;
+
+/// <summary>The cascades: each feeds a row of tracks from the play of one feature, one track after the other.</summary>
+[ContentTable("CascadeEvents")]
+public sealed class CascadeEventInfoCollection : ISerializationHooks
+{
+    /// <summary>By rising level: nobody sees further than the first one above his own.</summary>
+    public List<CascadeEventInfo> CascadeEventInfos = [];
+
+    public void OnAfterDeserialize()
+    {
+        foreach (var info in CascadeEventInfos)
+        {
+            info.CascadeId = WithoutSeparator(info.CascadeId);
+            foreach (var track in info.TrackInfos) track.TrackId = WithoutSeparator(track.TrackId);
+            info.TrackInfos.Sort((one, other) => one.OrderId.CompareTo(other.OrderId));
+        }
+    }
+
+    /// <summary>The keys of timers are cut at underscores.</summary>
+    private static string WithoutSeparator(string id) => id.Replace('_', '-');
+}
+
+public sealed class CascadeEventInfo
+{
+    public string CascadeId = "";
+
+    /// <summary>One of <see cref="CascadeFeatureConstants"/>.</summary>
+    public string FeatureType = "";
+
+    /// <summary>Server seconds.</summary>
+    public int StartDate;
+    public int EndDate;
+    public int LevelRequirement;
+    public List<CascadeEventTrackInfo> TrackInfos = [];
+
+    /// <summary>Seconds until the first track comes round again.</summary>
+    public int CyclePeriod => TrackInfos.Sum(track => track.ActiveDuration + track.SleepDuration);
+
+    public bool IsOpen(long now) => StartDate <= now && now < EndDate;
+}
+
+public sealed class CascadeEventTrackInfo
+{
+    public string TrackId = "";
+    public int OrderId;
+    public int ActiveDuration;
+    public int SleepDuration;
+    public string TokenIconOverride = "";
+
+    /// <summary>What feeds the track; the amount says nothing.</summary>
+    public ExchangeData TokenType = new();
+    public List<CascadeEventStageInfo> StageInfos = [];
+}
+
+public sealed class CascadeEventStageInfo
+{
+    public int TargetProgress;
+    public List<ExchangeData> Rewards = [];
+}

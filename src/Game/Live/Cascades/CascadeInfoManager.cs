@@ -1,0 +1,115 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Live.Cascades;
+
+/// <summary>Knows which tracks run at this moment, and wakes when that changes. All of it follows from the server's clock.</summary>
+public sealed class CascadeInfoManager : Manager, ITimerSubscriber
+{
+    private const string CASCADE_TIMER_GROUP_KEY = "Cascade";
+    private const string CASCADE_ACTIVE_KEYWORD = "Active";
+    private const string CASCADE_SLEEP_KEYWORD = "Sleep";
+    private const string CASCADE_EVENT_TIMER_POSTFIX = "EventTimer";
+
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly CascadeInventoryResetter _cascadeInventoryResetter = null!;
+    [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private CascadeEventInfoCollection _cascadeEvents = new();
+
+    /// <summary>Those that run, in the order of the content.</summary>
+    public List<CascadeEventTrackInfo> ActiveTracks { get; } = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager, _cascadeInventoryResetter];
+
+    public List<CascadeEventTrackInfo> GetActiveTrackInfos() => ActiveTracks;
+
+    public CascadeEventTrackInfo? GetCascadeTrackInfo(string cascadeId, string trackId) =>
+        _cascadeEvents.CascadeEventInfos.Find(info => info.CascadeId == cascadeId)?.TrackInfos.Find(track => track.TrackId == trackId);
+
+    public CascadeEventInfo? GetEventInfoByTrack(CascadeEventTrackInfo trackInfo) =>
+        _cascadeEvents.CascadeEventInfos.Find(info => info.TrackInfos.Contains(trackInfo));
+
+    /// <summary>Seconds; 0 for a track that doesn't run.</summary>
+    public int GetTrackRemainingTime(string cascadeId, string trackId) =>
+        (int)_timerManager.GetSecondsToFinish(GenerateTimerIdentifier(cascadeId, trackId, CASCADE_ACTIVE_KEYWORD));
+
+    /// <summary>Looks at the clock again, and tells the status of each open cascade.</summary>
+    public void CalculateActiveTracks()
+    {
+        ActiveTracks.Clear();
+        var (level, now) = (_levelManager.GetLevel(), Timestamp.GetServerTimeInSeconds());
+        foreach (var info in _cascadeEvents.CascadeEventInfos.TakeWhile(info => info.LevelRequirement <= level))
+        {
+            if (info.IsOpen(now)) FollowCycle(info, now);
+            else if (info.StartDate > now) TryStartTimer(info.CascadeId, info.CascadeId, CASCADE_SLEEP_KEYWORD, info.StartDate - now);
+        }
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (identifier.GroupName != CASCADE_TIMER_GROUP_KEY) return;
+        if (identifier.KeyName.Split('_') is [{ Length: > 0 } cascadeId, { Length: > 0 } trackId, ..])
+            _cascadeManager.TryRemoveCascadeProgressModel(cascadeId, trackId);
+        CalculateActiveTracks();
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<CascadeEventInfoCollection>(events => _cascadeEvents = events ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        CalculateActiveTracks();
+        _timerManager.BindAllUnboundedTimers(this, CASCADE_TIMER_GROUP_KEY);
+        Listen<LevelChangedSignal>(CalculateActiveTracks);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void FollowCycle(CascadeEventInfo info, long now)
+    {
+        TryStartTimer(info.CascadeId, CASCADE_EVENT_TIMER_POSTFIX, CASCADE_ACTIVE_KEYWORD, info.EndDate - now);
+        if (info.CyclePeriod == 0) return;
+        var offset = (int)((now - info.StartDate) % info.CyclePeriod);
+        foreach (var track in info.TrackInfos)
+        {
+            if (offset < track.ActiveDuration)
+            {
+                ActiveTracks.Add(track);
+                Tell(info, track, isSleep: false, track.ActiveDuration - offset);
+                return;
+            }
+
+            offset -= track.ActiveDuration;
+            if (offset < track.SleepDuration)
+            {
+                Tell(info, track, isSleep: true, track.SleepDuration - offset);
+                return;
+            }
+
+            offset -= track.SleepDuration;
+        }
+    }
+
+    private void Tell(CascadeEventInfo info, CascadeEventTrackInfo track, bool isSleep, int seconds)
+    {
+        TryStartTimer(info.CascadeId, track.TrackId, isSleep ? CASCADE_SLEEP_KEYWORD : CASCADE_ACTIVE_KEYWORD, seconds);
+        _signalBus.Fire(new CascadeStatusSignal(info.FeatureType, info.CascadeId, track.TrackId, isSleep, seconds));
+    }
+
+    private void TryStartTimer(string first, string second, string status, long seconds)
+    {
+        var identifier = GenerateTimerIdentifier(first, second, status);
+        if (!_timerManager.IsTimerExist(identifier)) _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
+    }
+
+    private static TimerIdentifier GenerateTimerIdentifier(string first, string second, string status) =>
+        new(CASCADE_TIMER_GROUP_KEY, $"{first}_{second}_{status}");
+}

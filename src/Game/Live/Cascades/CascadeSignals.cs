@@ -1,0 +1,21 @@
+namespace BrindleCove.Game.Live.Cascades;
+
+/// <summary>What a track does now.</summary>
+/// <param name="Duration">Seconds until that changes.</param>
+public sealed record CascadeStatusSignal(string FeatureType, string CascadeId, string TrackId, bool IsSleep, int Duration);
+
+/// <summary>A track begins from nothing.</summary>
+public sealed record CascadeProgressModelCreatedSignal(string CascadeId, string TrackId);
+
+/// <summary>A track is over, and what was reached on it is gone.</summary>
+public sealed record CascadeProgressModelRemovedSignal(string CascadeId, string TrackId);
+
+/// <summary>Some way further, but no stage finished.</summary>
+public sealed record CascadeProgressUpdatedSignal(CascadeProgressModel Model, string FeatureType);
+
+/// <summary>One or more stages were finished at once. Their rewards are booked.</summary>
+public sealed record CascadeMultipleProgressEndedSignal(IReadOnlyList<CascadeProgressEndedInfo> CascadeProgressEndedSignals);
+
+/// <param name="StageId">Counted from 1.</param>
+/// <param name="TrackFullValue">What the stage asked for.</param>
+public sealed record CascadeProgressEndedInfo(string CascadeId, string TrackId, int StageId, int TrackFullValue);

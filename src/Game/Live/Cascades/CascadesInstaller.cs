@@ -1,0 +1,18 @@
+using BrindleCove.Game.Common.Features;
+
+namespace BrindleCove.Game.Live.Cascades;
+
+public sealed class CascadesInstaller : FeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        BindService<CascadeInfoManager>();
+        BindService<CascadeInventoryResetter>();
+        BindService<CascadeManager>();
+        Container.DeclareSignal<CascadeStatusSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadeProgressModelCreatedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadeProgressModelRemovedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadeProgressUpdatedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadeMultipleProgressEndedSignal>(NoSubscriber.Accept);
+    }
+}

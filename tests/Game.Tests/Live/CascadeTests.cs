@@ -1,0 +1,82 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cascades;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class CascadeTests
+{
+    private const int Token = 1290;
+    private const int Week = 604800;
+
+    /// <summary>Two stages of 10 and 20, for a week, then a week of sleep.</summary>
+    private static TestGame Start() => TestGame.Start(options =>
+    {
+        options.Island = "Base";
+        options.Level = 20;
+        options.Content = content => content.Add("collections", new() { ["CascadeEvents"] = """
+            { "CascadeEventInfos": [{
+                "CascadeId": "my_echo", "FeatureType": "Slot", "StartDate": 0, "EndDate": 2147483647, "LevelRequirement": 18,
+                "TrackInfos": [{
+                    "TrackId": "song", "OrderId": 1, "ActiveDuration": 604800, "SleepDuration": 604800, "TokenType": { "t": 3, "st": 1290, "v": 1 },
+                    "StageInfos": [
+                        { "TargetProgress": 10, "Rewards": [{ "t": 2, "st": 2, "v": 3 }] },
+                        { "TargetProgress": 20, "Rewards": [{ "t": 3, "st": 1200, "v": 2 }] }] }] }] }
+            """ });
+    });
+
+    [Fact]
+    public void Tokens_carry_the_player_along_his_track_and_every_stage_pays_once()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        var (compost, gems) = (game.Count(1200), Gems(game));
+
+        Pay(game, 15);
+        Assert.Equal((1, 5), Way(game));
+        game.Seconds(30); // until the save is written
+        game.Kill();
+        WaitForTrack(game);
+        Assert.Equal((1, 5), Way(game));
+        Assert.Equal(gems + 3, Gems(game));
+
+        Pay(game, 100);
+        Pay(game, 100);
+        Assert.Equal((2, 85), Way(game));
+        Assert.Equal(compost + 2, game.Count(1200));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_track_ends_with_its_week_also_while_the_game_is_closed()
+    {
+        using var game = Start();
+        WaitForTrack(game);
+        Pay(game, 12);
+
+        game.CloseFor(Week);
+        Assert.Null(game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot"));
+        Assert.Equal(0, game.Count(Token));
+        game.CloseFor(Week);
+        Assert.Equal((0, 0), Way(game));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void WaitForTrack(TestGame game)
+    {
+        if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
+        Assert.Single(game.Get<CascadeInfoManager>().ActiveTracks);
+    }
+
+    private static void Pay(TestGame game, int tokens) =>
+        Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Token, tokens), 1));
+
+    private static (int Stage, int Progress) Way(TestGame game)
+    {
+        var model = game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot")!;
+        return (model.TrackStage, model.StageProgress);
+    }
+
+    private static int Gems(TestGame game) => game.Get<InventoryManager>().GetValue(ExchangeType.Score, ScoreType.Gem);
+}
