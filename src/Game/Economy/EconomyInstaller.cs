@@ -25,6 +25,7 @@ public sealed class EconomyInstaller : LastingFeatureInstaller
         Container.BindSelfAndInterfaces<ExperienceManager>().AsComponent().Single().Eager();
 
         Container.BindSelfAndInterfaces<TimerManager>().AsComponent().Single().Eager();
+        Container.BindSelf<TmpCounterHelper>().AsObject().PerUse();
         Container.BindSelfAndInterfaces<UnlimitedTypeManager>().AsComponent().Single().Eager();
 
         Container.BindSelfAndInterfaces<EnergyManager>().AsComponent().Single().Eager();

@@ -1,0 +1,148 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Game.Common.Timers;
+
+/// <summary>
+/// A value that begins anew at fixed moments for everybody, such as what a player got today. The backend keeps it and forgets
+/// it on time; a copy here serves while there is no backend. Whoever asks for one gets his own.
+/// </summary>
+public sealed class TmpCounterHelper : IDisposable
+{
+    private const string LocalKey = "TmpCounterHelper_";
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly RoutineManager _routines = null!;
+
+    private string _key = "";
+    private string _localSavekey = "";
+    private long _period = 1;
+    private long _remaining;
+    private Action _resetInGameCallback = () => { };
+    private object? _currentData;
+    private Routine? _countDown;
+    private bool _isDisposed;
+
+    private bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online;
+    private TmpDataSyncer Slot => new(_key, _userManager.client!);
+
+    /// <param name="period">Seconds between two new beginnings.</param>
+    /// <param name="key">Names the value on the backend.</param>
+    /// <param name="resetInGameCallback">Told whenever it begins anew.</param>
+    public void Initialize(long period, string key, Action resetInGameCallback)
+    {
+        (_period, _key, _resetInGameCallback) = (period, key, resetInGameCallback);
+        _localSavekey = LocalKey + key + "_" + _userManager.GetWispAppUID();
+    }
+
+    /// <summary>Holds until the period ends. Calls back as soon as the value is kept.</summary>
+    public void SetData(object value, Action<object>? callback = null)
+    {
+        RefreshRemaining();
+        _currentData = value;
+        var copy = new TmpPlayerPrefData { time = Timestamp.GetServerTimeInSeconds(), ttl = _remaining, data = value };
+        Preferences.Set(_localSavekey, JsonSupport.Serialize(copy));
+        if (!IsOnline)
+        {
+            callback?.Invoke(value);
+            StartCountDown();
+            return;
+        }
+
+        Slot.SetAsync(value, _remaining, _ =>
+        {
+            callback?.Invoke(value);
+            CountDownAnew();
+        }, e =>
+        {
+            if (_userManager.IsOfflineModeEnabled()) callback?.Invoke(value);
+            else LogManager.sendLogEvent(
+                "Remaining Seconds could not be syncronized to server on online mode", LogPriority.HIGH, nameof(TmpCounterHelper), nameof(SetData),
+                e.GetExtra());
+        });
+    }
+
+    /// <summary>None if nobody knows it.</summary>
+    public void GetCurrent<T>(Action<T?> callback) where T : class
+    {
+        if (!IsOnline)
+        {
+            callback(_currentData as T);
+            return;
+        }
+
+        Slot.loadAsync<T>(value =>
+        {
+            _currentData = value;
+            callback(value);
+            CountDownAnew();
+        }, _ => callback(null));
+    }
+
+    /// <summary>The value at the owner's start: from the backend, else the copy that lies here. An error if there is neither.</summary>
+    public void Load<T>(Action<T> callback, Action<ApiException> error) where T : class
+    {
+        if (IsOnline) Slot.loadAsync<T>(Found, UseCopy);
+        else UseCopy(new ApiException());
+
+        void UseCopy(ApiException e)
+        {
+            if (ReadCopy() is { } copy) Found(JsonSupport.LoadFromString<T>(JsonSupport.Serialize(copy.data)));
+            else error(e);
+        }
+
+        void Found(T value)
+        {
+            callback(value);
+            CountDownAnew();
+        }
+    }
+
+    public void RefreshRemaining() => _remaining = _period - (Timestamp.GetServerTimeInSeconds() % _period);
+
+    public void StartCountDown()
+    {
+        if (_isDisposed) return;
+        StopCountDown();
+        _countDown = _routines.Wait(_remaining, () =>
+        {
+            _resetInGameCallback();
+            _currentData = null;
+            Preferences.Delete(_localSavekey);
+        });
+    }
+
+    public void StopCountDown() => _countDown?.Stop();
+
+    public void Dispose()
+    {
+        _isDisposed = true;
+        StopCountDown();
+    }
+
+    private void CountDownAnew()
+    {
+        RefreshRemaining();
+        StartCountDown();
+    }
+
+    private TmpPlayerPrefData? ReadCopy()
+    {
+        if (!Preferences.Has(_localSavekey)) return null;
+        var copy = JsonSupport.LoadFromString<TmpPlayerPrefData>(Preferences.GetText(_localSavekey));
+        if (copy.time + copy.ttl >= Timestamp.GetServerTimeInSeconds()) return copy;
+        Preferences.Delete(_localSavekey);
+        return null;
+    }
+
+    private sealed class TmpPlayerPrefData
+    {
+        public long time { get; set; }
+        public long ttl { get; set; }
+        public object? data { get; set; }
+    }
+}

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Common.Timers;
+
+namespace BrindleCove.Game.Tests.Economy;
+
+/// <summary>Values that begin anew for everybody at the same moment.</summary>
+public class PeriodCounterTests
+{
+    private const int Period = 20;
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_value_holds_until_its_period_ends(bool isOnline)
+    {
+        using var game = TestGame.Start(options => options.IsOnline = isOnline);
+        game.RunUntil(() => !isOnline || game.Get<UserManager>().PelkoStatus == PelkoStatus.Online);
+        var resets = 0;
+        using var counter = New(game, () => resets++);
+        counter.SetData(new List<int> { 3, 5 });
+        game.Seconds(1);
+
+        Assert.Equal("3 5", Read(game));
+        game.Seconds(Period - (Timestamp.GetServerTimeInSeconds() % Period) + 2);
+        Assert.Equal((1, "none"), (resets, Read(game)));
+    }
+
+    private static string Read(TestGame game)
+    {
+        var answer = "";
+        using var counter = New(game, () => { });
+        counter.Load<List<int>>(value => answer = string.Join(' ', value), _ => answer = "none");
+        game.RunUntil(() => answer.Length > 0);
+        return answer;
+    }
+
+    private static TmpCounterHelper New(TestGame game, Action reset)
+    {
+        var counter = game.Get<TmpCounterHelper>();
+        counter.Initialize(Period, "walks", reset);
+        return counter;
+    }
+}
