@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Locks;
 
 namespace BrindleCove.Game.Hud;
@@ -32,6 +33,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
     public StringLockBin InteractableLockBin { get; } = new();
 
     public bool IsShown() => _isShown;
+
+    /// <summary>Whether it lands here when the player gets it.</summary>
+    public virtual bool Takes(ExchangeData exchange) => false;
 
     /// <summary>It stands still and in full sight.</summary>
     public bool IsCompletelyShown() => Animator.Current().Name == HudClips.Shown;

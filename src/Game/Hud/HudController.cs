@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Moments;
 
 namespace BrindleCove.Game.Hud;
@@ -28,6 +29,9 @@ public sealed class HudController : Component, IHudController, IInterruptible
     }
 
     public IEnumerable<HudAreaBaseComponent> ShownAreas => _hudAreaBaseComponents.Where(area => area.IsShown());
+
+    /// <summary>Where it lands. Buttons that came later go before the counters.</summary>
+    public HudAreaBaseComponent? FindTaker(ExchangeData exchange) => _hudAreaBaseComponents.FindLast(area => area.Takes(exchange));
 
     public bool IsHudElement(SceneObject element) => IsHudObject(element);
 

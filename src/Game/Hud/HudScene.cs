@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Hud.Tweens.Targets;
 
 namespace BrindleCove.Game.Hud;
@@ -39,7 +40,7 @@ public static class HudScene
         fit.Add(b.AddInventory(hud));
         b.AddStorageButton(hud);
         b.AddSettings(hud);
-        b.AddPlainAreas(hud);
+        b.AddDock(hud);
         b.AddFlights(canvas);
         b.AddTooltip(canvas);
         return hud;
@@ -139,14 +140,6 @@ public static class HudScene
     {
         var area = b.HudArea<SettingsArea>(hud, HudAreaType.Settings, 96, 96).CenteredAt(Align.UpperRight, -72, FromTop - 14);
         area.Button = b.RoundButton<VelButton>(area, "settings", 92).CenteredAt(Align.MiddleCenter);
-    }
-
-    /// <summary>Rewards of later features land where their buttons will be.</summary>
-    private static void AddPlainAreas(this SceneBuilder b, HudController hud)
-    {
-        b.HudArea<GoldPassArea>(hud, HudAreaType.GoldPass, 1, 1).At(Align.MiddleRight, -80, 200);
-        b.HudArea<EnergyLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, 80);
-        b.HudArea<TradeRaceLeaderboardArea>(hud, HudAreaType.Leaderboard, 1, 1).At(Align.MiddleRight, -80, -40);
     }
 
     /// <summary>A dark capsule with an icon over its left end, where rewards land.</summary>

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
@@ -14,6 +15,8 @@ public sealed class HomeArea : HudAreaBaseComponent
     [Inject] private readonly ScriptedReveals _reveals = null!;
 
     public VelButton Button { get; set; } = null!; // set by the scene
+
+    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.DecorationItem;
 
     /// <summary>On the first island nobody knows yet where home will be.</summary>
     public override void RefreshView() =>

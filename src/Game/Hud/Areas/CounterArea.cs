@@ -26,6 +26,7 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
 
     private int Count => _inventoryManager.GetValue(ExchangeType.Score, scoreType);
 
+    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.Score && exchange.SubType == scoreType;
     public override void RefreshView() => Write(Count);
 
     /// <summary>Rolls from the number that is seen to what the player has.</summary>

@@ -48,6 +48,8 @@ public sealed class EnergyArea : HudAreaBaseComponent
     private int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy);
     private int Capacity => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
 
+    public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
+
     public override void RefreshView()
     {
         _refreshAnim?.Kill();

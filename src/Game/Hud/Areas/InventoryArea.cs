@@ -1,4 +1,5 @@
 using System.Collections;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Economy.Storage;
@@ -25,6 +26,9 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public Button Button = null!; // all of these are set by the scene
     public SceneObject CapacityArea = null!;
     public InventoryLimitSliderController LimitSliderController = null!;
+
+    public override bool Takes(ExchangeData exchange) =>
+        exchange is { Type: ExchangeType.ResourceItem } or { Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy };
 
     public override void RefreshView() { }
 

@@ -36,6 +36,8 @@ public sealed class PowerUpArea : HudAreaBaseComponent
     public Label AmountText { get; set; } = null!;
     public SceneObject AmountBadge { get; set; } = null!;
 
+    public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.PowerUp;
+
     public override void RefreshView()
     {
         AmountText.Text = Count > 0 ? Count.ToString(CultureInfo.InvariantCulture) : "";

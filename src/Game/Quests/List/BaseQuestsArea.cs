@@ -6,7 +6,6 @@ using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -19,8 +18,8 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
 {
     [Inject] protected readonly SignalBus SignalBus = null!;
     [Inject] protected readonly MapLoadManager MapLoadManager = null!;
-    [Inject] protected readonly IStoryQuestManager StoryQuestManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
     [Inject] private readonly QuestStage _stage = null!;
 
     private bool _isListening;
@@ -66,7 +65,7 @@ public abstract class BaseQuestsArea : HudAreaBaseComponent
     {
         foreach (var row in Rows.All)
         {
-            if (!StoryQuestManager.IsAnyTaskReady(row.GetModel())) continue;
+            if (!_taskHandlersManager.IsAnyTaskReady(row.GetModel())) continue;
             row.AnimateReady(() =>
             {
                 if (!Completion.IsPlaying && !Details.Panel.IsShown()) Rows.CenterOn(row);

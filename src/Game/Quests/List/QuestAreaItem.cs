@@ -5,7 +5,6 @@ using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Quests.List;
@@ -70,7 +69,7 @@ public sealed class QuestAreaItem : Component
     public void Refresh(bool hidesBaseQuests)
     {
         var (quest, isComplete) = (_questModel.GetQuestInfo(), _questModel.AreAllProgressesComplete());
-        Parts.NewQuestBadge.Object.SetActive(!isComplete && _badgeManager.HasBadge(StoryQuestManager.BadgeOf(quest.QuestId)));
+        Parts.NewQuestBadge.Object.SetActive(!isComplete && _badgeManager.HasBadge(QuestBadges.Of(quest.QuestId)));
         Parts.CompleteIcon.Object.SetActive(isComplete);
         var isElsewhere = _mapLoadManager.GetActiveMapIndex() is { } map && quest.MapIndex != map;
         Parts.MapIcon.Object.SetActive(isElsewhere);
@@ -149,7 +148,7 @@ public sealed class QuestAreaItem : Component
 
     private void OnClick()
     {
-        _badgeManager.ClearBadge(StoryQuestManager.BadgeOf(_questModel.GetQuestInfo().QuestId));
+        _badgeManager.ClearBadge(QuestBadges.Of(_questModel.GetQuestInfo().QuestId));
         Parts.NewQuestBadge.Object.SetActive(false);
         _onClick(_questModel, this);
     }

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
 using BrindleCove.Game.Quests.Detail;
 
 namespace BrindleCove.Game.Quests.List;
@@ -15,10 +16,12 @@ public static class QuestListScene
     /// <summary>Rows grow and glow a little beyond their places.</summary>
     private const float Overhang = 40;
 
-    /// <summary>The list at the left of the screen.</summary>
-    public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud)
+    public static StoryQuestsArea AddTo(SceneBuilder b, HudController hud) => b.QuestList<StoryQuestsArea>(hud);
+
+    /// <summary>A list at the left of the screen.</summary>
+    public static T QuestList<T>(this SceneBuilder b, HudController hud) where T : BaseQuestsArea
     {
-        var area = b.HudArea<StoryQuestsArea>(hud, HudAreaType.StoryQuest, QuestListTemplates.RowWidth + 20, 0);
+        var area = b.HudArea<T>(hud, HudAreaType.StoryQuest, QuestListTemplates.RowWidth + 20, 0);
         var rect = area.Rect();
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, new(0, 1), new(0, 0.5f));
         (rect.SizeDelta, rect.AnchoredPosition) = (new(QuestListTemplates.RowWidth + 20, 0), Vector2.Zero);
@@ -26,6 +29,8 @@ public static class QuestListScene
         var view = b.ScrollList(area, QuestListTemplates.RowWidth + 20, Height, 2).At(Align.UpperLeft, 0, Top);
         view.Viewport.Object.Get<RectMask>()!.Padding = new(-Overhang);
         view.Object.Add<StoryQuestScrollArea>();
+        var room = view.Object.Add<QuestListRoom>();
+        (room.Area, room.Dock, room.Top, room.FullHeight) = (area, hud.Object.Get<ScreenDock>()!, -Top, Height);
         var centering = view.Object.Add<ScrollRectEnsureVisible>();
 
         area.Rows = area.Object.Add<QuestRows>();

@@ -11,6 +11,7 @@ namespace BrindleCove.Game.Quests.List;
 /// <summary>The quests of the story, those of the present island first.</summary>
 public sealed class StoryQuestsArea : BaseQuestsArea
 {
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly IStoryQuestAutoCompleteManager _storyQuestAutoCompleteManager = null!;
 
     private Routine? _readyCheck;
@@ -21,7 +22,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
     {
         HideDetails();
         Rows.Clear();
-        foreach (var quest in StoryQuestManager.GetActiveQuests()) Rows.Add(quest);
+        foreach (var quest in _storyQuestManager.GetActiveQuests()) Rows.Add(quest);
         SortItems();
         GoTopOfTheQuests();
     }
@@ -31,20 +32,20 @@ public sealed class StoryQuestsArea : BaseQuestsArea
         var map = MapLoadManager.GetActiveMapIndex();
         return
         [
-            .. StoryQuestManager.GetActiveQuests()
+            .. _storyQuestManager.GetActiveQuests()
                 .OrderBy(quest => quest.QuestInfo.MapIndex != map)
                 .ThenBy(quest => !IsAboutTheShip(quest))
                 .ThenBy(quest => quest.QuestInfo.QuestId),
         ];
     }
 
-    public override bool IsQuestActive(IQuestModel quest) => StoryQuestManager.IsActive(quest.GetQuestInfo().QuestId);
-    public override bool IsQuestCompleted(int questId) => StoryQuestManager.IsFinished(questId);
-    public override void ShowHint(QuestTaskModel task) => StoryQuestManager.ShowHint(task);
+    public override bool IsQuestActive(IQuestModel quest) => _storyQuestManager.IsActive(quest.GetQuestInfo().QuestId);
+    public override bool IsQuestCompleted(int questId) => _storyQuestManager.IsFinished(questId);
+    public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
 
     protected override IEnumerator WaitForServices()
     {
-        while (!_storyQuestAutoCompleteManager.IsReady() || !StoryQuestManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
+        while (!_storyQuestAutoCompleteManager.IsReady() || !_storyQuestManager.IsReady() || !MapLoadManager.IsReady()) yield return null;
     }
 
     protected override void Subscribe()
@@ -73,7 +74,7 @@ public sealed class StoryQuestsArea : BaseQuestsArea
 
     /// <summary>At home it comes first: without it the player gets no further.</summary>
     private bool IsAboutTheShip(StoryQuestModel quest) =>
-        MapTypeHelper.IsBaseMap(quest.QuestInfo.MapIndex) && StoryQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.UpgradeSail);
+        MapTypeHelper.IsBaseMap(quest.QuestInfo.MapIndex) && _storyQuestManager.DoesQuestModelHaveTaskType(quest, TaskType.UpgradeSail);
 
     private void OnStoryQuestActivated(StoryQuestActivatedSignal signal) => NewQuests.Add(signal.StoryQuestModel);
 

@@ -62,19 +62,10 @@ public sealed class MapSideQuestManager : Manager, IMapSideQuestManager, IDataRe
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
         if (GetCurrentMapSideQuestsModel() is not { IsCompleted: false } map) return;
-        var isChanged = false;
-        foreach (var quest in map.MapSideQuestModels.Where(quest => !quest.IsCompleted))
-        {
-            foreach (var task in quest.TaskModels.Where(task => task.TaskInfo.Type == taskType && !task.IsProgressComplete()))
-            {
-                if (taskHandler?.MatchTaskParameters(task, taskParameters, ignoreMapIndex: false) != true) continue;
-                task.DoProgress(notifyStrategy, amount);
-                isChanged = true;
-                _signalBus.Fire(new MapSideQuestTaskProgressSignal(quest, task));
-            }
-        }
-
-        if (isChanged) CheckFinished(map);
+        var counter = new QuestCounter<MapSideQuestModel>(
+            (quest, task) => _signalBus.Fire(new MapSideQuestTaskProgressSignal(quest, task)), skipsCompleteTasks: true);
+        var open = map.MapSideQuestModels.Where(quest => !quest.IsCompleted);
+        if (counter.Count(open, new(taskType, taskHandler, taskParameters, amount, notifyStrategy)).IsCounted) CheckFinished(map);
     }
 
     public IEnumerator ResetData()

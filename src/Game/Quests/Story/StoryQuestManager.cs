@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Badges;
@@ -19,8 +18,6 @@ namespace BrindleCove.Game.Quests.Story;
 /// </summary>
 public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotifyMember, IDataResettable
 {
-    private const string BadgePrefix = "QuestActivated";
-
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
@@ -36,9 +33,6 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_dataManager, _expeditionManager, _taskHandlersManager, _exchangeManagerWrapper];
-
-    /// <summary>The badge that a quest bears until the player has looked at it.</summary>
-    public static string BadgeOf(int questId) => BadgePrefix + questId.ToString(CultureInfo.InvariantCulture);
 
     public StoryQuestCollection GetCollection() => Story;
     public StoryQuestInfo? GetStoryQuestInfo(int questId) => Story.InfosById.GetValueOrDefault(questId);
@@ -69,8 +63,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
 
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersManager.GetTaskHandler(taskType);
 
-    public bool IsAnyTaskReady(IQuestModel model) =>
-        model.GetTaskModels().Any(task => GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) ?? false);
+    public bool IsAnyTaskReady(IQuestModel model) => _taskHandlersManager.IsAnyTaskReady(model);
 
     public void ShowHint(QuestTaskModel task)
     {
@@ -94,19 +87,10 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        var (finished, isAnyMatched) = (new List<StoryQuestModel>(), false);
-        foreach (var model in GetActiveQuests().Where(model => !model.AreAllProgressesComplete()))
-        {
-            foreach (var task in model.TaskModels.Where(task => task.TaskInfo.Type == taskType))
-            {
-                if (taskHandler?.MatchTaskParameters(task, taskParameters, ignoreMapIndex: false) != true) continue;
-                isAnyMatched = true;
-                Count(model, task, amount, notifyStrategy);
-            }
-            if (model.AreAllProgressesComplete()) finished.Add(model);
-        }
-        if (isAnyMatched) Save();
-        FinishAll(finished);
+        var counted = new QuestCounter<StoryQuestModel>(TellProgress, TellTaskCompleted).Count(
+            _log.Active.Where(model => !model.AreAllProgressesComplete()), new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
+        if (counted.IsCounted) Save();
+        FinishAll(counted.Complete);
     }
 
     /// <summary>Owes the player its rewards and ends it.</summary>
@@ -189,23 +173,21 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
     private void Announce(StoryQuestModel model)
     {
         var questId = model.QuestInfo.QuestId;
-        _badgeManager.AddBadge(BadgeOf(questId));
+        _badgeManager.AddBadge(QuestBadges.Of(questId));
         _signalBus.Fire(new StoryQuestActivatedSignal(model));
         LogManager.LogAction(LogConstants.QUEST_ACTIVATED, questId);
         if (DoesQuestModelHaveTaskType(model, TaskType.UpgradeSail)) LogManager.LogAction(LogConstants.SAIL_UPGRADE_QUEST_ACTIVATED, questId);
     }
 
-    private void Count(StoryQuestModel model, QuestTaskModel task, int amount, QuestNotifyStrategy strategy)
+    private void TellProgress(StoryQuestModel model, QuestTaskModel task) => _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));
+
+    private void TellTaskCompleted(StoryQuestModel model, QuestTaskModel task)
     {
-        var wasComplete = task.IsProgressComplete();
-        task.DoProgress(strategy, amount);
-        _signalBus.Fire(new StoryQuestTaskProgressSignal(model, task));
-        if (wasComplete || !task.IsProgressComplete()) return;
         _signalBus.Fire(new StoryQuestTaskCompleteSignal(model, task));
         LogManager.LogAction(LogConstants.TASK_FINISHED, model.QuestInfo.QuestId);
     }
 
-    private void FinishAll(List<StoryQuestModel> models)
+    private void FinishAll(IReadOnlyList<StoryQuestModel> models)
     {
         // What ends during the start can't be saved yet; it is found again once the player sees the island.
         if (!IsReady()) return;
@@ -221,7 +203,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _log.Finish(questId);
         Save();
         _signalBus.Fire(new StoryQuestFinishedSignal(model));
-        _badgeManager.ClearBadge(BadgeOf(questId));
+        _badgeManager.ClearBadge(QuestBadges.Of(questId));
         LogManager.LogAction(LogConstants.QUEST_FINISHED, questId);
     }
 

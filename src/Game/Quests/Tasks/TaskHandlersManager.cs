@@ -15,6 +15,10 @@ public sealed class TaskHandlersManager : Manager
     /// <param name="taskType">The name of a <see cref="TaskType"/>. None if nobody handles it.</param>
     public ITaskHandler? GetTaskHandler(string taskType) => _taskHandlersByName.GetValueOrDefault(taskType);
 
+    /// <summary>Something of the quest could be ended now.</summary>
+    public bool IsAnyTaskReady(IQuestModel quest) =>
+        quest.GetTaskModels().Any(task => GetTaskHandler(task.TaskInfo.Type)?.IsTaskReadyToComplete(task) ?? false);
+
     protected override IEnumerator InitializeManager()
     {
         _taskHandlersByName = _taskHandlers.ToDictionary(handler => handler.TaskType.ToString());

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
+using BrindleCove.Game.Economy.Rewards.Track;
 
 namespace BrindleCove.Game.Buildings.Taverns.Popup;
 
@@ -16,14 +17,6 @@ public static class TavernTemplates
 
     public static Template<TavernOrderItem> Order { get; } = new("Order", MakeOrder);
     public static Template<RequiredItem> Ingredient { get; } = new("Ingredient", MakeIngredient);
-    public static Template<TavernMilestoneRewardItem> Gift { get; } = new("Gift", MakeGift);
-
-    public static Template<Image> Divider { get; } = new("Divider", b =>
-    {
-        var line = b.New<Image>("Divider").Sized(4, 28);
-        (line.Color, line.TakesTouches) = (Ink.OnWood.WithAlpha(0.45f), false);
-        return line;
-    });
 
     public static void Register()
     {
@@ -61,22 +54,13 @@ public static class TavernTemplates
 
     private static TavernRewardTrackItem Track(this Builder b, Component root)
     {
-        var bar = b.GoalBar(root, TrackWidth, 46).At(Align.UpperLeft, 190, -108);
+        var bar = b.RewardBar(root, TrackWidth, 46).At(Align.UpperLeft, 190, -108);
+        bar.IsEven = false;
         var track = bar.Object.Add<TavernRewardTrackItem>();
-        track.ProgressSlider = bar;
+        track.Bar = bar;
         var plate = b.Slice(root, "header-plate", 132, 66, 0.72f).At(Align.UpperLeft, 62, -98);
         track.ProgressText = b.Label(plate, TextStyle.On(Ink.OnWood, 32).OneLine, "", 110, 44).At(Align.MiddleCenter, 0, 3);
         return track;
-    }
-
-    private static TavernMilestoneRewardItem MakeGift(Builder b)
-    {
-        var disc = b.Picture(b.New<RectTransform>("Gift").Sized(0, 0), Pictures.Ui("round"), 86).CenteredAt(Align.MiddleCenter);
-        var gift = disc.Transform.Parent!.Object.Add<TavernMilestoneRewardItem>();
-        gift.Icon = b.Icon(disc, "gift", 52).CenteredAt(Align.MiddleCenter, 0, 3);
-        gift.AmountText = b.Label(disc, TextStyle.On(Ink.OnWood, 24), "", 120, 30).At(Align.LowerCenter, 0, -16);
-        gift.CheckMark = b.Icon(disc, "check", 50).CenteredAt(Align.UpperRight, -8, -8);
-        return gift;
     }
 
     private static TavernOrderItem MakeOrder(Builder b)

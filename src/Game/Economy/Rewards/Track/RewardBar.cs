@@ -1,0 +1,213 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Economy.Rewards.Track;
+
+/// <summary>
+/// A bar with gifts on it. It shows how far the player is, moves on when he makes progress, and opens what he has reached, one window
+/// after the other. Whoever counts the progress pays the gifts; here they are only shown and handed over.
+/// </summary>
+public sealed class RewardBar : Component
+{
+    private const string REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME = nameof(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
+    private const string SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME = nameof(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
+    private const float CenterSeconds = 0.5f;
+    private const float HintDelay = 0.15f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    private readonly Dictionary<int, RewardStop> _rewardContainersByProgress = [];
+    private readonly List<Component> _marks = [];
+    private readonly Queue<Action> _showRewardsQueue = [];
+    private IReadOnlyList<RewardTrackTarget> _rewardsPerTarget = []; // this and the following: set by Activate
+    private TrackScale _scale = new([], IsEven: true);
+    private StringLockBin _closeLockBin = new();
+    private string _rewardTranslationKey = "";
+    private int _exchangeLogConstant;
+    private int _currentProgress;
+    private float _rewardCountPerPage = 4;
+    private bool _isSliding;
+    private bool _animatedPopupVisible;
+
+    // Set by the template.
+    public GoalBar ProgressSlider { get; set; } = null!;
+    public RectTransform RewardContainersRoot { get; set; } = null!;
+    public RectTransform FocusedRewardContainersRoot { get; set; } = null!;
+
+    /// <summary>Only bars that may be longer than their window have one.</summary>
+    public ScrollView? ScrollRect { get; set; }
+    public float SlideTweenDuration { get; set; } = 0.3f;
+
+    /// <summary>See <see cref="TrackScale"/>. Bars with single steps also show a line for each.</summary>
+    public bool IsEven { get; set; } = true;
+
+    /// <summary>Told when the player has taken everything he had reached.</summary>
+    public Action? Claimed { get; set; }
+
+    /// <summary>How far one page is, as a share of the way that can be scrolled; 0 if all of it is in sight.</summary>
+    public float RewardTrackPageLength { get; private set; }
+
+    /// <param name="closeLockBin">Holds the window open while the bar moves or gifts wait.</param>
+    /// <param name="milestones">In any order.</param>
+    /// <param name="icons">For gifts of several things; the last one is the last gift's. None: the usual gift.</param>
+    /// <param name="progress">How far the player is.</param>
+    /// <param name="rewardTranslationKey">The title of the windows.</param>
+    /// <param name="exchangeLogConstant">With which the rewards were committed, with the id of their milestone.</param>
+    public void Activate(
+        StringLockBin closeLockBin, IEnumerable<RewardTrackTarget> milestones, IReadOnlyList<Sprite> icons, int progress,
+        string rewardTranslationKey, int exchangeLogConstant)
+    {
+        (_closeLockBin, _rewardTranslationKey, _exchangeLogConstant) = (closeLockBin, rewardTranslationKey, exchangeLogConstant);
+        _rewardsPerTarget = [.. milestones.OrderBy(milestone => milestone.Target)];
+        _scale = new([.. _rewardsPerTarget.Select(milestone => milestone.Target)], IsEven);
+        _currentProgress = progress;
+        FitTrack();
+        ProgressSlider.Set(_scale.PlaceOf(progress));
+        Clear();
+        if (!IsEven) AddLines();
+        for (var i = 0; i < _rewardsPerTarget.Count; i++) AddStop(_rewardsPerTarget[i], IconOf(i, icons));
+        ShowTargets();
+    }
+
+    /// <summary>Moves on, and opens what has been reached.</summary>
+    public void OnProgress(int progress)
+    {
+        if (progress == _currentProgress) return;
+        _closeLockBin.Add(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
+        _isSliding = true;
+        ProgressSlider.MoveTo(_scale.PlaceOf(progress), SlideTweenDuration, () => Arrive(progress));
+    }
+
+    /// <summary>Shows the next gift in which there is some of this.</summary>
+    public void ShowRewardHint(int type, int subType)
+    {
+        var next = _rewardsPerTarget.FirstOrDefault(
+            milestone => milestone.Target > _currentProgress && milestone.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType));
+        if (next != null) StartRoutine(ShowHint(_rewardContainersByProgress[next.Target]));
+    }
+
+    private void Arrive(int progress)
+    {
+        var reached = _rewardsPerTarget.Where(milestone => milestone.Target > _currentProgress && milestone.Target <= progress).ToList();
+        (_currentProgress, _isSliding) = (progress, false);
+        ShowTargets();
+        if (reached.Count > 0) ShowRewards(reached);
+        _closeLockBin.Remove(REWARD_BAR_PROGRESS_CLOSE_LOCK_NAME);
+    }
+
+    private void ShowRewards(List<RewardTrackTarget> reached)
+    {
+        _closeLockBin.Add(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
+        if (_animatedPopupVisible) _showRewardsQueue.Enqueue(() => OpenRewards(reached));
+        else OpenRewards(reached);
+    }
+
+    private void OpenRewards(List<RewardTrackTarget> reached)
+    {
+        _animatedPopupVisible = true;
+        foreach (var milestone in reached) _rewardContainersByProgress[milestone.Target].SetClaimed();
+        var last = _rewardContainersByProgress[reached[^1].Target];
+        if (ScrollRect != null) ScrollRect.Enabled = false;
+        Center(last, () => _popupManager.Show(new AnimatedRewardPopupData
+        {
+            ChestSprite = last.Peek.IconImage.Sprite,
+            TranslationKey = _rewardTranslationKey,
+            ExchangeLogConstants = [_exchangeLogConstant],
+            ExchangeReasonItemIds = [.. reached.SelectMany(milestone => milestone.Rewards.Select(_ => milestone.Id))],
+            RewardsRaw = [.. reached.SelectMany(milestone => milestone.Rewards)],
+            ChestAnimStartPos = new(last.Transform.Position.X, last.Transform.Position.Y),
+            ChestWidthHeight = last.Peek.IconImage.RectTransform.Rect.Size,
+            OnRewardsClaimed = OnClaimed,
+        }));
+    }
+
+    private void OnClaimed()
+    {
+        _animatedPopupVisible = false;
+        if (_showRewardsQueue.TryDequeue(out var next))
+        {
+            next();
+            return;
+        }
+        if (ScrollRect != null && ScrollRect.IsAlive()) ScrollRect.Enabled = true;
+        _closeLockBin.Remove(SHOW_REWARD_POPUPS_CLOSE_LOCK_NAME);
+        Claimed?.Invoke();
+    }
+
+    private IEnumerator ShowHint(RewardStop stop)
+    {
+        yield return null;
+        if (_isSliding) yield break;
+        Center(stop, null);
+        yield return Wait.Seconds(HintDelay);
+        if (stop.IsAlive()) stop.Peek.ShowContainer();
+    }
+
+    private void Center(RewardStop stop, Action? onArrived)
+    {
+        if (ScrollRect?.Object.Get<ScrollRectEnsureVisible>() is { } centering && RewardTrackPageLength > 0)
+            centering.CenterOnItem(stop.Rect(), CenterSeconds, onArrived);
+        else onArrived?.Invoke();
+    }
+
+    /// <summary>The track is as long as its gifts need.</summary>
+    private void FitTrack()
+    {
+        _rewardCountPerPage = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.RewardPerPage", 4);
+        if (ScrollRect == null || _rewardsPerTarget.Count == 0) return;
+        var ratio = _configurationManager.GetFloatConfiguration("EventPopup.RewardBar.SpaceRatioBetweenRewards", 0.3f);
+        var (count, window) = (_rewardsPerTarget.Count, ScrollRect.Viewport.Rect.Width);
+        var width = Math.Max(1, Math.Max(ratio, 1f / count) * count) * window;
+        ScrollRect.Content.SetSize(ScrollRect.Content.Rect.Size with { X = width });
+        RewardTrackPageLength = width - window > 1 ? width / (width - window) * _rewardCountPerPage / count : 0;
+    }
+
+    private static Sprite? IconOf(int index, IReadOnlyList<Sprite> icons) => icons.Count == 0 ? null : icons[Math.Clamp(index, 0, icons.Count - 1)];
+
+    private void Clear()
+    {
+        foreach (var mark in _marks) mark.Object.Destroy();
+        _marks.Clear();
+        _rewardContainersByProgress.Clear();
+    }
+
+    private void AddLines()
+    {
+        for (var step = 1; step < _scale.Targets.LastOrDefault(); step++) Place(TrackTemplates.Line.Create(RewardContainersRoot), step);
+    }
+
+    private void AddStop(RewardTrackTarget milestone, Sprite? icon)
+    {
+        var stop = TrackTemplates.Stop.Create(RewardContainersRoot);
+        Place(stop, milestone.Target);
+        stop.Init(milestone.Rewards, icon, FocusedRewardContainersRoot, _currentProgress >= milestone.Target);
+        _rewardContainersByProgress[milestone.Target] = stop;
+    }
+
+    private void Place(Component mark, int progress)
+    {
+        mark.CenteredAt(Align.MiddleLeft, ProgressSlider.Rect().Rect.Width * _scale.PlaceOf(progress), 0);
+        _marks.Add(mark);
+    }
+
+    /// <summary>Below each gift what it asks for, and below the next one also how far he is.</summary>
+    private void ShowTargets()
+    {
+        var next = _rewardsPerTarget.FirstOrDefault(milestone => milestone.Target > _currentProgress);
+        foreach (var milestone in _rewardsPerTarget)
+        {
+            var stop = _rewardContainersByProgress[milestone.Target];
+            stop.Glow.Object.SetActive(milestone == next);
+            stop.Peek.TargetText.Object.SetActive(IsEven);
+            var progress = milestone == next ? _currentProgress.ToString(CultureInfo.InvariantCulture) + "/" : "";
+            stop.Peek.SetTargetText(progress + milestone.Target.ToString(CultureInfo.InvariantCulture));
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Peek;
+
+namespace BrindleCove.Game.Economy.Rewards.Track;
+
+/// <summary>A gift on a <see cref="RewardBar"/>, in a ring of wood. A tap shows what is in it.</summary>
+public sealed class RewardStop : Component
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public PeekableRewardContainerItem Peek { get; set; } = null!; // all of these are set by the template
+    public Image Ring { get; set; } = null!;
+    public Label Amount { get; set; } = null!;
+    public Glow Glow { get; set; } = null!;
+
+    /// <param name="rewards">A single one is shown as it is.</param>
+    /// <param name="icon">Stands for several; null for the gift.</param>
+    /// <param name="focusedRoot">In front of the neighbours, while the player looks into it.</param>
+    /// <param name="isClaimed">He has had it.</param>
+    public void Init(IReadOnlyList<ExchangeData> rewards, Sprite? icon, RectTransform focusedRoot, bool isClaimed)
+    {
+        Peek.Init(icon, rewards, focusedRoot, isClaimed);
+        var single = rewards is [var one] ? one : null;
+        if (single != null) _inventoryInfoProvider.SetIcon(Peek.IconImage, single);
+        Amount.Object.SetActive(single is { Value: > 1 });
+        Amount.Text = string.Create(CultureInfo.InvariantCulture, $"{(single?.Type == ExchangeType.Score ? "" : "x")}{single?.Value}");
+        ShowClaimed(isClaimed);
+    }
+
+    public void SetClaimed()
+    {
+        Peek.SetRewardsAsClaimed(refresh: true);
+        ShowClaimed(true);
+    }
+
+    private void ShowClaimed(bool isClaimed) => Ring.Color = isClaimed ? Peek.IconClaimedTint : Color.White;
+}

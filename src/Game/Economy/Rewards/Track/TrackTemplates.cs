@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Rewards.Peek;
+
+namespace BrindleCove.Game.Economy.Rewards.Track;
+
+/// <summary>Builds bars with gifts.</summary>
+public static class TrackTemplates
+{
+    private const float StopSize = 88;
+
+    public static Template<RewardStop> Stop { get; } = new("RewardStop", MakeStop);
+
+    public static Template<Image> Line { get; } = new("Line", b =>
+    {
+        var line = b.New<Image>("Line").Sized(4, 28);
+        (line.Color, line.TakesTouches) = (Ink.OnWood.WithAlpha(0.45f), false);
+        return line;
+    });
+
+    /// <summary>A bar whose gifts are all in sight.</summary>
+    public static RewardBar RewardBar(this Builder b, Component parent, float width, float height = 42)
+    {
+        var slider = b.GoalBar(parent, width, height);
+        var bar = slider.Object.Add<RewardBar>();
+        (bar.ProgressSlider, bar.RewardContainersRoot) = (slider, slider.Rect());
+        bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
+        return bar;
+    }
+
+    /// <summary>A bar that may be longer than its window. It has room above and below for the gifts.</summary>
+    public static RewardBar ScrollingRewardBar(this Builder b, Component parent, float width, float height = 42)
+    {
+        var root = b.Group(parent, "RewardBar").Sized(width, StopSize * 2);
+        var view = b.ScrollList(root, width, StopSize * 2, 0, horizontal: true).At(Align.MiddleCenter);
+        foreach (var part in (Component?[])[view.Content.Object.Get<Row>(), view.Content.Object.Get<ContentFitter>()]) part!.Enabled = false;
+        view.Object.Add<ScrollRectEnsureVisible>();
+        var slider = b.GoalBar(view.Content, width - StopSize, height);
+        (slider.Rect().AnchorMin, slider.Rect().AnchorMax) = (new(0, 0.5f), new(1, 0.5f));
+        (slider.Rect().SizeDelta, slider.Rect().AnchoredPosition) = (new(-StopSize, height), Vector2.Zero);
+        var bar = root.Object.Add<RewardBar>();
+        (bar.ProgressSlider, bar.RewardContainersRoot, bar.ScrollRect) = (slider, slider.Rect(), view);
+        bar.FocusedRewardContainersRoot = b.Group(parent, "LookedInto").Filling();
+        return bar;
+    }
+
+    private static RewardStop MakeStop(Builder b)
+    {
+        var root = b.New<RewardStop>("RewardStop").Sized(StopSize, StopSize);
+        root.Glow = b.Glow(root, StopSize * 0.9f).CenteredAt(Align.MiddleCenter);
+        root.Peek = b.PeekableReward(root, StopSize).At(Align.MiddleCenter);
+        root.Ring = root.Peek.IconImage;
+        root.Ring.Sprite = Pictures.Ui("round");
+        root.Peek.IconImage = b.Icon(root.Ring, "gift", StopSize * 0.6f).CenteredAt(Align.MiddleCenter, 0, 3);
+        root.Amount = b.Label(root.Ring, TextStyle.Amount.Sized(26).OneLine, "", StopSize, 32).CenteredAt(Align.LowerRight, -14, 12);
+        root.Peek.CheckMark.CenteredAt(Align.UpperRight, -8, -8);
+        root.Peek.TargetText.CenteredAt(Align.LowerCenter, 0, -20);
+        return root;
+    }
+}

@@ -1,0 +1,110 @@
+using BrindleCove.Framework.Ui.Tooltips;
+
+namespace BrindleCove.Game.Hud.Dock;
+
+/// <summary>The edges at which buttons stand one below the other.</summary>
+public enum DockColumn
+{
+    /// <summary>At the right edge: what the calendar brings to everybody.</summary>
+    Outer,
+
+    /// <summary>Beside it: offers and helpers.</summary>
+    Inner,
+
+    /// <summary>At the left edge, below the quests.</summary>
+    Left,
+}
+
+/// <summary>
+/// Finds a place for every <see cref="DockButton"/>. What is off leaves no gap, and what has no more room in its column at the right
+/// begins another one beside it.
+/// </summary>
+public sealed class ScreenDock : Component
+{
+    private const float FirstColumn = 74;
+    private const float ColumnWidth = 130;
+    private const float FirstRow = 190;
+    private const float RowHeight = 138;
+    private const float LeftColumn = 81;
+
+    /// <summary>For the buttons in the lower right corner.</summary>
+    private const float RoomBelow = 210;
+    private const float MoveSeconds = 0.25f;
+    private const float RemarkSeconds = 1;
+
+    private readonly List<DockButton> _buttons = [];
+    private readonly List<Func<float>> _endsAboveLeft = [];
+    private float _topOfLeft;
+
+    public TooltipComponent Remark { get; set; } = null!; // set by the scene
+
+    /// <summary>How much of the left edge the buttons there take.</summary>
+    public float HeightOfLeft { get; private set; }
+
+    /// <summary>The left column begins below this.</summary>
+    /// <param name="end">Where it ends by now, counted from the upper edge.</param>
+    public void KeepLeftBelow(Func<float> end) => _endsAboveLeft.Add(end);
+
+    public void Add(DockButton button)
+    {
+        _buttons.Add(button);
+        _buttons.Sort((one, other) => one.Order.CompareTo(other.Order));
+    }
+
+    /// <summary>Places all of them anew. Those that were in sight glide there.</summary>
+    public void Arrange() => Arrange(MoveSeconds);
+
+    /// <summary>A short remark below a button.</summary>
+    public void Say(DockButton button, string text)
+    {
+        var isLeft = button.Column == DockColumn.Left;
+        var place = (RectTransform)Remark.Transform.Parent!;
+        var rim = button.Rect().AnchoredPosition;
+        (place.AnchorMin, place.AnchorMax) = (button.Rect().AnchorMin, button.Rect().AnchorMax);
+        place.AnchoredPosition = new(isLeft ? FirstColumn / 3 : -FirstColumn / 3, rim.Y - (RowHeight / 2));
+        place.MoveToFront();
+        Remark.Rect().Pivot = new(isLeft ? 0 : 1, 1);
+        Remark.AnimateShow(text, RemarkSeconds);
+    }
+
+    protected override void OnEnable() => Arrange(0);
+    protected override void OnSizeChanged() => Arrange(0);
+
+    protected override void OnLateUpdate()
+    {
+        if (HeightOfLeft > 0 && Math.Abs(FindTopOfLeft() - _topOfLeft) > 0.5f) Arrange();
+    }
+
+    private void Arrange(float seconds)
+    {
+        _topOfLeft = FindTopOfLeft();
+        var rows = Math.Max(1, (int)((this.Rect().Rect.Height - RoomBelow - FirstRow) / RowHeight) + 1);
+        var (outer, inner) = (ButtonsOf(DockColumn.Outer), ButtonsOf(DockColumn.Inner));
+        var innerColumn = (outer.Count + rows - 1) / rows;
+        for (var i = 0; i < outer.Count; i++) Move(outer[i], RightPlace(i / rows, i % rows), seconds);
+        for (var i = 0; i < inner.Count; i++) Move(inner[i], RightPlace(Math.Max(1, innerColumn) + (i / rows), i % rows), seconds);
+        var left = ButtonsOf(DockColumn.Left);
+        HeightOfLeft = left.Count * RowHeight;
+        for (var i = 0; i < left.Count; i++) Move(left[i], new(LeftColumn, -_topOfLeft - (i * RowHeight)), seconds);
+    }
+
+    private float FindTopOfLeft()
+    {
+        var top = FirstRow;
+        foreach (var end in _endsAboveLeft) top = Math.Max(top, end() + (RowHeight / 2));
+        return top;
+    }
+
+    private static Vector2 RightPlace(int column, int row) => new(-FirstColumn - (column * ColumnWidth), -FirstRow - (row * RowHeight));
+
+    private List<DockButton> ButtonsOf(DockColumn column) => _buttons.FindAll(button => button.IsOn && button.Column == column);
+
+    private void Move(DockButton button, Vector2 place, float seconds)
+    {
+        if (button.Transform.Parent != Transform) return; // a window has borrowed it
+        var rect = button.Rect();
+        Tween.Kill(rect);
+        if (seconds > 0 && rect.AnchoredPosition != Vector2.Zero) rect.AnchorTo(place, seconds).Eased(Ease.OutSine).On(rect);
+        else rect.AnchoredPosition = place;
+    }
+}
