@@ -49,7 +49,7 @@ public sealed class TestTable : IDisposable
 
     public void Open()
     {
-        Scenes.Load(Scene);
+        Scenes.Load(Scene, LoadMode.Additive);
         Game.Frames(2);
         GatewayService.Instance.AddModule(Host);
         Routine.Start(GatewayService.Instance.Init());
@@ -62,7 +62,8 @@ public sealed class TestTable : IDisposable
     /// <summary>Closes the board as a killed game does, lets time pass and opens it again.</summary>
     public void KillAndReturn(float secondsLater = 0)
     {
-        Scenes.Load(Scene); // the old one ends without another save
+        Scenes.Unload(Scene);
+        Game.Frames(2);
         Game.Clock.Skip(secondsLater);
         Open();
     }
@@ -93,8 +94,9 @@ public sealed class TestTable : IDisposable
 
     public void Dispose()
     {
-        Assert.Empty(Game.Errors);
+        var errors = Game.Errors.ToList();
         Game.Dispose();
+        Assert.Empty(errors);
     }
 
     private static List<TileElementSave> Read(string[] rows)

@@ -10,6 +10,7 @@ internal static class CollectionJoiner
     private static readonly Dictionary<string, string[]> KeyFields = new()
     {
         ["BuffExchangeInfos"] = ["BuffKey"],
+        ["CascadeEvents"] = ["CascadeId"],
         ["CharacterItemInfos"] = ["ItemName"],
         ["ClanRewardableActions"] = ["ActionType"],
         ["CoinValues"] = ["SubType"],
@@ -22,6 +23,9 @@ internal static class CollectionJoiner
         ["MapItems"] = ["Type", "SubType"],
         ["MapSideQuests"] = ["MapSideQuestsId"],
         ["MerchantAvatars"] = ["CharacterId"],
+        ["MergeConsumableInfoCollection"] = ["DefinitionId"],
+        ["MergeEventCollection"] = ["BoardId"],
+        ["MiniGames"] = ["Name"],
         ["RanchItems"] = ["Type", "SubType"],
         ["RemoteMapItems"] = ["SubType"],
         ["ResourceItemRewardConvertInfos"] = ["SubType"],

@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Merging;
 
 namespace BrindleCove.ContentTools.Collections;
 
@@ -9,7 +10,7 @@ namespace BrindleCove.ContentTools.Collections;
 /// </summary>
 public sealed class CollectionsBundle : IBundleSource
 {
-    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings", "sounds"], ["src/ContentTools/Collections"], b => Make(b, folders))];
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => [new("collections", ["collections", "settings", "sounds", MergeRows.Folder], ["src/ContentTools/Collections", "src/ContentTools/Merging"], b => Make(b, folders))];
 
     /// <summary>All tables as the game finds them, by name.</summary>
     public static Dictionary<string, JsonObject> Read(ContentFolders folders)
@@ -23,6 +24,7 @@ public sealed class CollectionsBundle : IBundleSource
         }
 
         SoundRows.AddTo(collections, folders.Sounds);
+        MergeRows.AddTo(collections, folders);
         return collections;
     }
 

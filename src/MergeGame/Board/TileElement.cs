@@ -118,11 +118,12 @@ public sealed class TileElement : Component, ITileElementSubscriber, IInteractio
         SaveData = null;
     }
 
-    /// <summary>Slides to the middle of its cell.</summary>
+    /// <summary>Slides to the middle of its cell. An empty one is there at once, or it would catch touches on its way.</summary>
     public void MoveBackToParent()
     {
         MergeHost.Triggers.OnMergeItemMoved();
-        if (Transform.LocalPosition != Vector3.Zero) Transform.LocalMoveTo(Vector3.Zero, SlideSeconds);
+        if (SaveData == null) Transform.LocalPosition = Vector3.Zero;
+        else if (Transform.LocalPosition != Vector3.Zero) Transform.LocalMoveTo(Vector3.Zero, SlideSeconds);
     }
 
     /// <summary>Dropped on another element: merges with it, changes places with it, or goes back.</summary>

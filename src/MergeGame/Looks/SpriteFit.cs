@@ -1,6 +1,6 @@
 namespace BrindleCove.MergeGame.Looks;
 
-internal static class SpriteFit
+public static class SpriteFit
 {
     /// <summary>Sizes the object so that its picture is that wide, in cells.</summary>
     public static void Fit(this SpriteRenderer renderer, float width)

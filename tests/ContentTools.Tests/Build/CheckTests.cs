@@ -40,6 +40,14 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"", "Watermill: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
+    // The merge table
+    [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
+    [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]
+    [InlineData("merge/tables.json", "a1   a2   .    1:C2", "a2   a1   .    1:C2", "table-1: the lesson needs")]
+    [InlineData("merge/tables.json", "2:E1", "2:E5", "\"2:E5\" is no cell")]
+    [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"", "BoardId table-2: CascadeEvents has no such track")]
+    [InlineData("collections/TileRecipeCollection.json", "[101, 102,", "[101,", "Id 102: it must stand in exactly one chain")]
+    [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]", "there is no \"Album9\" that could be its \"PuzzleName\"")]
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]

@@ -21,8 +21,8 @@ public sealed partial class AskedTextRule : IContentRule
                 .Select(asked => new Mistake("texts/en", asked.Name, $"{asked.File} asks for this text. Add it.")),
         ];
 
-        // Some are followed by a number.
-        bool IsThere(string key) => texts.ContainsKey(key) || texts.Keys.Any(text => text.StartsWith(key + ".", StringComparison.Ordinal));
+        // Some are followed by a number, others are the middle of a longer one.
+        bool IsThere(string key) => texts.ContainsKey(key) || texts.Keys.Any(text => $".{text}".Contains($".{key}.", StringComparison.Ordinal));
     }
 
     private static string FirstWord(string key) => key.Split('.')[0];

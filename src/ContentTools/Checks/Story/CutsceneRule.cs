@@ -87,6 +87,7 @@ public sealed class CutsceneRule : IContentRule
                 "SpeechBubbleName" => content.Table<SpeechBubbleCollection>("SpeechBubbles").InfosByName.ContainsKey(value),
                 "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
                 "MapItemDefinitionId" => content.HasItem(value),
+                "PuzzleName" => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
                 "MapIndex" => content.Maps.Exists(map => map.TemplateName == value),
                 _ => true,
             };

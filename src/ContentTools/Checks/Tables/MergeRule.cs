@@ -1,0 +1,118 @@
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.ContentTools.Merging;
+using BrindleCove.Framework.Content.Configuration;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>At the merge table everything can be made, every wish can be fulfilled, and each week begins with its lesson.</summary>
+public sealed class MergeRule : IContentRule
+{
+    private const string Things = "TileDefinitionCollection";
+    private const string Chains = "TileRecipeCollection";
+    private const string Weeks = "MergeEventCollection";
+
+    public IEnumerable<Mistake> Check(GameContent content) => content.RowsOf(Weeks).Any()
+        ? [.. InChains(content), .. Kinds(content), .. Looks(content), .. Orders(content), .. Calendar(content), .. Boards(content),
+            .. content.RowsOf(Weeks).SelectMany(week => Week(content, week))]
+        : [];
+
+    private static IEnumerable<Mistake> InChains(GameContent content)
+    {
+        var things = content.RowsOf(Things).Select(thing => (int)thing.Json["Id"]!).ToList();
+        var steps = content.RowsOf(Chains).SelectMany(chain => Numbers(chain.Json["TileEvolveStepIds"])).ToList();
+        foreach (var thing in things.Where(thing => steps.Count(step => step == thing) != 1))
+            yield return Mistake.InTable(Things, $"Id {thing}", $"it must stand in exactly one chain of {Chains}.");
+        foreach (var step in steps.Except(things)) yield return Mistake.InTable(Chains, $"{step}", $"there is no such thing in {Things}.");
+    }
+
+    /// <summary>What a thing does stands in another table.</summary>
+    private static IEnumerable<Mistake> Kinds(GameContent content)
+    {
+        foreach (var thing in content.RowsOf(Things))
+        {
+            var (table, key, field) = (string?)thing.Json["TileType"] switch
+            {
+                "Consumable" => ("MergeConsumableInfoCollection", "DefinitionId", "Id"),
+                "Generator" => ("TileGeneratorCollection", "Id", "GeneratorId"),
+                "Combiner" => ("TileCombinerCollection", "Id", "CombinerId"),
+                _ => ("", "", ""),
+            };
+            if (table != "" && !content.RowsOf(table).Any(row => (int?)row.Json[key] == (int?)thing.Json[field])) yield return thing.Wrong($"{table} has no row for it.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Looks(GameContent content)
+    {
+        var texts = content.Texts["en"];
+        foreach (var thing in content.RowsOf(Things))
+        {
+            var picture = (string)thing.Json["TemplateName"]!;
+            if (!File.Exists(Path.Combine(content.Folders.Art, "merge", picture + ".svg"))) yield return thing.Wrong($"there is no picture content/art/merge/{picture}.svg.");
+            foreach (var key in new[] { "Merge_Item_" + picture, $"merge_item_desc_{thing.Json["Id"]}" })
+                if (!texts.ContainsKey(key)) yield return thing.Wrong($"the text \"{key}\" is missing.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Orders(GameContent content)
+    {
+        foreach (var order in content.RowsOf("MergeOrderInfoCollection"))
+        {
+            var asks = Asks(order);
+            if (asks.Count == 0 || asks.DistinctBy(ask => (ask.Chain, ask.Tier)).Count() < asks.Count)
+                yield return new("merge/orders.json", "rounds", "every wish asks for something, and for nothing twice.");
+        }
+    }
+
+    /// <summary>The game stops reading at the first event for which the player's level is too low.</summary>
+    private static IEnumerable<Mistake> Calendar(GameContent content)
+    {
+        var levels = content.RowsOf("CascadeEvents").Select(row => (Row: row, Level: (int?)row.Json["LevelRequirement"] ?? 0)).ToList();
+        foreach (var (before, after) in levels.Zip(levels.Skip(1)).Where(pair => pair.First.Level > pair.Second.Level))
+            yield return after.Row.Wrong($"it must stand before {before.Row.Name}, which needs a higher level and would hide it. Files are read in the order of their names.");
+    }
+
+    private static IEnumerable<Mistake> Week(GameContent content, ContentRow week)
+    {
+        var recipes = Numbers(week.Json["Recipes"]).ToList();
+        var trunk = content.RowsOf("MergeGeneratorInfoCollection").Select(chain => chain.Json["LevelDropTable"]!.AsArray().Count).ToList();
+        if (recipes.Count != trunk.Count) yield return week.Wrong($"it needs {trunk.Count} chains in \"Recipes\", as many as MergeGeneratorInfoCollection has.");
+        var lengths = recipes.ConvertAll(recipe => Numbers(content.RowsOf(Chains).FirstOrDefault(chain => (int)chain.Json["Id"]! == recipe)?.Json["TileEvolveStepIds"]).Count());
+        foreach (var (chain, tier) in content.RowsOf("MergeOrderInfoCollection").SelectMany(Asks).Select(ask => (ask.Chain, ask.Tier)).Distinct())
+            if (tier >= lengths.ElementAtOrDefault(chain)) yield return week.Wrong($"somebody wishes for rank {tier + 1} of chain {(char)('A' + chain)}, which this week doesn't have.");
+        var track = content.RowsOf("CascadeEvents").SelectMany(row => row.Parts()).FirstOrDefault(part => (string?)part["TrackId"] == (string?)week.Json["CascadeTrackId"]);
+        if (track == null) yield return week.Wrong("CascadeEvents has no such track. Mind that ids are written with \"-\".");
+        else if (trunk.Exists(rows => rows != track["StageInfos"]!.AsArray().Count + 1))
+            yield return week.Wrong("every chain of MergeGeneratorInfoCollection needs a row for each stage of the bar, and one for the time after.");
+    }
+
+    /// <summary>
+    /// Every week begins with the lesson: one thing out of the trunk, pushed on its twin, makes the twin of a third one, and the first wish is
+    /// ready. After that each stage of the bar opens crates.
+    /// </summary>
+    private static IEnumerable<Mistake> Boards(GameContent content)
+    {
+        var settings = content.Table<ConfigurationCollection>("Settings");
+        var cells = new[] { "generate", "first_merge", "second_merge" }.Select(step => (Number($"{step}_point_x"), Number($"{step}_point_y"))).ToList();
+        var collections = CollectionsBundle.Read(content.Folders);
+        foreach (var ((board, things), week) in new MergeTables(MergeRows.FileOf(content.Folders, "tables"), collections).All().Zip(content.RowsOf(Weeks)))
+        {
+            var first = Numbers(content.RowsOf(Chains).First(chain => (int)chain.Json["Id"]! == (int)week.Json["Recipes"]![0]!).Json["TileEvolveStepIds"]).ToList();
+            var there = cells.Select(cell => things.Find(thing => (thing.X, thing.Y) == cell && thing.OpensAt == 0)?.Definition ?? 0);
+            if (!there.SequenceEqual([0, first[0], first[1]]))
+                yield return new("merge/tables.json", board, $"the lesson needs \".\", \"a1\" and \"a2\" on the cells {string.Join(", ", cells)}, counted from the lower left corner.");
+            var stages = things.Select(thing => thing.OpensAt).Where(stage => stage > 0).Distinct().Order().ToList();
+            if (!stages.SequenceEqual(Enumerable.Range(1, stages.Count))) yield return new("merge/tables.json", board, "the crates open with the stages 1, 2, 3 and so on, without a gap.");
+        }
+
+        if (Asks(content.RowsOf("MergeOrderInfoCollection").First()) is not [(0, 2, 1)])
+            yield return new("merge/orders.json", "rounds", "the first wish is \"A3\", for the lesson makes just that.");
+
+        int Number(string name) => settings.GetIntConfiguration("merge_tutorial_" + name, default, 0);
+    }
+
+    private static List<(int Chain, int Tier, int Count)> Asks(ContentRow order) =>
+        [.. order.Json["MergeOrderItemInfos"]!.AsArray().Select(ask => ((int)ask!["RecipeIndex"]!, (int)ask["TierNo"]!, (int)ask["RequiredCount"]!))];
+
+    private static IEnumerable<int> Numbers(JsonNode? list) => list?.AsArray().Select(number => (int)number!) ?? [];
+}

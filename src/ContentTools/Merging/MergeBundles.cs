@@ -1,0 +1,59 @@
+using BrindleCove.ContentTools.Atlases;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.ContentTools.Collections;
+using BrindleCove.Painting;
+
+namespace BrindleCove.ContentTools.Merging;
+
+/// <summary>What the merge table is made of: its things, the boards of the weeks, its pieces and rooms, and the pages of the album.</summary>
+public sealed class MergeBundles : IBundleSource
+{
+    private const string Art = "art/merge";
+    private const string Themes = "MergeThemeInfoCollection";
+
+    /// <summary>As the other pictures of the interface.</summary>
+    private const float Sharp = 1.5f;
+
+    /// <summary>Rooms fill the screen and are a little out of focus.</summary>
+    private const float RoomScale = 1.2f;
+
+    private static readonly string[] Code = ["src/ContentTools/Merging", .. AtlasWriter.Code];
+
+    private static readonly string[] Tables = ["MergeEventCollection", "TileDefinitionCollection", "TileRecipeCollection"];
+
+    public IEnumerable<BundleRecipe> Recipes(ContentFolders folders) => !Directory.Exists(Path.Combine(folders.Sources, MergeRows.Folder)) ? [] :
+    [
+        new("merge-bundle", [MergeRows.Folder, Art, .. Tables.Select(table => $"collections/{table}.json")], Code, bundle => MakeTable(bundle, folders)),
+        new("merge", [Art, $"collections/{Tables[1]}.json"], Code, bundle => Bake(bundle, "merge", PicturesIn(folders, "").ExceptBy(Things(folders), NameOf), Sharp)),
+        new("merge-album", [Art + "/album", $"{MergeRows.Folder}/album.json"], Code,
+            bundle => AtlasWriter.Write(bundle, "merge-album", AlbumPages.Cut(PicturesIn(folders, "album"), MergeRows.FileOf(folders, "album")))),
+        // One by one, for only the room of the week is ever needed.
+        .. PicturesIn(folders, "rooms").Select(room => new BundleRecipe(NameOf(room), [$"{Art}/rooms/{Path.GetFileName(room)}"], Code, bundle => Bake(bundle, NameOf(room), [room], RoomScale))),
+    ];
+
+    private static string MakeTable(BundleWriter bundle, ContentFolders folders)
+    {
+        var things = Things(folders).ToHashSet();
+        var baked = Bake(bundle, "MergeTileAtlas", PicturesIn(folders, "").Where(picture => things.Contains(NameOf(picture))), Sharp);
+        ContentJson.Write(bundle.AddFile(Themes, BundleRowKind.Data, ".json"), ContentJson.ReadObject(MergeRows.FileOf(folders, Themes)));
+        var tables = new MergeTables(MergeRows.FileOf(folders, "tables"), CollectionsBundle.Read(folders));
+        var boards = tables.All().ToList();
+        foreach (var (board, lying) in boards) tables.DocumentOf(lying).Save(bundle.AddFile(board, BundleRowKind.Text, ".xml"));
+        return $"{boards.Count} boards, {baked}";
+    }
+
+    private static string Bake(BundleWriter bundle, string atlas, IEnumerable<string> pictures, float scale) =>
+        AtlasWriter.Write(bundle, atlas, [.. pictures.AsParallel().Select(picture => BakedSprite.Whole(SvgPicture.Load(picture), scale))]);
+
+    /// <summary>The names of the things' pictures.</summary>
+    private static IEnumerable<string> Things(ContentFolders folders) =>
+        CollectionsBundle.Read(folders)["TileDefinitionCollection"]["TileDefinitionList"]!.AsArray().Select(thing => (string)thing!["TemplateName"]!);
+
+    private static string[] PicturesIn(ContentFolders folders, string folder)
+    {
+        var path = Path.Combine(folders.Art, "merge", folder);
+        return Directory.Exists(path) ? Directory.GetFiles(path, "*.svg") : [];
+    }
+
+    private static string NameOf(string picture) => Path.GetFileNameWithoutExtension(picture);
+}

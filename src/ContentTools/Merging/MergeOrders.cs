@@ -1,0 +1,60 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Merging;
+
+/// <summary>
+/// The wishes at the merge table. "content/merge/orders.json" holds them in short ("2B3 A4"), and what they pay follows from what goes into
+/// them: a thing is worth two of the rank below.
+/// </summary>
+internal static partial class MergeOrders
+{
+    private const int Coins = 1;
+    private const int CoinsForFour = 5;
+
+    /// <summary>From so many things of the first rank on a wish counts as middling, and as large.</summary>
+    private static readonly int[] Sizes = [12, 40];
+
+    /// <summary>The rows of "MergeOrderInfoCollection".</summary>
+    public static JsonArray Read(string file)
+    {
+        var written = ContentJson.ReadObject(file);
+        var customers = written["customers"]!.AsArray();
+        return [.. written["rounds"]!.AsArray().SelectMany(round => round!.AsArray().Zip(customers, (wish, customer) => Order(file, (string)wish!, customer!)))];
+    }
+
+    private static JsonObject Order(string file, string wish, JsonNode customer)
+    {
+        var asks = wish.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(ask => Ask(file, ask)).ToList();
+        var things = asks.Sum(ask => ask.Count << ask.Tier);
+        var coins = CoinsForFour * (int)Math.Ceiling(things / 4f);
+        var thanks = customer["thanks"]![Sizes.Count(size => things >= size)]!.DeepClone();
+        JsonNode[] rewards = (int)thanks["t"]! == 2 && (int)thanks["st"]! == Coins
+            ? [Reward(2, Coins, coins + (int)thanks["v"]!)]
+            : [Reward(2, Coins, coins), thanks];
+        return new()
+        {
+            ["Rewards"] = new JsonArray([.. rewards, Reward(3, MergeRows.Token, Math.Max(1, (int)Math.Round(things / 4f, MidpointRounding.AwayFromZero)))]),
+            ["MergeOrderItemInfos"] = new JsonArray([.. asks.Select(ask => (JsonNode)new JsonObject
+            {
+                ["RecipeIndex"] = ask.Chain,
+                ["TierNo"] = ask.Tier,
+                ["RequiredCount"] = ask.Count,
+            })]),
+        };
+    }
+
+    private static (int Count, int Chain, int Tier) Ask(string file, string ask)
+    {
+        var parts = Written().Match(ask).Groups;
+        return parts[0].Success
+            ? (parts[1].Length == 0 ? 1 : int.Parse(parts[1].ValueSpan), parts[2].Value[0] - 'A', parts[3].Value[0] - '1')
+            : throw new ContentException($"{file}: \"{ask}\" is no wish. Two things of the third rank of chain B are written as \"2B3\".");
+    }
+
+    private static JsonObject Reward(int type, int subType, int amount) => new() { ["t"] = type, ["st"] = subType, ["v"] = amount };
+
+    [GeneratedRegex("^([1-9]?)([A-D])([1-7])$")]
+    private static partial Regex Written();
+}

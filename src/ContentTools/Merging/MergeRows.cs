@@ -1,0 +1,33 @@
+using System.Text.Json.Nodes;
+using BrindleCove.ContentTools.Build;
+
+namespace BrindleCove.ContentTools.Merging;
+
+/// <summary>The tables of the merge game that follow from what is written in short in "content/merge".</summary>
+internal static class MergeRows
+{
+    public const string Folder = "merge";
+
+    /// <summary>The item that fills the week's bar.</summary>
+    public const int Token = 1400;
+
+    public static void AddTo(Dictionary<string, JsonObject> collections, ContentFolders folders)
+    {
+        if (!Directory.Exists(Path.Combine(folders.Sources, Folder))) return;
+        collections["MergeOrderInfoCollection"] = new() { ["MergeOrderInfos"] = MergeOrders.Read(FileOf(folders, "orders")) };
+        var tables = new MergeTables(FileOf(folders, "tables"), collections);
+        collections["TileSpecialLockCollection"] = new() { ["SpecialLockDatas"] = new JsonArray([.. tables.All().SelectMany(table => LocksOf(table.Board, table.Things))]) };
+    }
+
+    public static string FileOf(ContentFolders folders, string name) => Path.Combine(folders.Sources, Folder, name + ".json");
+
+    /// <summary>The last one lies off the board: the game shows which crates are next by the value that follows theirs.</summary>
+    private static IEnumerable<JsonNode> LocksOf(string board, List<MergeTables.Thing> things)
+    {
+        var crates = things.FindAll(thing => thing.OpensAt > 0);
+        return [.. crates.Select(crate => Lock(board, crate.X, crate.Y, crate.OpensAt)), Lock(board, -1, -1, crates.Max(crate => crate.OpensAt) + 1)];
+    }
+
+    private static JsonObject Lock(string board, int x, int y, int value) =>
+        new() { ["BoardId"] = board, ["X"] = x, ["Y"] = y, ["LockType"] = "CascadeLevelLock", ["UnlockValue"] = value };
+}

@@ -1,0 +1,116 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Tests.MergeGame;
+
+public sealed class BoardTests
+{
+    [Fact]
+    public void The_first_board_comes_from_its_document()
+    {
+        using var table = new TestTable(
+            host =>
+            {
+                host.Saved = null;
+                host.FirstBoards["week"] = """
+                    <?xml version="1.0" encoding="utf-8"?>
+                    <ArrayOfTileElementSave>
+                      <TileElementSave><InstanceId>1</InstanceId><DefinitionId>1</DefinitionId><Position><x>1</x><y>0</y></Position><State>Locked</State></TileElementSave>
+                      <TileElementSave><InstanceId>2</InstanceId><DefinitionId>2</DefinitionId><Position><x>1</x><y>0</y></Position><State>None</State></TileElementSave>
+                      <TileElementSave><InstanceId>3</InstanceId><DefinitionId>21</DefinitionId><Position><x>0</x><y>1</y></Position><State>None</State><Type>Generator</Type></TileElementSave>
+                      <TileElementSave><InstanceId>4</InstanceId><DefinitionId>2</DefinitionId><Position><x>7</x><y>0</y></Position><State>None</State></TileElementSave>
+                    </ArrayOfTileElementSave>
+                    """;
+            },
+            ". . .", ". . .");
+        Assert.Equal(["21 . .", ". 1n ."], table.Rows);
+        Assert.Equal([21], MergeDiscoverManager.Instance.GetDiscoveries());
+        table.KillAndReturn();
+        Assert.Equal(["21 . .", ". 1n ."], table.Rows);
+    }
+
+    [Fact]
+    public void Crates_open_when_their_host_says_so_and_leave_a_net()
+    {
+        using var table = new TestTable(host => host.Shut.UnionWith([new(0, 0), new(1, 0)]), "1c 2c 1");
+        TileLockManager.Instance.ReCheckSpecialUnlocks();
+        Assert.Equal(["1c 2c 1"], table.Rows);
+        table.Host.Shut.Remove(new(0, 0));
+        TileLockManager.Instance.ReCheckSpecialUnlocks();
+        Assert.Equal(["1n 2c 1"], table.SavedRows);
+        table.Drag((2, 0), (0, 0));
+        Assert.Equal(["2 2c ."], table.Rows);
+    }
+
+    [Fact]
+    public void Orders_take_only_what_is_free()
+    {
+        using var table = new TestTable("1n 1b 1", "1 . 2");
+        Assert.Equal(2, TileRemoveManager.Instance.GetItemCountOnBoard(1));
+        Assert.Equal(4, TileRemoveManager.Instance.HasItemOnBoard(1));
+        TileRemoveManager.Instance.RemoveMergeItemsForOrder([1, 1, 1, 2]);
+        Assert.Equal(["1n 1b .", ". . ."], table.SavedRows);
+    }
+
+    [Fact]
+    public void New_things_find_room_until_there_is_none_and_each_has_its_own_number()
+    {
+        using var table = new TestTable(". . 2n", ". . .");
+        for (var i = 0; i < 5; i++) Assert.True(table.Map.GenerateNewTile(2, table.Map.BoardContainer));
+        Assert.False(table.Map.GenerateNewTile(2, table.Map.BoardContainer));
+        Assert.Equal(["1 1 2n", "1 1 1"], table.SavedRows); // they are there before they have landed
+        Assert.Equal(6, table.Map.GetSave().Select(tile => tile.InstanceId).Distinct().Count());
+        table.Wait(1);
+        Assert.Equal(5, table.Host.Told.Count(line => line == "landed 1"));
+    }
+
+    [Fact]
+    public void What_is_taken_or_locked_while_a_finger_holds_it_goes_back()
+    {
+        using var table = new TestTable("1 . 3");
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Game.Finger.MoveTo(table.PixelOf((2, 0)));
+        Assert.Same(table[0, 0], TileElement.CurrentlyDraggingTile);
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(1);
+        table.Game.Finger.Release();
+        table.Wait(0.5f);
+        Assert.Equal([". . 3"], table.Rows);
+        Assert.Null(TileElement.CurrentlyDraggingTile);
+
+        table.Game.Finger.Press(table.PixelOf((2, 0)));
+        table.Game.Finger.MoveTo(table.PixelOf((0, 0)));
+        BrindleCove.MergeGame.Clicks.ClickManager.Instance.DisableColliderClick();
+        table.Game.Finger.Release();
+        table.Wait(0.5f);
+        Assert.Equal([". . 3"], table.Rows);
+        Assert.Null(TileElement.CurrentlyDraggingTile);
+        Assert.Equal(Vector3.Zero, table[2, 0].Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void A_held_thing_is_under_the_finger_in_the_same_frame_and_its_twin_leans_towards_it()
+    {
+        using var table = new TestTable("1 . . 1");
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Game.Finger.MoveTo(table.PixelOf((2, 0)));
+        Assert.Equal(table[2, 0].Transform.Position.X, table[0, 0].Transform.Position.X, 3);
+        Assert.True(table[0, 0].Body.LocalPosition.X < 0);
+        table.Wait(0.5f);
+        Assert.Equal(0, table[0, 0].Body.LocalPosition.X, 2);
+        Assert.True(table[3, 0].Body.LocalPosition.X < -0.03f);
+        table.Game.Finger.Release();
+        table.Wait(1);
+        Assert.All(table.Map.Cells, cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
+    }
+
+    [Theory]
+    [InlineData(0, 5, BackgroundPiece.TopLeft)]
+    [InlineData(0, 0, BackgroundPiece.BottomLeftLight)]
+    [InlineData(0, 3, BackgroundPiece.LeftDark)]
+    [InlineData(7, 5, BackgroundPiece.TopRightLight)]
+    [InlineData(3, 0, BackgroundPiece.BottomDark)]
+    [InlineData(3, 3, BackgroundPiece.CenterLight)]
+    public void The_ground_fits_its_place(int x, int y, BackgroundPiece piece) =>
+        Assert.Equal(piece, TileBackgroundController.PieceAt(new(x, y), 7, 5));
+}

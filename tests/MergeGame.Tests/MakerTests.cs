@@ -1,0 +1,122 @@
+using BrindleCove.MergeGame.Behaviours;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Tests.MergeGame;
+
+/// <summary>Hens, baskets, bubbles and snacks.</summary>
+public sealed class MakerTests
+{
+    [Fact]
+    public void A_hen_lays_round_her_then_sleeps_and_wakes_also_while_the_board_is_closed()
+    {
+        using var table = new TestTable(". . .", ". 21 .", ". . .");
+        table.Wait(3.5f);
+        Assert.Equal(1, Count(table, 1));
+        var hen = (GeneratorTileBehaviour)table[1, 1].TileBehaviour;
+        Assert.True(hen.IsResting); // a new one lays one thing and lies down
+
+        table.Wait(20);
+        Assert.Equal(1, Count(table, 1));
+        table.KillAndReturn(secondsLater: 30);
+        hen = (GeneratorTileBehaviour)table[1, 1].TileBehaviour;
+        Assert.InRange(hen.SecondsToWake, 40, 50);
+        table.Wait(5);
+        Assert.Equal(1, Count(table, 1));
+
+        table.KillAndReturn(secondsLater: 50);
+        table.Wait(7);
+        Assert.InRange(Count(table, 1), 3, 5); // two more, perhaps each with a bubble
+        Assert.True(((GeneratorTileBehaviour)table[1, 1].TileBehaviour).IsResting);
+    }
+
+    [Fact]
+    public void A_hen_that_is_tapped_gives_nothing_in_her_sleep()
+    {
+        using var table = new TestTable(host => host.HensLayAlone = false, ". . .", ". 21 .", ". . .");
+        for (var i = 0; i < 5; i++)
+        {
+            table.Tap((1, 1));
+            table.Wait(1);
+        }
+
+        Assert.Equal(1, Count(table, 1));
+    }
+
+    [Fact]
+    public void No_timer_is_left_of_a_hen_that_is_gone_and_none_is_taken_for_that_of_another()
+    {
+        using var table = new TestTable("21 . 3n . 21");
+        table.Wait(3.5f);
+        Assert.Equal(2, table.Host.Timers.Count);
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(4, 0);
+        Assert.Single(table.Host.Timers);
+        TileGenerateManager.Instance.GenerateTile(21);
+        table.Drag((0, 0), (4, 0));
+        Assert.Equal([". 1 3n 1 22"], table.Rows);
+        Assert.Empty(table.Host.Timers); // a new hen is awake
+    }
+
+    [Theory]
+    [InlineData(DepletionBehavior.Nothing, "31 4 . .")]
+    [InlineData(DepletionBehavior.Clear, ". 4 . .")]
+    [InlineData(DepletionBehavior.Evolve, "9 4 . .")]
+    public void A_basket_makes_something_of_what_it_wanted(DepletionBehavior end, string after)
+    {
+        using var table = new TestTable(host => host.BasketEnd = end, "31 1 1 2");
+        table.Drag((3, 0), (0, 0));
+        table.Drag((2, 0), (0, 0));
+        Assert.Equal(["31 1 . ."], table.Rows);
+        table.KillAndReturn(); // it remembers what it has
+        table.Drag((1, 0), (0, 0));
+        table.Wait(1);
+        Assert.Equal([after], table.Rows);
+        Assert.Equal(table.Rows, table.SavedRows);
+    }
+
+    [Fact]
+    public void A_basket_that_needs_time_takes_no_more_and_waits_for_room()
+    {
+        using var table = new TestTable(host => host.BasketEnd = DepletionBehavior.Cooldown, "31 1 1 2 1");
+        foreach (var x in new[] { 1, 2, 3 }) table.Drag((x, 0), (0, 0));
+        table.Drag((4, 0), (0, 0));
+        Assert.Equal(["1 . . . 31"], table.Rows);
+        for (var i = 0; i < 3; i++) TileGenerateManager.Instance.GenerateTile(3);
+        table.Wait(51);
+        Assert.Equal(0, Count(table, 4));
+        table.KillAndReturn(); // the board was full when its time came
+        table.Drag((1, 0), (2, 0));
+        table.Wait(1);
+        Assert.Equal(2, Count(table, 4)); // what the two made, and the basket's
+    }
+
+    [Fact]
+    public void A_bubble_bursts_on_time_also_while_nobody_looks()
+    {
+        using var table = new TestTable("1b . 2b");
+        table.Drag((0, 0), (1, 0));
+        table.Wait(13);
+        Assert.Equal([". 1b 2b"], table.Rows);
+        table.KillAndReturn(secondsLater: 3);
+        Assert.Equal([". 9 9"], table.Rows);
+        Assert.Empty(table.Host.Timers);
+    }
+
+    [Fact]
+    public void A_snack_is_eaten_by_a_double_tap_and_not_by_moving_it_quickly()
+    {
+        using var table = new TestTable("11 . 11");
+        table.Game.Finger.Drag(table.PixelOf((0, 0)), table.PixelOf((1, 0)), 0.1f);
+        table.Game.Finger.Drag(table.PixelOf((1, 0)), table.PixelOf((0, 0)), 0.1f);
+        table.Tap((2, 0));
+        table.Wait(0.6f);
+        table.Tap((2, 0));
+        Assert.Equal(["11 . 11"], table.Rows);
+        table.Tap((2, 0));
+        Assert.Equal(["11 . ."], table.Rows);
+        Assert.Equal(table.Rows, table.SavedRows);
+        Assert.Equal("eaten 11", Assert.Single(table.Host.Told, line => line.StartsWith("eaten", StringComparison.Ordinal)));
+    }
+
+    private static int Count(TestTable table, int definitionId) => TileRemoveManager.Instance.GetItemCountOnBoard(definitionId);
+}
