@@ -33,6 +33,7 @@ public sealed class CascadeManager : Manager
         if (_model.Find(cascadeId, trackId) is { } known) return known;
         var model = new CascadeProgressModel(cascadeId, trackId);
         _model.CascadeProgressList.Add(model);
+        SaveData(false); // forgotten in a crash, it would begin again, and clear the merge table once more
         _signalBus.Fire(new CascadeProgressModelCreatedSignal(cascadeId, trackId));
         return model;
     }
@@ -199,6 +200,7 @@ public sealed class CascadeManager : Manager
     private void Remove(CascadeProgressModel model)
     {
         _model!.CascadeProgressList.Remove(model);
+        SaveData(false);
         _signalBus.Fire(new CascadeProgressModelRemovedSignal(model.CascadeId, model.TrackId));
     }
 }

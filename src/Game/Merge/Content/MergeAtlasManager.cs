@@ -1,0 +1,28 @@
+using System.Collections;
+
+namespace BrindleCove.Game.Merge.Content;
+
+/// <summary>The pictures of the things. They are read when the table is first opened.</summary>
+public sealed class MergeAtlasManager : Manager
+{
+    private const string TileAtlas = "MergeTileAtlas";
+
+    private SpriteAtlas? _tileAtlas;
+
+    /// <summary>None until it has been read.</summary>
+    public SpriteAtlas? GetMergeTileAtlas() => _tileAtlas;
+
+    /// <summary>Wait for it before things are shown.</summary>
+    public IEnumerator Load()
+    {
+        if (_tileAtlas != null) yield break;
+        LoadAsset<SpriteAtlas>(MergeInfoManager.MERGE_BUNDLE_NAME, TileAtlas, atlas => _tileAtlas = atlas);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Orders;
+
+namespace BrindleCove.Game.Merge.Events;
+
+/// <summary>Crates open only after the player has seen the gifts of the stage.</summary>
+public sealed class MergeCascadeSignalManager : Manager
+{
+    [Inject] private readonly MiniGameManager _miniGameManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _signalBus.Subscribe<CascadeMultipleProgressEndedSignal>(OnStagesEnded);
+        SetManagerReady();
+        yield break;
+    }
+
+    private void OnStagesEnded(CascadeMultipleProgressEndedSignal signal)
+    {
+        if (_miniGameManager.IsMiniGameActive) StartRoutine(TellAfterPopups(signal));
+    }
+
+    private IEnumerator TellAfterPopups(CascadeMultipleProgressEndedSignal signal)
+    {
+        while (!_popupManager.IsAnyPopupOpen()) yield return null;
+        while (_popupManager.IsAnyPopupOpen()) yield return null;
+        _signalBus.Fire(new MergeCascadeRefreshSignal(signal));
+    }
+}

@@ -1,0 +1,106 @@
+using System.Collections;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Merge.Content;
+
+namespace BrindleCove.Game.Merge.Events;
+
+/// <summary>Lays another week on the table whenever a track of its cascade begins.</summary>
+public sealed class MergeEventManager : Manager, IMergeEventManager, ITimerSubscriber
+{
+    /// <summary>Things of the board keep their timers here.</summary>
+    private const string ThingTimers = "TileElement";
+
+    [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private Dictionary<string, MergeEventData> _weeksByTrack = [];
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_mergeInfoManager, _remoteConfig, _mergeEnergyManager, _dataManager, _timerManager];
+
+    /// <summary>What lies on the table now; none while the player's level is too low or the table is switched off.</summary>
+    public MergeEventData? GetActiveEvent() => _weeksByTrack.Count == 0
+        ? null
+        : _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE) is { } progress
+            ? _weeksByTrack.GetValueOrDefault(progress.TrackId)
+            : null;
+
+    /// <summary>How many stages of the week are complete.</summary>
+    public int GetActiveStage() =>
+        _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)?.TrackStage ?? 0;
+
+    public ExchangeData? GetRewardTypeForActiveEvent() => _cascadeManager.GetActiveCascadeToken(CascadeFeatureConstants.CASCADE_MERGE_FEATURE);
+
+    /// <summary>The next visit finds the first board of the week.</summary>
+    public void ResetEventData()
+    {
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_MERGEGAME, new WispMergeGameData());
+        _timerManager.BindAllUnboundedTimers(this, ThingTimers);
+        _timerManager.DeleteGroup(ThingTimers);
+    }
+
+    /// <summary>Nobody waits for things that are cleared away.</summary>
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) { }
+
+    public override void Dispose()
+    {
+        _signalBus.TryUnsubscribe<CascadeProgressModelCreatedSignal>(OnTrackStarted);
+        _signalBus.TryUnsubscribe<CascadeProgressModelRemovedSignal>(OnTrackEnded);
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (_remoteConfig.GetBool("merge_enabled", false))
+        {
+            _weeksByTrack = _mergeInfoManager.MergeEventDataCollection.MergeEventDatas.ToDictionary(week => week.CascadeTrackId, StringComparer.Ordinal);
+            _signalBus.Subscribe<CascadeProgressModelCreatedSignal>(OnTrackStarted);
+            _signalBus.Subscribe<CascadeProgressModelRemovedSignal>(OnTrackEnded);
+            StartRoutine(StartEnergy());
+        }
+
+        SetManagerReady();
+        yield break;
+    }
+
+    private IEnumerator StartEnergy()
+    {
+        while (!_cascadeManager.ServiceState.IsTerminalState()) yield return null;
+        if (GetActiveEvent() != null) _mergeEnergyManager.TryStartMergeEnergyTimer();
+    }
+
+    private void OnTrackStarted(CascadeProgressModelCreatedSignal signal)
+    {
+        if (!IsOfMerge(signal.CascadeId, signal.TrackId) || !IsActive(signal.CascadeId, signal.TrackId)) return;
+        ResetEventData();
+        _mergeEnergyManager.SetToMaxEnergy();
+        _mergeEnergyManager.TryStartMergeEnergyTimer();
+    }
+
+    private void OnTrackEnded(CascadeProgressModelRemovedSignal signal)
+    {
+        if (!IsOfMerge(signal.CascadeId, signal.TrackId)) return;
+        ResetEventData();
+        _mergeLaunchManager.HideMerge(ignoreSave: true);
+    }
+
+    /// <summary>A track is also announced when it falls asleep.</summary>
+    private bool IsActive(string cascadeId, string trackId) =>
+        _cascadeInfoManager.GetCascadeTrackInfo(cascadeId, trackId) is { } track && _cascadeInfoManager.ActiveTracks.Contains(track);
+
+    private bool IsOfMerge(string cascadeId, string trackId) => _cascadeInfoManager.GetCascadeTrackInfo(cascadeId, trackId) is { } track
+        && _cascadeInfoManager.GetEventInfoByTrack(track)?.FeatureType == CascadeFeatureConstants.CASCADE_MERGE_FEATURE;
+}

@@ -1,0 +1,66 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Gateways;
+
+/// <summary>Crates that open with the stages of the week.</summary>
+public sealed class LockedMergeItemGateway : ILockedMergeItemGateway
+{
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private List<MergeTileSpecialLockData> _locks = [];
+    private Routine? _firstCheck;
+
+    public void Initialize()
+    {
+        var board = _mergeEventManager.GetActiveEvent()?.BoardId;
+        _locks = _mergeInfoManager.TileSpecialLockCollection.SpecialLockDatas.FindAll(entry => entry.BoardId == board);
+        _signalBus.Subscribe<MergeCascadeRefreshSignal>(RefreshLocks);
+        _signalBus.Subscribe<LevelChangedSignal>(RefreshLocks);
+        _firstCheck = Routine.Start(CheckOnceLoaded());
+    }
+
+    public void Destroy()
+    {
+        _firstCheck?.Stop();
+        _signalBus.TryUnsubscribe<MergeCascadeRefreshSignal>(RefreshLocks);
+        _signalBus.TryUnsubscribe<LevelChangedSignal>(RefreshLocks);
+    }
+
+    public bool IsPositionLocked(int x, int y) => FindLock(x, y) is { } found && _mergeEventManager.GetActiveStage() < found.UnlockValue;
+    public int GetLockedPositionVisualChildIndex(int x, int y) => FindLock(x, y) == null ? 0 : 1;
+
+    /// <summary>The number of the stage that it belongs to, counted from 1.</summary>
+    public string GetLockedPositionText(int x, int y) => FindLock(x, y) is { } found ? (found.UnlockValue + 1).ToString(CultureInfo.InvariantCulture) : "?";
+
+    /// <summary>It opens with the very next stage.</summary>
+    public bool OpensNext(int x, int y)
+    {
+        var stage = _mergeEventManager.GetActiveStage();
+        return FindLock(x, y)?.UnlockValue is { } value
+            && value == _locks.Where(entry => entry.UnlockValue > stage).Select(entry => entry.UnlockValue).DefaultIfEmpty(-1).Min();
+    }
+
+    private static void RefreshLocks()
+    {
+        if (TileMap.IsManagerActive() && TileMap.Instance.IsLoaded()) TileLockManager.Instance.ReCheckSpecialUnlocks();
+    }
+
+    private static IEnumerator CheckOnceLoaded()
+    {
+        while (!TileMap.IsManagerActive() || !TileMap.Instance.IsLoaded()) yield return null;
+        RefreshLocks();
+    }
+
+    private MergeTileSpecialLockData? FindLock(int x, int y) =>
+        _locks.Find(entry => entry.X == x && entry.Y == y && entry.LockType == MergeTileSpecialLockType.CascadeLevelLock);
+}

@@ -1,0 +1,57 @@
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+
+namespace BrindleCove.Game.Merge.Gateways;
+
+/// <summary>Keeps the orders informed, pays for what is used up, and praises.</summary>
+public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
+{
+    private const int MostIcons = 5;
+    private const int HighestPraise = 4;
+
+    private static readonly Color PraiseColor = new(0.15f, 0.53f, 0.95f, 0.92f);
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite)
+    {
+        _mergeOrderManager.TellRequiredItems();
+        _signalBus.Fire(new MergeInfoAreaClearSignal());
+    }
+
+    public void OnMergeItemRemoved(Transform cellTransform, int definitionId, Sprite? sprite) => _mergeOrderManager.TellRequiredItems();
+    public void OnMergeItemCreated(int definitionId) => _mergeOrderManager.TellRequiredItems();
+    public void OnMergeItemMoved() => _mergeOrderManager.TellRequiredItems();
+    public void OnMergeItemMerged() => _mergeOrderManager.TellRequiredItems();
+
+    public void OnConsumableMergeItemConsumed(Transform cellTransform, int definitionId, Sprite? sprite)
+    {
+        _mergeOrderManager.TellRequiredItems();
+        if (!_mergeInfoManager.MergeConsumableInfoDictionary.TryGetValue(definitionId, out var info)) return;
+        _exchangeManagerWrapper.ProcessAtomic(info.Reward, LogConstants.MERGE_ITEM_CONSUMED);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(cellTransform.Position, new(info.Reward), true, null, null, false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(cellTransform.Position, new(info.Reward), null, null, MostIcons, false);
+    }
+
+    /// <summary>Something that comes half made is worth a word.</summary>
+    public void OnMergeLandedOnPosition(Transform cellTransform, int definitionId) => Praise(cellTransform.Position, definitionId);
+
+    private void Praise(Vector3 place, int definitionId)
+    {
+        var level = TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId);
+        if (level < 2) return;
+        var key = $"merge.item.generate.amazing.{Math.Min(level, HighestPraise)}";
+        var text = _localizationManager.GetLocalizedString(key);
+        if (text != key) _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(place, Vector3.Zero, 1, new TextTweenData(text, PraiseColor), null, null);
+    }
+}

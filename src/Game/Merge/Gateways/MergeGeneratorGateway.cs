@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Gateways;
+
+namespace BrindleCove.Game.Merge.Gateways;
+
+/// <summary>What comes out of the trunk: by the tables of the present stage, and more often what open orders ask for.</summary>
+public sealed class MergeGeneratorGateway : IMergeGeneratorGateway
+{
+    private const int NoOverride = -1;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+
+    public bool IsGeneratorAbleToGenerate(int generatorId) => _mergeEnergyManager.Energy > 0;
+
+    public void GeneratorUsed(int generatorId) => _exchangeManagerWrapper.ProcessAtomic(
+        new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, -1), LogConstants.MERGE_ITEM_CREATED);
+
+    public int TryGetGeneratedItemKey(int generatorId)
+    {
+        if (_mergeEventManager.GetActiveEvent() is not { } week) return NoOverride;
+        var rows = RowsOf(_mergeEventManager.GetActiveStage());
+        if (rows.Sum(row => row.Weight) <= 0) return NoOverride;
+        var row = Chance.Play.Pick(rows, row => row.Weight);
+        return TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[row.Chain], SelectWeightedIndex(row.Tiers));
+    }
+
+    /// <summary>The chains of a stage with their present weights. Beyond the last stage, those of the last.</summary>
+    private List<DropRow> RowsOf(int stage)
+    {
+        var bonus = _configurationManager.GetIntConfiguration("Merge.Bonus.Weight.Order.Item.Generation", 50);
+        var asked = _mergeOrderManager.GetActiveOrders().SelectMany(order => _mergeOrderManager.GetMergeOrderInfo(order).MergeOrderItemInfos)
+            .CountBy(ask => ask.RecipeIndex).ToDictionary();
+        var rows = new List<DropRow>();
+        var chains = _mergeInfoManager.MergeGeneratorInfoCollection.Generators;
+        for (var chain = 0; chain < chains.Count; chain++)
+        {
+            var table = chains[chain].LevelDropTable;
+            if (table.Count == 0 || table[Math.Min(stage, table.Count - 1)] is not { MergeItemTierProbabilities.Count: > 0 } row) continue;
+            var extra = asked.GetValueOrDefault(chain) * bonus;
+            rows.Add(new(chain, row.RowWeight + extra, [row.MergeItemTierProbabilities[0] + extra, .. row.MergeItemTierProbabilities.Skip(1)]));
+        }
+
+        return rows;
+    }
+
+    private static int SelectWeightedIndex(List<float> weights)
+    {
+        var threshold = weights.Sum() * Chance.Play.Next(0f, 1f);
+        var reached = 0f;
+        for (var i = 0; i < weights.Count; i++)
+        {
+            reached += weights[i];
+            if (reached > threshold) return i;
+        }
+
+        return weights.Count - 1;
+    }
+
+    /// <param name="Chain">Its place in the recipes of the week.</param>
+    /// <param name="Weight">How often it comes.</param>
+    /// <param name="Tiers">How often each of its things comes.</param>
+    private sealed record DropRow(int Chain, int Weight, List<float> Tiers);
+}

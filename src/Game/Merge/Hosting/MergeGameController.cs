@@ -1,0 +1,63 @@
+using System.Collections;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Gateways;
+using BrindleCove.MergeGame.Attacher;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Hosting;
+
+/// <summary>Opens the merge table and clears it away. Each visit has gateways of its own.</summary>
+public sealed class MergeGameController : IMiniGameController
+{
+    [Inject] private readonly Container _container = null!;
+    [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
+
+    private List<IGatewayModule> _modules = [];
+    private MergeGameData? _data;
+
+    public void SetData(BaseMiniGameData data) => _data = data as MergeGameData;
+
+    public IEnumerator Initialize()
+    {
+        yield return _mergeAtlasManager.Load();
+        RegisterGateways();
+        yield return GatewayService.Instance.Init();
+        if (_data != null) MergeGameManager.Instance.SetData(_data);
+        yield return Scenes.Load(MergeTableScene.Name, LoadMode.Additive);
+        yield return MergeGameManager.Instance.Init();
+        MergeGameManager.Instance.StartGame();
+    }
+
+    /// <summary>A visit that was broken off while it began is cleared away, too.</summary>
+    public IEnumerator Dispose(bool ignoreSave)
+    {
+        var isOpen = Scenes.IsLoaded(MergeTableScene.Name);
+        if (isOpen) MergeGameManager.Instance.StopGame(ignoreSave);
+        foreach (var module in _modules) module.Destroy();
+        _modules = [];
+        yield return null;
+
+        // It may have been on its way when it was called off.
+        if (!Scenes.IsLoaded(MergeTableScene.Name)) yield break;
+        yield return Scenes.Unload(MergeTableScene.Name);
+        App.CollectGarbage();
+    }
+
+    private void RegisterGateways()
+    {
+        _modules =
+        [
+            new TimerGatewayModule(), new BrcStorageGatewayModule(), new SpriteGatewayModule(), new DefinitionGatewayModule(),
+            new PrefabGatewayModule(), new PanelGatewayModule(), new ExchangeGatewayModule(), new LogGatewayModule(),
+            new LocalizationGatewayModule(), new SoundGatewayModule(), new ConfigurableGatewayModule(), new ResourcesGatewayModule(),
+            new TimeDifferenceUIGatewayModule(), new MergeBoardTriggerGateway(), new LockedMergeItemGateway(), new MergeGeneratorGateway(),
+            new MergeHintGateway(),
+        ];
+        foreach (var module in _modules)
+        {
+            _container.Inject(module);
+            GatewayService.Instance.AddModule(module);
+        }
+    }
+}

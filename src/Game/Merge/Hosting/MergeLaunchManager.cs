@@ -1,0 +1,51 @@
+using System.Collections;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Hosting;
+
+/// <summary>Goes to the merge table and back behind the screen that covers journeys.</summary>
+public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
+{
+    [Inject] private readonly TransitionUI _transitionUI = null!;
+    [Inject] private readonly MiniGameManager _miniGameManager = null!;
+
+    private Routine? _way;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public void StartMerge()
+    {
+        if (!_miniGameManager.IsMiniGameActive && _way is not { IsRunning: true }) _way = StartRoutine(StartMergeInternal());
+    }
+
+    public void HideMerge(bool ignoreSave)
+    {
+        if (_miniGameManager.IsMiniGameActive) StartRoutine(HideMergeInternal(ignoreSave));
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private IEnumerator StartMergeInternal()
+    {
+        yield return _transitionUI.Show();
+        LogManager.LogAction(LogConstants.MERGE_GAME_OPENED);
+        yield return _miniGameManager.StartGame(MiniGameType.MergeGame, new MergeGameData());
+        yield return _transitionUI.Hide();
+    }
+
+    private IEnumerator HideMergeInternal(bool ignoreSave)
+    {
+        if (_way is { IsRunning: true } opening) yield return Wait.Until(() => !opening.IsRunning);
+        if (!_miniGameManager.IsMiniGameActive) yield break;
+        yield return _transitionUI.Show();
+        LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
+        _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
+        yield return _transitionUI.Hide();
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections;
+using BrindleCove.MergeGame.Attacher;
+
+namespace BrindleCove.Game.Merge.Hosting;
+
+/// <summary>Plays a small game over the island, which stays loaded and waits.</summary>
+public sealed class MiniGameManager : Manager
+{
+    [Inject] private readonly SceneInterruptManager _sceneInterruptManager = null!;
+    [Inject] private readonly MergeGameController _mergeGameController = null!;
+
+    private readonly Dictionary<MiniGameType, IMiniGameController> _controllers = [];
+    private Camera? _mainCamera;
+    private Routine? _routine;
+
+    protected override bool IsUseAssetLoader => false;
+
+    /// <summary>From the beginning of its start to its stop.</summary>
+    public bool IsMiniGameActive { get; private set; }
+
+    /// <summary>Ends when the game runs. Nothing happens while another one does.</summary>
+    public IEnumerator StartGame(MiniGameType type, BaseMiniGameData data)
+    {
+        if (IsMiniGameActive) yield break;
+        _sceneInterruptManager.LockAll();
+        _mainCamera = Camera.Main;
+        IsMiniGameActive = true;
+        var controller = _controllers[type];
+        controller.SetData(data);
+        _routine = StartRoutine(controller.Initialize());
+        while (_routine.IsRunning)
+        {
+            HideIsland();
+            yield return null;
+        }
+
+        HideIsland();
+    }
+
+    /// <summary>The island is back on the screen when this returns; the game may still be cleared away behind it.</summary>
+    public Routine? StopGame(MiniGameType type, bool ignoreSave)
+    {
+        if (!IsMiniGameActive || !_controllers.TryGetValue(type, out var controller)) return null;
+        IsMiniGameActive = false;
+        _routine?.Stop();
+        _routine = StartRoutine(controller.Dispose(ignoreSave));
+        if (_mainCamera.IsAlive()) _mainCamera.Object.SetActive(true);
+        _sceneInterruptManager.UnlockAll();
+        return _routine;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _controllers[MiniGameType.MergeGame] = _mergeGameController;
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>As soon as the game has a camera of its own: before that, nothing would be seen.</summary>
+    private void HideIsland()
+    {
+        if (IsMiniGameActive && _mainCamera.IsAlive() && Scenes.All<Camera>().Any(camera => camera != _mainCamera)) _mainCamera.Object.SetActive(false);
+    }
+}
+
+public enum MiniGameType
+{
+    MergeGame = 1,
+}

@@ -1,0 +1,60 @@
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+
+namespace BrindleCove.Game.Merge.Looks;
+
+public enum MergeThemeAssetType
+{
+    FullObstacle = 0,
+    HalfObstacle = 1,
+    Background = 2,
+}
+
+/// <summary>Gives a picture the look of the week.</summary>
+public sealed class MergeThemeAssetPicker : Component
+{
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+
+    private bool _usesSecondary;
+
+    public MergeThemeAssetType AssetType { get; set; }
+
+    /// <summary>For what opens later than the rest.</summary>
+    public void UseSecondaryAssets(bool isSecondary)
+    {
+        _usesSecondary = isSecondary;
+        Refresh();
+    }
+
+    /// <summary>Any of the pictures that fit.</summary>
+    public void Refresh()
+    {
+        if (_mergeEventManager.GetActiveEvent() is not { } week || _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is not { } theme) return;
+        var names = AssetType switch
+        {
+            MergeThemeAssetType.Background => [theme.Background],
+            MergeThemeAssetType.HalfObstacle => theme.HalfLockVisuals,
+            _ => _usesSecondary ? theme.SpecialLockVisuals : theme.FullLockVisuals,
+        };
+        var (bundle, name) = names[Chance.Looks.Next(0, names.Count)].Split('/') is [var first, var second] ? (first, second) : ("", "");
+        if (Assets.Atlas(bundle)?.Get(name) is { } sprite) Object.Get<SpriteRenderer>()!.Sprite = sprite;
+    }
+
+    protected override void OnCreate() => Refresh();
+}
+
+/// <summary>Gives a picture the colour of the week.</summary>
+public sealed class MergeThemeColorPicker : Component
+{
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+
+    public int ThemeColorIndex { get; set; }
+
+    protected override void OnStart()
+    {
+        if (_mergeEventManager.GetActiveEvent() is { } week && _mergeInfoManager.MergeThemeInfoCollection.Find(week.Theme) is { } theme)
+            Object.Get<SpriteRenderer>()!.Tint = theme.ColorOf(ThemeColorIndex);
+    }
+}

@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.Game.Merge.Looks;
+
+/// <summary>Marks a thing that a customer waits for, until somebody takes it up.</summary>
+public sealed class TileOrderHighlightController : Component
+{
+    private const float TickSize = 38 / 126f;
+
+    [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+
+    private SceneObject? _highlight;
+    private TileElement? _element;
+
+    public TileAnimationView View { get; set; } = null!; // set by whoever adds it
+
+    protected override void OnStart()
+    {
+        _element = Object.GetAbove<TileElement>();
+        _element?.MouseDragStartedCallback += Hide;
+        Listen<MergeRefreshOrdersSignal>(signal => Show(signal.RequiredItems));
+        Show(_mergeOrderManager.GetAllRequiredItemDefinitionsForOrders());
+    }
+
+    protected override void OnDestroy() => _element?.MouseDragStartedCallback -= Hide;
+
+    private void Hide() => _highlight?.SetActive(false);
+
+    private void Show(IReadOnlyList<int> wanted)
+    {
+        var isWanted = View.TileAnimationModel is { } thing && wanted.Contains(thing.DefinitionId) && View is not TimedAnimationView;
+        if (isWanted) _highlight ??= Build();
+        _highlight?.SetActive(isWanted);
+    }
+
+    private SceneObject Build()
+    {
+        var highlight = new SceneObject("Wanted", Transform);
+        Add("Ground", MergeBoardLooks.Picture("cell-wanted"), 1, BoardLayers.Mark, Vector3.Zero);
+        Add("Tick", Pictures.Ui("check-disc"), TickSize, BoardLayers.Number, new(0.36f, 0.36f, 0));
+        return highlight;
+
+        void Add(string name, Sprite sprite, float width, int order, Vector3 place)
+        {
+            var picture = new SceneObject(name, highlight.Transform).Add<SpriteRenderer>();
+            (picture.Sprite, picture.SortingLayer, picture.Order) = (sprite, BoardLayers.BoardTiles, order);
+            picture.Transform.LocalPosition = place;
+            picture.Fit(width);
+        }
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Gateways;
+using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.Game.Merge;
+
+public sealed class MergeInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        BoardTemplates.Add(PrefabGatewayModule.TemplateFolder, new MergeBoardLooks());
+        Scenes.Define(MergeTableScene.Name, MergeTableScene.Build);
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<MergeInfoManager>();
+        BindService<MergeAtlasManager>();
+        BindService<MergeEnergyManager>();
+        BindService<MergeEventManager>();
+        BindService<MergeCascadeSignalManager>();
+        BindService<MergeOrderManager>();
+        BindService<SceneInterruptManager>();
+        BindService<MiniGameManager>();
+        BindService<MergeLaunchManager>();
+        Container.BindSelf<MergeGameController>().AsObject().Single();
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Orders;
+
+/// <summary>Which wishes are open, what they ask for this week, and what they pay.</summary>
+public sealed class MergeOrderManager : Manager
+{
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private List<int> _activeOrderList = [];
+    private int _totalCompletedOrderCount;
+
+    protected override bool IsUseAssetLoader => false;
+
+    private List<MergeOrderInfo> Orders => _mergeInfoManager.MergeOrderInfoCollection.MergeOrderInfos;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_mergeInfoManager];
+
+    /// <summary>Beyond the end, the last one.</summary>
+    public MergeOrderInfo GetMergeOrderInfo(int index) => Orders[Math.Min(index, Orders.Count - 1)];
+
+    /// <summary>The places of the open ones in the list of orders.</summary>
+    public IReadOnlyList<int> GetActiveOrders() => _activeOrderList;
+    public int GetTotalCompletedOrderCount() => _totalCompletedOrderCount;
+    public void LoadTotalCompletedOrderCount(int value) => _totalCompletedOrderCount = value;
+
+    public void LoadActiveOrders(IReadOnlyList<int> activeOrderList)
+    {
+        _activeOrderList = [.. activeOrderList];
+        if (_activeOrderList.Count < GetMaxOrderCount()) FillRemainingOrders();
+        _signalBus.Fire(new MergeOrderLoadedSignal());
+    }
+
+    /// <summary>How many are open at once.</summary>
+    public int GetMaxOrderCount() => _totalCompletedOrderCount switch
+    {
+        < 3 => 1,
+        < 14 => 2,
+        _ => 3,
+    };
+
+    public bool IsAllOrdersCompleted() => _totalCompletedOrderCount >= Orders.Count;
+
+    /// <summary>The things that an order asks for this week, each with its number.</summary>
+    public IEnumerable<(int DefinitionId, int Count)> GetRequirements(MergeOrderInfo info) =>
+        _mergeEventManager.GetActiveEvent() is not { } week
+            ? []
+            : info.MergeOrderItemInfos.Select(ask => (TileDefinitionManager.Instance.GetTileDefinition(week.Recipes[ask.RecipeIndex], ask.TierNo), ask.RequiredCount));
+
+    /// <summary>All of it lies free on the board.</summary>
+    public bool IsReadyToHandIn(MergeOrderInfo info) => GetRequirements(info).GroupBy(ask => ask.DefinitionId)
+        .All(asks => TileRemoveManager.Instance.GetItemCountOnBoard(asks.Key) >= asks.Sum(ask => ask.Count));
+
+    /// <summary>
+    /// Takes the things off the board and pays for them, in one call: a game that ends at any moment has done both or
+    /// neither. None, and nothing has changed, if something is missing.
+    /// </summary>
+    /// <param name="info">One of the open orders.</param>
+    /// <returns>What was taken and which orders open in its place, for whoever shows it.</returns>
+    public HandIn? TryHandIn(MergeOrderInfo info)
+    {
+        if (!_activeOrderList.Contains(Orders.IndexOf(info)) || !IsReadyToHandIn(info)) return null;
+        var taken = GetRequirements(info).SelectMany(ask => Enumerable.Repeat(ask.DefinitionId, ask.Count))
+            .Select(TileRemoveManager.Instance.RemoveMergeItemFromBoard).ToList();
+        var opened = CompleteOrderAndTryFillNextOne(info);
+        _signalBus.Fire(new MergeOrderCompletedSignal());
+        return new(taken, opened);
+    }
+
+    /// <summary>Pays the order and opens others in its place.</summary>
+    public List<int> CompleteOrderAndTryFillNextOne(MergeOrderInfo info)
+    {
+        var index = Orders.IndexOf(info);
+        var next = GetNextOrderIndex();
+        _totalCompletedOrderCount++;
+        _activeOrderList.Remove(index);
+        var opened = OpenFrom(next);
+        if (MergeGameManager.IsManagerActive()) MergeGameManager.Instance.KeepGame();
+
+        foreach (var reward in info.Rewards) _exchangeManagerWrapper.ProcessAtomic(reward, LogConstants.MERGE_ORDER_COMPLETE);
+        LogManager.LogAction(LogConstants.MERGE_ORDER_COMPLETE, index);
+        TellRequiredItems();
+        return opened;
+    }
+
+    /// <summary>Each thing once.</summary>
+    public List<int> GetAllRequiredItemDefinitionsForOrders() =>
+        [.. _activeOrderList.SelectMany(index => GetRequirements(GetMergeOrderInfo(index))).Select(ask => ask.DefinitionId).Distinct()];
+
+    /// <summary>Some order pays with it, open or not.</summary>
+    public bool IsResourceItemGainableInMerge(int resourceSubType) =>
+        Orders.Exists(order => order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
+
+    /// <summary>The board or the orders have changed.</summary>
+    public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    private int GetNextOrderIndex() => _activeOrderList.Count == 0 ? 0 : _activeOrderList.Max() + 1;
+
+    private void FillRemainingOrders()
+    {
+        if (OpenFrom(GetNextOrderIndex()).Count > 0) _signalBus.Fire(new MergeOrderGeneratedSignal());
+    }
+
+    /// <summary>Opens orders up to the limit, as long as the list goes on.</summary>
+    private List<int> OpenFrom(int next)
+    {
+        var opened = new List<int>();
+        while (_activeOrderList.Count < GetMaxOrderCount() && next < Orders.Count && !IsAllOrdersCompleted())
+        {
+            _activeOrderList.Add(next);
+            opened.Add(next);
+            next = GetNextOrderIndex();
+        }
+
+        return opened;
+    }
+}
+
+/// <param name="Taken">The things, as they lay on the board, in the order of the asks.</param>
+/// <param name="Opened">The places of the new orders.</param>
+public sealed record HandIn(IReadOnlyList<TileRemoveResult> Taken, IReadOnlyList<int> Opened);

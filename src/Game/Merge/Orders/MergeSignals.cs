@@ -1,0 +1,19 @@
+using BrindleCove.Game.Live.Cascades;
+
+namespace BrindleCove.Game.Merge.Orders;
+
+/// <summary>The open orders are those of the save.</summary>
+public sealed record MergeOrderLoadedSignal;
+
+/// <summary>Other orders are open now.</summary>
+public sealed record MergeOrderGeneratedSignal;
+
+/// <summary>The board or the orders have changed.</summary>
+/// <param name="RequiredItems">Every thing that an open order asks for.</param>
+public sealed record MergeRefreshOrdersSignal(IReadOnlyList<int> RequiredItems);
+
+/// <summary>What was chosen may be gone.</summary>
+public sealed record MergeInfoAreaClearSignal;
+
+/// <summary>Stages are complete, and the player has seen their gifts.</summary>
+public sealed record MergeCascadeRefreshSignal(CascadeMultipleProgressEndedSignal Signal);
