@@ -5,6 +5,7 @@ using BrindleCove.Game.Merge.Gateways;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge;
@@ -29,5 +30,6 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<MiniGameManager>();
         BindService<MergeLaunchManager>();
         Container.BindSelf<MergeGameController>().AsObject().Single();
+        Container.Bind<IMergeGuide>().To<MergeGuide>().AsObject();
     }
 }
