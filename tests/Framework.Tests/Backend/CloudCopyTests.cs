@@ -2,6 +2,7 @@ using System.Text;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Data;
+using BrindleCove.Support;
 
 namespace BrindleCove.Tests.Framework.Backend;
 
@@ -71,6 +72,26 @@ public sealed class CloudCopyTests : IDisposable
         _game.Loop.Seconds(20);
         Assert.True(_game.SaveToCloud());
         Assert.Equal(5, LevelInCloud());
+    }
+
+    [Fact]
+    public void A_machine_that_wakes_only_for_moments_does_not_fail_the_save()
+    {
+        var log = RecordingLogger.Add();
+        _game.SetLevel(5);
+        _game.Loop.Clock.Skip(3700);
+        bool? isSaved = null;
+        _game.Data.SyncData(true, null, isSuccess => isSaved = isSuccess);
+        for (var hour = 0; hour < 8; hour++)
+        {
+            _game.Loop.Seconds(2);
+            _game.Loop.Clock.Skip(3700); // the next token has run out before it was used
+        }
+        _game.Loop.RunUntil(() => isSaved != null, maxSeconds: 60);
+
+        Assert.True(isSaved);
+        Assert.Equal(5, LevelInCloud());
+        Assert.DoesNotContain(log.Records, record => record.Level == DevLogLevel.ERROR);
     }
 
     [Theory]

@@ -48,35 +48,8 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
     /// <summary>The callback runs exactly once, in a later frame.</summary>
     /// <param name="retry">-1 from a set of operations that doesn't want repeats, else 0; counts the repeats for an expired token.</param>
     public void CallApiAsync(
-        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry)
-    {
-        if (_batch.IsOpen)
-        {
-            var queued = new Request { method = method.ToCachedString(), path = Url.addQueryString(path, queryParams), body = postBody };
-            _batch.Add(queued, callback);
-            return;
-        }
-
-        var request = Prepare(path, method, queryParams, postBody, retry);
-        _restClient.ExecuteAsync(request, response =>
-        {
-            UpdateReferences(response);
-            if (response.StatusCode < 400)
-            {
-                callback(new Response { status = "success", code = response.StatusCode, data = response.Content, message = response.Message });
-                return;
-            }
-
-            if (Authenticator != null && retry < TokenRepeats && IsTokenExpired(response))
-            {
-                Authenticator.AtExpired();
-                RepeatLater(() => CallApiAsync(path, method, queryParams, postBody, callback, retry + 1), retry).Forget();
-                return;
-            }
-
-            callback(Response.Failed(response.StatusCode, "Error getting Response: " + response.Message, response.Content));
-        });
-    }
+        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry) =>
+        Call(path, method, queryParams, postBody, callback, retry, refused: null);
 
     public void StartBatch() => _batch.Open();
 
@@ -144,6 +117,43 @@ public sealed class ApiClient(string basePath, IResponseValidator? validator, in
         {
             throw new ApiException(StatusCodes.ClientError, e.Message, content);
         }
+    }
+
+    /// <param name="refused">With whom the last try was made.</param>
+    private void Call(
+        string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, Action<Response> callback, int retry,
+        AuthenticatorInterface? refused)
+    {
+        if (_batch.IsOpen)
+        {
+            var queued = new Request { method = method.ToCachedString(), path = Url.addQueryString(path, queryParams), body = postBody };
+            _batch.Add(queued, callback);
+            return;
+        }
+
+        var used = Authenticator;
+        var request = Prepare(path, method, queryParams, postBody, retry);
+        _restClient.ExecuteAsync(request, response =>
+        {
+            UpdateReferences(response);
+            if (response.StatusCode < 400)
+            {
+                callback(new Response { status = "success", code = response.StatusCode, data = response.Content, message = response.Message });
+                return;
+            }
+
+            if (Authenticator != null && retry < TokenRepeats && IsTokenExpired(response))
+            {
+                Authenticator.AtExpired();
+
+                // A machine that wakes only for moments: this token was new, and ran out before it could be used.
+                var isRefusal = refused == null || used == refused || used?.HasRunOut != true;
+                RepeatLater(() => Call(path, method, queryParams, postBody, callback, isRefusal ? retry + 1 : retry, used), retry).Forget();
+                return;
+            }
+
+            callback(Response.Failed(response.StatusCode, "Error getting Response: " + response.Message, response.Content));
+        });
     }
 
     private RestRequest Prepare(string path, Method method, IReadOnlyDictionary<string, string>? queryParams, string? postBody, int retry)

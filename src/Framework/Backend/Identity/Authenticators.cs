@@ -25,6 +25,8 @@ internal sealed class TokenLife(Token token, int marginSeconds, Action atExpired
     private readonly long _expiresAt =
         Timestamp.GetServerTimeInSeconds() + long.Parse(token.expires_in ?? "", CultureInfo.InvariantCulture);
 
+    public bool IsOver => _expiresAt <= Timestamp.GetServerTimeInSeconds();
+
     public void Check()
     {
         if (_expiresAt - marginSeconds < Timestamp.GetServerTimeInSeconds()) atExpired();
@@ -35,6 +37,8 @@ internal sealed class TokenLife(Token token, int marginSeconds, Action atExpired
 public sealed class BEARERAuthenticator(Token token, Action atExpired) : AuthenticatorInterface
 {
     private readonly TokenLife _life = new(token, 300, atExpired);
+
+    public bool HasRunOut => _life.IsOver;
 
     public RestRequest authorize(
         RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams, string? PostBody)
@@ -66,6 +70,8 @@ public sealed class MACAuthenticator : AuthenticatorInterface
         _life = new TokenLife(token, 500, atExpired);
         _plainKey = key.Length == 0 ? [] : Decipher(Base64.decodeToBytes(token.mac_key ?? ""), Base64.decodeToBytes(key));
     }
+
+    public bool HasRunOut => _life.IsOver;
 
     public RestRequest authorize(
         RestRequest request, string EndPoint, string Path, Method Method, IReadOnlyDictionary<string, string>? QueryParams, string? PostBody)
