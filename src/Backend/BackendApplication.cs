@@ -147,8 +147,7 @@ public sealed class BackendApplication : IDisposable
         route = call.Route;
         if (!call.Writes) return Ask();
 
-        // Tokens aren't kept, not even in answers.
-        var isRemembered = request.RequestId != null && route!.Access != Access.Anybody;
+        var isRemembered = request.RequestId != null && route!.IsRemembered;
         return _database.InTransaction(
             () => isRemembered ? _replays.Once(player!.Value, request.RequestId!, Ask) : Ask(),
             reply => reply.Status < 400);

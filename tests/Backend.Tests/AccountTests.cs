@@ -111,6 +111,8 @@ public sealed class AccountTests : IDisposable
         Assert.All(own.Except(["/data"]), road => Assert.Equal(403, other.Get(player.Me + road).Status));
         Assert.Equal(403, _backend.Send("PATCH", player.Me + "/data/Common", other.Token, "[]").Status);
         Assert.Equal(403, _backend.Send("PUT", player.Me + "/tmpdata/session", other.Token, new { value = "x" }).Status);
+        Assert.Equal(403, _backend.Send("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", other.Token, new { auxuid = "x" }).Status);
+        Assert.Equal("x", player.Do("POST", $"{TestBackend.App}/auxiliaries/af/users/{player.Id}", new { auxuid = "x" }).Text("auxuid"));
         Assert.Equal(403, _backend.Send("GET", player.Me + "/data", _backend.RequestToken().Text("access_token")).Status);
         Assert.Equal(401, _backend.Send("GET", player.Me + "/data").Status);
         Assert.Equal(401, _backend.Send("GET", player.Me + "/data", "guess").Status);

@@ -73,6 +73,9 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
         database.Run($"UPDATE users SET state='deleted', lang=NULL, offline_id=NULL WHERE num={number}");
     }
 
+    public void NoteAuxiliary(long number, string name, string id) =>
+        database.Run($"INSERT OR REPLACE INTO auxiliaries(num, name, id) VALUES({number}, {name}, {id})");
+
     /// <summary>In the order in which they joined the account.</summary>
     public List<Identity> IdentitiesOf(long number) =>
     [

@@ -7,6 +7,7 @@ namespace BrindleCove.Backend.Accounts;
 internal sealed class IdentityCalls(AccountStore accounts, Credentials credentials, string appId, Action<long, string> onJoined)
 {
     private const string EndSession = "Session";
+    private const string Attribution = "af";
     private const int SecondsToEndSession = 600;
 
     /// <summary>Sent by whoever took an identity from another player, whose games end then.</summary>
@@ -37,6 +38,15 @@ internal sealed class IdentityCalls(AccountStore accounts, Credentials credentia
         accounts.Move(vid, uvid, owner.Number, call.Player);
         onJoined(call.Player, vid);
         return Answer($"{uvid}.{vid}");
+    }
+
+    /// <summary>How a service beside the game calls the player. Nobody can log in with it.</summary>
+    public Outcome NoteAuxiliary(Call call)
+    {
+        if (call["name"] != Attribution) return Outcome.Refused(404, "unknown-auxiliary");
+        if (call.ReadObject().Text("auxuid") is not { Length: > 0 and <= Limits.AuxiliaryCharacters } id) return Outcome.Refused(400, "bad-request");
+        accounts.NoteAuxiliary(call.Player, Attribution, id);
+        return Outcome.Ok(new JsonObject { ["auxuid"] = id });
     }
 
     private static Outcome Answer(params string[] moved) => Outcome.Ok(new JsonObject

@@ -22,6 +22,11 @@ internal sealed record ApiRoute(string Method, string Pattern, Access Access, Fu
     /// <summary>False for calls that only make sense alone.</summary>
     public bool MayBeBatched { get; init; } = true;
 
+    /// <summary>
+    /// Repeated requests get the first answer again. False where it holds what mustn't be kept; such a call is no other the second time.
+    /// </summary>
+    public bool IsRemembered { get; init; } = true;
+
     public bool Writes => Method is not ("GET" or "HEAD");
 
     /// <summary>The named segments, or none if this isn't the route.</summary>

@@ -16,6 +16,7 @@ internal static class Limits
     public const int PublicNameCharacters = 40;
     public const int MessagesRead = 500;
     public const int MessagesDeleted = 100;
+    public const int AuxiliaryCharacters = 200;
     public const int LetterCharacters = 4000;
     public const int LettersKept = 1000;
     public const int PointsAtOnce = 100_000;

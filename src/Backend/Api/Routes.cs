@@ -11,7 +11,7 @@ internal static class Routes
         BoardCalls boards, ServerSettings settings, LogCalls logs, BatchCall batch) =>
     [
         new("HEAD", "/health", Access.Anybody, _ => Outcome.Ok()) { MayBeBatched = false },
-        new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false },
+        new("POST", "/oauth2/token", Access.Anybody, accounts.CreateToken) { MayBeBatched = false, IsRemembered = false },
         new("POST", "/batch", Access.Player, batch.Run) { MayBeBatched = false },
 
         new("POST", App + "/users", Access.Game, accounts.CreateUser),
@@ -52,12 +52,14 @@ internal static class Routes
         new("PUT", Me + "/vendorusers", Access.Owner, identities.Add),
         new("POST", Me + "/vendorusers/merge", Access.Owner, identities.Merge),
 
+        new("POST", App + "/auxiliaries/{name}/users/{me}", Access.Owner, identities.NoteAuxiliary),
+
         new("GET", Me + "/lists/friends", Access.Owner, friends.List),
         new("POST", Me + "/lists/friends", Access.Owner, friends.Add),
         new("POST", Me + "/lists/friends/members", Access.Owner, friends.Confirm),
         new("DELETE", Me + "/lists/friends", Access.Owner, friends.Remove),
 
         new("GET", App + "/harbourbook/pages", Access.Player, book.ListPages),
-        new("POST", App + "/harbourbook/pages", Access.Player, book.OpenPage),
+        new("POST", App + "/harbourbook/pages", Access.Player, book.OpenPage) { MayBeBatched = false, IsRemembered = false },
     ];
 }

@@ -96,6 +96,10 @@ internal static class Store
         CREATE INDEX clan_errands_due ON clan_errands(due, id);
         PRAGMA user_version=6;
         """,
+        $"""
+        CREATE TABLE auxiliaries(num INTEGER REFERENCES users, name TEXT, id TEXT NOT NULL, PRIMARY KEY(num, name)) STRICT, WITHOUT ROWID;
+        PRAGMA user_version=7;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>
