@@ -11,6 +11,9 @@ public interface IPowerUpManager : IService
     /// <summary>How far the usual square reaches.</summary>
     int ActiveGridSize { get; }
 
+    /// <summary>How far the square of this kind of dynamite reaches.</summary>
+    int GetGridSize(int powerUpType);
+
     /// <summary>From now on the usual square is that of this kind of dynamite.</summary>
     void SetActiveGridSize(int powerUpType);
 

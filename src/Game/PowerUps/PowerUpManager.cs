@@ -52,7 +52,9 @@ public sealed class PowerUpManager : Manager, IPowerUpManager
 
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
 
-    public void SetActiveGridSize(int powerUpType) => ActiveGridSize = powerUpType switch
+    public void SetActiveGridSize(int powerUpType) => ActiveGridSize = GetGridSize(powerUpType);
+
+    public int GetGridSize(int powerUpType) => powerUpType switch
     {
         PowerUpType.DynamiteSmall => _configurationManager.GetIntConfiguration("powerup.dynamite.small.grid.size", 3),
         PowerUpType.DynamiteMedium => _configurationManager.GetIntConfiguration("powerup.dynamite.medium.grid.size", 6),

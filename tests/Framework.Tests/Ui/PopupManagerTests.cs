@@ -102,6 +102,19 @@ public sealed class PopupManagerTests : IDisposable
     }
 
     [Fact]
+    public void One_that_has_gone_does_not_hear_of_the_next_of_its_kind()
+    {
+        var first = (LoudPopup)_popups.Show(new PopupData("A"))!;
+        Game.Seconds(1);
+        _popups.Queue(new PopupData("A"));
+        _popups.Hide(first);
+        var before = first.Heard;
+        Game.Seconds(1);
+        Assert.NotSame(first, _popups.CurrentPopup);
+        Assert.Equal((true, before), (_popups.IsOpen("A"), first.Heard));
+    }
+
+    [Fact]
     public void A_queued_one_that_cannot_be_shown_does_not_hold_up_the_next()
     {
         _popups.Show(new PopupData("A"));
@@ -205,6 +218,7 @@ public sealed class PopupManagerTests : IDisposable
     {
         public bool HasStarted { get; private set; }
         public int Closings { get; private set; }
+        public int Heard { get; private set; }
 
         public override void OnOutsideClick() => PopupManager.Hide(this);
 
@@ -218,6 +232,7 @@ public sealed class PopupManagerTests : IDisposable
         {
             Assert.NotNull(Data);
             HasStarted = true;
+            Listen<PopupShowStartedSignal>(_ => Heard++);
         }
     }
 }

@@ -154,7 +154,8 @@ public class BankTests
                 Letter("2000000000.002", "GiftMessage", new JsonObject()),
             };
             return Answer(new JsonArray([.. letters.Where(letter => decimal.Parse(letter["mid"]!.GetValue<string>(), System.Globalization.CultureInfo.InvariantCulture) > cursor)]));
-        }));
+        }
+        ));
         var messages = game.Get<IMessageManager>();
         game.RunUntil(() => messages.GetMessages(WispMessageType.GiftMessage).Count == 1);
         kind = "SupportMessage";
@@ -179,6 +180,16 @@ public class BankTests
         game.Seconds(1);
         Assert.Equal(-1, guide.GetPreSelectResourceItem());
         Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Dynamite_clears_as_much_as_the_shop_says()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(1);
+        Assert.Equal(["7 x 7", "13 x 13", "17 x 17"], Scenes.All<BankPopupDynamiteItem>().Select(item => item.AreaText.Text).OrderBy(text => text.Length).ThenBy(text => text));
     }
 
     [Fact]

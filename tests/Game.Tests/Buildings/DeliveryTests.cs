@@ -1,12 +1,12 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.CargoPort;
 using BrindleCove.Game.Buildings.CargoPort.OnMap;
 using BrindleCove.Game.Buildings.CargoPort.Popup;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Merchant.Popup;
-using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Taverns;
 using BrindleCove.Game.Buildings.Taverns.OnMap;
 using BrindleCove.Game.Buildings.Taverns.Popup;
@@ -264,6 +264,20 @@ public sealed class DeliveryTests
         Assert.Equal((TavernState.Opened, 0, 3), (tavern.State, tavern.RewardTrackProgress, tavern.Slots.Count));
         Assert.Equal(held + gift.Value, trade.Count(gift));
         Assert.Empty(trade.Whole.Errors);
+    }
+
+    [Fact]
+    public void Who_grows_may_buy_the_next_ship_at_once()
+    {
+        using var trade = new TradeGame();
+        var port = trade.Building(TradeGame.Port);
+        trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
+        trade.Whole.Seconds(1);
+        var slot = trade.Berths.Slots[^1];
+        slot.State = CargoVehicleState.LevelLocked;
+        trade.Get<SignalBus>().Fire(new LevelChangedSignal(24, 25));
+        Assert.Equal(CargoVehicleState.BuyEnabled, slot.State);
+        Assert.Contains(Scenes.All<CargoPortVehicleItem>(), row => row.SlotModel == slot && row.BuyShipState.Object.ActiveSelf);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Areas;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Tutorial.Lessons;
@@ -120,6 +121,54 @@ public class LessonTests
         game.Seconds(1);
         game.TapIn("Quest", "Button");
         game.RunUntil(() => arrow.ContentTransform.LocalScale != Vector3.One, maxSeconds: 1);
+    }
+
+    [Fact]
+    public void Whoever_finds_the_music_too_loud_can_change_it_in_a_lesson()
+    {
+        using var game = TestGame.Start();
+        new Beachcomber(game).ListenToStory();
+        var arrow = game.Get<TutorialArrowController>();
+        game.RunUntil(() => arrow.IsShown);
+        game.Seconds(1);
+        game.Tap(nameof(SettingsArea));
+        game.RunUntil(() => game.IsShown("SettingsPopup"));
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.RunUntil(() => arrow.IsShown);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Its quest may want something else than what it teaches.</summary>
+    [Fact]
+    public void A_lesson_that_goes_round_in_circles_lets_go()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.TapTitleAway();
+        var lesson = new RoundLesson();
+        game.Get<Container>().Inject(lesson);
+        var (isOver, touches) = (false, 0);
+        lesson.StartTutorial(() => isOver = true);
+        while (!isOver && touches < 100)
+        {
+            game.Seconds(0.2f);
+            lesson.Follow();
+            game.Loop.Finger.Tap(new(5, 5));
+            lesson.Turn();
+            touches++;
+        }
+
+        Assert.InRange(touches, 30, 60);
+    }
+
+    /// <summary>Always knows something else to do.</summary>
+    private sealed class RoundLesson() : GuidedLesson("RoundLesson", 12)
+    {
+        private int _turns;
+
+        public void Turn() => _turns++;
+        protected override bool IsOver => false;
+        protected override Prompt? Next() => Prompt.Tap(Items.ElementAt(_turns % 2));
     }
 
     /// <summary>People stroll when nobody needs them, whatever lessons do.</summary>

@@ -220,6 +220,7 @@ public sealed class PopupManager : Service
         }
 
         _signalBus.Fire(new PopupHideEndedSignal(popup));
+        if (popup.IsAlive()) popup.Object.DestroyNow(); // or it would answer what the next one of its kind is told
         ProcessQueue();
     }
 

@@ -233,6 +233,7 @@ public sealed class MainCargoPortManager
         _signalBus.Subscribe<MainSceneReadySignal>(BindTimers);
         _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
         _signalBus.Subscribe<ExpeditionChangeStartedSignal>(() => _timerManager.UnbindGroup(TimerGroup));
+        _signalBus.Subscribe<LevelChangedSignal>(OpenBerths);
         SetManagerReady();
         yield break;
     }
@@ -262,6 +263,16 @@ public sealed class MainCargoPortManager
         new("TutorialOrder2", [new(ExchangeType.ResourceItem, 4520, 5)],
             [new(ExchangeType.ResourceItem, 1670, 1), new(ExchangeType.Score, ScoreType.Experience, 25)]),
     ];
+
+    /// <summary>The player has grown, perhaps with the window open.</summary>
+    private void OpenBerths()
+    {
+        foreach (var port in Models.Values.SelectMany(map => map.ModelDataById.Values))
+        {
+            foreach (var slot in port.Slots.Where(slot => slot.State == CargoVehicleState.LevelLocked)) CheckSlot(port, slot);
+        }
+        Save();
+    }
 
     private void CheckSlot(CargoPortModel port, CargoVehicleSlotModel slot)
     {

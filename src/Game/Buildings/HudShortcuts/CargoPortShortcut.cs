@@ -9,7 +9,6 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public sealed class CargoPortShortcut : HudShortcut
 {
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.CargoPort;
     protected override MapItemTypeTuple Kind => new(MapItemType.CargoPortBuilding, "PortBuilding");
@@ -20,7 +19,7 @@ public sealed class CargoPortShortcut : HudShortcut
         ? _cargoPortManager.GetAvailableOrderCount(building.MapIndex, building.Id!)
         : 0;
 
-    protected override void Open(MapItemDefinition building) => _popupManager.Queue(new CargoPortPopupData(building));
+    protected override PopupData WindowOf(MapItemDefinition building) => new CargoPortPopupData(building);
 
     protected override void SubscribeSignals()
     {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
@@ -17,6 +18,7 @@ public abstract class HudShortcut : Component
     private const string LevelLocked = "tooltip.shortcut.levellock";
     private const string StillRuin = "tooltip.shortcut.restorelock";
 
+    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
@@ -63,7 +65,7 @@ public abstract class HudShortcut : Component
     /// <summary>None before somebody was there.</summary>
     protected abstract MapItemDefinition? FindBuilding();
     protected abstract int CountOrders(MapItemDefinition building);
-    protected abstract void Open(MapItemDefinition building);
+    protected abstract PopupData WindowOf(MapItemDefinition building);
 
     /// <summary>After what the orders have to be counted anew.</summary>
     protected abstract void SubscribeSignals();
@@ -79,6 +81,13 @@ public abstract class HudShortcut : Component
         BuildingInfo ??= _buildingInfoManager.GetLevelUnlockableBuildingInfo(Kind.Subtype);
         RefreshView();
         SubscribeSignals();
+    }
+
+    /// <summary>A second tap on the way there doesn't bring a second window.</summary>
+    private void Open(MapItemDefinition building)
+    {
+        var window = WindowOf(building);
+        if (!_popupManager.IsOpen(window.Name) && !_popupManager.IsInQueue(window.Name)) _popupManager.Queue(window);
     }
 
     private void OnButtonClicked()

@@ -10,14 +10,13 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public sealed class MerchantShortcut : HudShortcut
 {
     [Inject] private readonly IMerchantManager _merchantManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.Merchant;
     protected override MapItemTypeTuple Kind => new(MapItemType.MerchantBuilding, "Merchant");
 
     protected override MapItemDefinition? FindBuilding() => _merchantManager.GetDefaultMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _merchantManager.GetReadyOrderCount(building.MapIndex, building.Id!);
-    protected override void Open(MapItemDefinition building) => _popupManager.Queue(new MerchantPopupData(building));
+    protected override PopupData WindowOf(MapItemDefinition building) => new MerchantPopupData(building);
 
     protected override void SubscribeSignals()
     {

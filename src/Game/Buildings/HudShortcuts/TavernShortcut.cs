@@ -9,14 +9,13 @@ namespace BrindleCove.Game.Buildings.HudShortcuts;
 public sealed class TavernShortcut : HudShortcut
 {
     [Inject] private readonly ITavernManager _tavernManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
 
     public override ShortcutType ShortcutType => ShortcutType.Tavern;
     protected override MapItemTypeTuple Kind => new(MapItemType.TavernBuilding, "BaseTavern");
 
     protected override MapItemDefinition? FindBuilding() => _tavernManager.GetDefaultTavernMapItemDefinition();
     protected override int CountOrders(MapItemDefinition building) => _tavernManager.GetCookableOrderCount(building);
-    protected override void Open(MapItemDefinition building) => _popupManager.Queue(new TavernPopupData(building));
+    protected override PopupData WindowOf(MapItemDefinition building) => new TavernPopupData(building);
 
     protected override void SubscribeSignals()
     {

@@ -28,5 +28,6 @@ internal sealed class ProductionReminder
 
     public void Cancel() => _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED);
 
-    private int SecondsOfWork(ProductionModel workshop) => workshop.Slots.Sum(slot => (int)_timers.GetRemainingTime(workshop, slot));
+    /// <summary>Each recipe's time holds its wait for those before it.</summary>
+    private int SecondsOfWork(ProductionModel workshop) => workshop.Slots.Select(slot => (int)_timers.GetRemainingTime(workshop, slot)).DefaultIfEmpty().Max();
 }

@@ -12,6 +12,13 @@ public static class BuildingSight
     /// <summary>Of the canvas, where it isn't narrower.</summary>
     private static readonly Vector2 Screen = new(1920, 1080);
 
+    /// <summary>For <see cref="ReturnTo"/>, before the building is brought beside its window.</summary>
+    public static (Vector3 Place, float Zoom) NoteView(this ICameraController controller) =>
+        (controller.CameraPositionController.GetWorldPosition(), controller.CameraZoomController.GetNormalizedZoom());
+
+    public static void ReturnTo(this ICameraController controller, (Vector3 Place, float Zoom) view) =>
+        controller.MoveAndNormalizedZoom(view.Place, Seconds, Math.Clamp(view.Zoom, 0, 1), null);
+
     /// <summary>Moves the map until the building stands there.</summary>
     /// <param name="controller">The camera.</param>
     /// <param name="building">The building.</param>

@@ -23,6 +23,9 @@ public sealed class TimerMapItemInteractionHandler : Component
 {
     private const float HideSeconds = 0.2f;
 
+    /// <summary>Between two bubbles, so that the tail of the upper one is seen.</summary>
+    private const float Gap = 26;
+
     [Inject] private readonly BubblePlaces _bubblePlaces = null!;
     [Inject] private readonly BasicMapItemInteractionHandler _basicHandler = null!;
     [Inject] private readonly IMapItemRemoveManager _mapItemRemoveManager = null!;
@@ -38,7 +41,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     [Inject] private readonly IQuestRequirementSearcher _questRequirementSearcher = null!;
     [Inject(Optional = true)] private readonly ITaskHintHelper? _taskHintHelper = null;
 
-    private readonly List<TimerMapItemInteractionUI> _bubbles = []; // in the order in which they came
+    private readonly List<TimerMapItemInteractionUI> _bubbles = []; // from the lowest on the screen to the highest
     private MapItem? _focusedMapItem;
     private bool _isAnyPopupOpen;
 
@@ -88,6 +91,7 @@ public sealed class TimerMapItemInteractionHandler : Component
     protected override void OnLateUpdate()
     {
         foreach (var bubble in _bubbles) Anchor(bubble);
+        KeepApart();
     }
 
     private RectTransform CanvasRT => _basicHandler.Bubbles.CanvasRT;
@@ -185,6 +189,23 @@ public sealed class TimerMapItemInteractionHandler : Component
         if (_focusedMapItem is not { } item || !item.IsValidObj()) return;
         if (isHidden) item.SetNormalView();
         else item.SetMaterial(_mapMaterialReferences.OutlineSpriteMaterial);
+    }
+
+    /// <summary>Of two that would cover each other the upper one rises.</summary>
+    private void KeepApart()
+    {
+        _bubbles.Sort(static (a, b) => a.Rect().AnchoredPosition.Y.CompareTo(b.Rect().AnchoredPosition.Y));
+        for (var i = 1; i < _bubbles.Count; i++)
+        {
+            var place = _bubbles[i].Rect().AnchoredPosition;
+            for (var j = 0; j < i; j++)
+            {
+                var other = _bubbles[j].Rect().AnchoredPosition;
+                if (MathF.Abs(place.X - other.X) < TimerMapItemInteractionUI.Width && place.Y - other.Y < TimerMapItemInteractionUI.Height + Gap)
+                    place.Y = other.Y + TimerMapItemInteractionUI.Height + Gap;
+            }
+            _bubbles[i].Rect().AnchoredPosition = place;
+        }
     }
 
     private void Anchor(TimerMapItemInteractionUI bubble)

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Shop.Payments;
 
@@ -6,8 +7,8 @@ namespace BrindleCove.Game.Shop.Payments;
 public static class PackagePrices
 {
     /// <summary>"-" for a package whose price nobody knows yet.</summary>
-    public static string GetLocalizedPriceString(this Package package) =>
-        package.IsFree ? "free"
+    public static string GetLocalizedPriceString(this Package package, LocalizationManager texts) =>
+        package.IsFree ? texts.GetLocalizedString("gembutton.free")
         : package.IsInGame ? package.InGamePrice!.Amount.ToString(CultureInfo.InvariantCulture)
         : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "-";
 }

@@ -1,12 +1,14 @@
 using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. Journeys and lessons don't let themselves be left.</summary>
+/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
 public sealed class MainSceneBackButtonListener : Component
 {
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
@@ -15,6 +17,7 @@ public sealed class MainSceneBackButtonListener : Component
     [Inject] private readonly ICutscenePlayer _cutscenePlayer = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
 
     protected override void OnUpdate()
     {
@@ -25,7 +28,7 @@ public sealed class MainSceneBackButtonListener : Component
             return;
         }
 
-        if (_tutorialManager.IsAnyTutorialActive()) return;
+        if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
         if (_storyQuestsArea.Details.Panel.IsShown()) _storyQuestsArea.HideDetails();
         else _backButtonHelper.OnBackButtonClick();
     }

@@ -176,11 +176,10 @@ public sealed class GuidePath : Component
         _activePath = path;
         SetFirstItemOnPath(path, out var first);
         var building = _activePathFirstItem;
-        TryIndicateFirstPathItem(out var endPath);
+        TryIndicateFirstPathItem(isAsked: !_restingPlayer.IsResting, out var endPath);
         if (endPath)
         {
-            Reset();
-            _pictures.SetWorldArrow(building!.GetUIAnchorPosition(), building); // it may have nothing to say, or stand out of sight
+            PointAt(building!); // it may have nothing to say, or stand out of sight
             return;
         }
 
@@ -225,7 +224,17 @@ public sealed class GuidePath : Component
         }
     }
 
-    private bool TryIndicateFirstPathItem(out bool endPath)
+    /// <summary>The player taps it himself, when he likes.</summary>
+    private void PointAt(MapItem building)
+    {
+        Reset();
+        _pictures.SetWorldArrow(building.GetUIAnchorPosition(), building);
+        _nextView = _restingPlayer.Await(() => LookAt(building.Definition.Rect.Position));
+    }
+
+    /// <param name="isAsked">The player has asked for the way just now. Nobody else wants a window to open.</param>
+    /// <param name="endPath">A building stands in the way.</param>
+    private bool TryIndicateFirstPathItem(bool isAsked, out bool endPath)
     {
         endPath = false;
         if (_activePathFirstItem is not { } item || _mapInteractionManager.IsMapItemLocked(item)) return false;
@@ -236,7 +245,7 @@ public sealed class GuidePath : Component
         }
 
         endPath = true;
-        _signalBus.Fire(new MapItemTouchSuccessSignal(item));
+        if (isAsked) _signalBus.Fire(new MapItemTouchSuccessSignal(item));
         return true;
     }
 
@@ -257,8 +266,13 @@ public sealed class GuidePath : Component
 
         SetFirstItemOnPath(_activePath, out var first);
         if (!WantsPointer(_activePath[^1])) _pictures.ClearOtherWorldPointers(null);
-        TryIndicateFirstPathItem(out var endPath);
-        if (_activePathFirstItem == null || endPath)
+        TryIndicateFirstPathItem(isAsked: false, out var endPath);
+        if (endPath)
+        {
+            PointAt(_activePathFirstItem!);
+            return;
+        }
+        if (_activePathFirstItem == null)
         {
             Reset();
             return;

@@ -41,6 +41,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Whoever has touched the screen so often without getting on needs no lesson but his freedom.</summary>
     private const int MostTouches = 30;
 
+    /// <summary>The same if he does all that he is told, and his quest doesn't get on.</summary>
+    private const int MostVainTouches = 45;
+
     /// <summary>So often it may end with nothing left to do before its quest is done. Then the player goes on alone.</summary>
     private const int MostVainRuns = 3;
 
@@ -71,6 +74,8 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     private double _lookedAt;
     private double _lastDeed;
     private int _touches;
+    private int _vainTouches;
+    private (int Quest, int Progress) _reached;
     private int _vainRuns;
     private bool _isGivenUp;
 
@@ -88,7 +93,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
-        if (_touches > MostTouches)
+        if (Quest is { } quest && (quest.QuestInfo.QuestId, quest.TaskModels.Sum(task => task.Progress)) is var reached && reached != _reached)
+            (_reached, _vainTouches) = (reached, 0);
+        if (_touches > MostTouches || _vainTouches > MostVainTouches)
         {
             App.Log(LogKind.Warning, $"{LockName} leads nowhere");
             _isGivenUp = true;
@@ -139,7 +146,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
 
     protected override void Begin()
     {
-        (_shown, _lookedAt, _lastDeed, _touches) = (null, 0, Time.UnscaledNow, 0);
+        (_shown, _lookedAt, _lastDeed, _touches, _vainTouches) = (null, 0, Time.UnscaledNow, 0, 0);
         LockMapItems();
         LockSurroundings();
         LockCamera();
@@ -254,6 +261,7 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
         _touchedAt = null;
         if (_shown is not { } shown) return;
         _touches++;
+        _vainTouches++;
         var isNew = touchedAt - _shownAt < SecondsToAnswer; // this touch did what was asked before, if only with the end of a long drag
         Later(SecondsToAnswer, () =>
         {

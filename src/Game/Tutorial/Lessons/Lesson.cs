@@ -124,11 +124,11 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
     protected void LookAt(MapItem item, float seconds = 1) =>
         CameraController.CameraPositionController.MoveToPosition(item.GetRectCenterWorldPosition(), seconds, null);
 
-    /// <summary>Only these counters and buttons stay in sight.</summary>
+    /// <summary>Only these counters and buttons stay in sight, and the settings: the music may be too loud.</summary>
     protected void HideHudBut(params IReadOnlyList<HudAreaType> visible) => Trace.Do("hidden counters", () =>
     {
         HudController.AddHideLockToAll(lockName);
-        foreach (var area in visible) HudController.RemoveHideLock(lockName, area);
+        foreach (var area in visible.Append(HudAreaType.Settings)) HudController.RemoveHideLock(lockName, area);
         HudController.SetHiddenAll(); // those that may stay come back by themselves
     }, () => HudController.RemoveHideLockFromAll(lockName));
 
@@ -139,9 +139,9 @@ public abstract class Lesson(string lockName, params IReadOnlyList<int> relatedQ
         HudController.SetShownAll();
     }, () => HudController.RemoveHideLockFromAll(lockName));
 
-    /// <summary>Only these counters and buttons can be touched.</summary>
+    /// <summary>Only these counters and buttons can be touched, and the settings.</summary>
     protected void FreezeHudBut(params IReadOnlyList<HudAreaType> usable) => Trace.Do(
-        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, usable), () => HudController.RemoveInteractableLockFromAll(lockName));
+        FrozenCounters, () => HudController.AddInteractableLockToOthers(lockName, [.. usable, HudAreaType.Settings]), () => HudController.RemoveInteractableLockFromAll(lockName));
 
     /// <summary>The quest that is pointed at doesn't slip away.</summary>
     protected void StopQuestScrolling() =>

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Content.RemoteValues;
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Production.Popup;
@@ -9,6 +10,7 @@ using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Start;
 using static BrindleCove.Game.Tests.Buildings.Workshops.WorkshopGame;
 
 namespace BrindleCove.Game.Tests.Buildings.Workshops;
@@ -78,6 +80,35 @@ public sealed class ProductionPopupTests
         Assert.False(mill.Game.IsShown("BuyMissingButton"));
         Assert.False(mill.Production.BuyMissingIngredients(mill.Recipe(Feed), mill.Building, price));
         Assert.Equal(gems, mill.Gems);
+    }
+
+    [Fact]
+    public void Whoever_closes_the_mill_sees_what_he_saw_before()
+    {
+        using var mill = new WorkshopGame();
+        mill.Seconds(2);
+        var camera = mill.Game.Get<ICameraController>();
+        var before = camera.CameraPositionController.GetCellPosition();
+        Open(mill);
+        Assert.NotEqual(before, camera.CameraPositionController.GetCellPosition());
+        mill.Game.Press(Key.Escape);
+        mill.Seconds(1);
+        Assert.Equal(before, camera.CameraPositionController.GetCellPosition());
+    }
+
+    [Fact]
+    public void The_reminder_comes_when_the_last_recipe_is_done()
+    {
+        using var mill = new WorkshopGame(MapTypeHelper.BaseMapIndex);
+        mill.Give(Wheat, 12);
+        mill.Begin(Feed, Feed, Feed); // 60 seconds each
+        mill.Seconds(2);
+        var reminded = new List<int>();
+        mill.Game.CloseFor(200, enters: false);
+        mill.Game.RunUntil(() => Scenes.IsLoaded(SceneNames.Preloader));
+        Contexts.Project.Resolve<SignalBus>().Subscribe<NotificationReceivedSignal>(signal => reminded.Add(signal.NotificationId));
+        mill.Game.Enter();
+        Assert.Contains(NotificationConstants.NOTIFICATION_ID_PRODUCTION_COMPLETED, reminded);
     }
 
     [Fact]

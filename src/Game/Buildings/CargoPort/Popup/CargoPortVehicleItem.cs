@@ -4,6 +4,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Shop.Bank;
 
@@ -64,6 +65,10 @@ public sealed class CargoPortVehicleItem : Component
         Listen<CargoVehicleAllRewardsClaimedSignal>(signal =>
         {
             if (signal.CargoVehicleSlotModel == SlotModel) PlayAllRewardsClaimedAnimation();
+        });
+        Listen<LevelChangedSignal>(_ =>
+        {
+            if (!SlotModel.IsVehiclePurchased) Refresh();
         });
         Refresh();
     }

@@ -19,7 +19,7 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private float? _previousZoom;
+    private (Vector3 Place, float Zoom)? _previousView;
 
     public override float BlockerTransparency => 0;
     public override bool CanFreezeCamera => false;
@@ -63,10 +63,10 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
         _hudController.RemoveHideLockFromAll(Object.Name);
         _hudController.SetHudLayerToPrevious();
         Data.Callback?.Invoke();
-        if (_previousZoom is { } zoom)
+        if (_previousView is { } view)
         {
             _cameraController.UnlockMove(Object.Name);
-            if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+            if (!IsDestroying) _cameraController.ReturnTo(view);
         }
         _signalBus.Fire(new FurnacePopupClosedSignal());
     }
@@ -81,7 +81,7 @@ public sealed class FurnacePopup : GamePopup<FurnacePopupData>
             return;
         }
 
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
         _cameraController.ShowBuildingAt(MapItem, BuildingDropZone.Middle);
         _furnaceManager.CheckInitial(Building);

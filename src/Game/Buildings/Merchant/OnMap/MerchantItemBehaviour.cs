@@ -1,9 +1,11 @@
+using System.Collections;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings.Merchant.Popup;
 using BrindleCove.Game.Buildings.Restoration;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Shop.Ads;
 using BrindleCove.Game.Story.Guides;
 
@@ -48,6 +50,10 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
         Listen<MerchantOrderDeleteStartedSignal>(_ => RefreshIf(true));
         Listen<MerchantAdDeletedSignal>(_ => RefreshIf(true));
         Listen<MerchantAdRemoveTimerEndSignal>(_ => RefreshIf(true));
+        Listen<MapItemAnimationChangedSignal>(signal =>
+        {
+            if (signal.MapItemDefinition == MapItem.Definition) StartRoutine(SendDelivery());
+        });
         Listen<AdTimerFinishedSignal>(signal => RefreshIf(signal.AdIdentifier.KeyName == AdKeys.MerchantOrder));
         Listen<GuideResetSignal>(_ => RefreshIf(true));
     }
@@ -65,6 +71,13 @@ public sealed class MerchantItemBehaviour : BuildingMapItemBehaviour
     }
 
     private MerchantModel? Merchant => _merchantManager.GetMerchantModel(MapItem.Definition.MapIndex, MapItem.Definition.Id!);
+
+    /// <summary>The stall gives it a push as soon as the player looks there again.</summary>
+    private IEnumerator SendDelivery()
+    {
+        while (_popupManager.IsAnyPopupOpen()) yield return null;
+        MapItem.Transform.Punch(new(0.06f, -0.06f, 0), 0.6f, 4).On(this);
+    }
 
     private void RefreshIf(bool concernsThis)
     {

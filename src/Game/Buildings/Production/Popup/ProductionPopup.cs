@@ -29,7 +29,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
     [Inject] private readonly GoodsFlights _goodsFlights = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
-    private float? _previousZoom;
+    private (Vector3 Place, float Zoom)? _previousView;
 
     public override bool IsBlockerVisible => false;
     public override bool CanFreezeCamera => false;
@@ -142,9 +142,9 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
         _hudController.RemoveHideLockFromAll(Object.Name);
         _hudController.SetHudLayerToPrevious();
         Data.Callback?.Invoke();
-        if (_previousZoom is not { } zoom) return;
+        if (_previousView is not { } view) return;
         _cameraController.UnlockMove(Object.Name);
-        if (!IsDestroying) _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
+        if (!IsDestroying) _cameraController.ReturnTo(view);
     }
 
     protected override void OnStart()
@@ -159,7 +159,7 @@ public sealed class ProductionPopup : GamePopup<ProductionPopupData>
 
         FitScreen();
         _cameraController.Stop();
-        _previousZoom = _cameraController.CameraZoomController.GetNormalizedZoom();
+        _previousView = _cameraController.NoteView();
         _cameraController.LockMove(Object.Name);
         CloseButton.Clicked.Add(OnCloseButtonClicked);
         MultiplierSwitch.Button.Clicked.Add(OnMultiplierRecipeButtonClicked);

@@ -122,7 +122,7 @@ public sealed class BankPackageItem : Component
         face.Color = !canBeBought ? ButtonColor.Grey : Package.IsInGame ? ButtonColor.Blue : ButtonColor.Green;
         face.Content.Object.SetActive(canBeBought);
         OfflineImage.Object.SetActive(!canBeBought);
-        face.Label.Text = Package.GetLocalizedPriceString();
+        face.Label.Text = Package.GetLocalizedPriceString(_localizationManager);
         var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: false);
         face.Icon!.Object.SetActive(price != null);
         if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);

@@ -38,12 +38,14 @@ public sealed class BankPopupDynamiteItem : Component
     public void Init(int order, BankPopup bankPopup)
     {
         _bankPopup = bankPopup;
-        (_powerUpType, _logConstant, AreaText.Text) = order switch
+        (_powerUpType, _logConstant) = order switch
         {
-            1 => (PowerUpType.DynamiteSmall, LogConstants.POWERUP_PURCHASE_SMALL, "3 x 3"),
-            2 => (PowerUpType.DynamiteMedium, LogConstants.POWERUP_PURCHASE_MEDIUM, "6 x 6"),
-            _ => (PowerUpType.DynamiteBig, LogConstants.POWERUP_PURCHASE_BIG, "8 x 8"),
+            1 => (PowerUpType.DynamiteSmall, LogConstants.POWERUP_PURCHASE_SMALL),
+            2 => (PowerUpType.DynamiteMedium, LogConstants.POWERUP_PURCHASE_MEDIUM),
+            _ => (PowerUpType.DynamiteBig, LogConstants.POWERUP_PURCHASE_BIG),
         };
+        var side = (2 * _powerUpManager.GetGridSize(_powerUpType)) + 1;
+        AreaText.Text = string.Create(CultureInfo.InvariantCulture, $"{side} x {side}");
         for (var i = 0; i < Images.Count; i++) Images[i].Object.SetActive(i == order - 1);
         _value = _configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Value", 1);
         PurchaseButton.Init(_configManager.GetIntConfiguration($"EnergyShopPopup.DynamitePack{order}.Price", 20), PurchaseItem, GemSpendReasonType.BuyDynamite);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Payments.Popup;
 
@@ -19,6 +20,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 {
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private PurchaseFailureReason? _answer = PurchaseFailureReason.UserCancelled;
 
@@ -52,7 +54,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
     {
         PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon);
         Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider);
-        PriceText.Text = Data.Package.GetLocalizedPriceString();
+        PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
         BuyButton.Clicked.Add(() => Answer(null));
         CancelButton.Clicked.Add(() => Answer(PurchaseFailureReason.UserCancelled));
         DeclineButton.Clicked.Add(() => Answer(PurchaseFailureReason.PaymentDeclined));
