@@ -61,7 +61,7 @@ public static class StoryScene
 
     private static void AddBar(Builder b, RectTransform layer, string name, float edge)
     {
-        var bar = b.New<DuskBar>(name, layer);
+        var bar = b.New<Canvas>(name, layer).Object.Add<DuskBar>(); // alone, it isn't drawn while it waits outside the window
         (bar.IsOnTop, bar.TakesTouches) = (edge > 0, false);
         var rect = bar.RectTransform;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (new(0, edge), new(1, edge), new(0.5f, edge));

@@ -37,7 +37,16 @@ internal sealed unsafe class BareBatch
 
     public readonly record struct Item(SKRect To, SKRect From, int Page, uint Tint);
 
-    public void Draw(SKCanvas canvas, ReadOnlySpan<Item> items)
+    /// <summary>A frame with nothing else in it.</summary>
+    public void DrawAlone(DriverlessSurface surface, ReadOnlySpan<Item> items)
+    {
+        var canvas = surface.Begin();
+        canvas.Clear(SKColors.Black);
+        Draw(canvas, items);
+        surface.Present();
+    }
+
+    private void Draw(SKCanvas canvas, ReadOnlySpan<Item> items)
     {
         foreach (ref readonly var item in items) Add(item);
         Flush(canvas);

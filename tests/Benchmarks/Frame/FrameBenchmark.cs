@@ -19,6 +19,13 @@ public sealed class FrameBenchmark : IBenchmark
     public bool Run(TextWriter output)
     {
         var figures = new Figures(Name, output);
+        MeasureFullMap(figures);
+        RealCove.Measure(figures);
+        return figures.AreFine;
+    }
+
+    private static void MeasureFullMap(Figures figures)
+    {
         using var surface = DriverlessSurface.Open();
         using var machine = new HeadlessHost();
         using var loop = new GameLoop(machine.With(surface, new SteadyClock()));
@@ -38,7 +45,6 @@ public sealed class FrameBenchmark : IBenchmark
         var walkers = new SceneObject("Walkers").Add<Walkers>();
         walkers.Parts = [.. map.Items.Take(240).Select(item => item.Transform)];
         Compare(figures, "far.map+hud+walkers", map, loop, surface, hud, isIdle: false);
-        return figures.AreFine;
     }
 
     private static void Compare(Figures figures, string name, FullMap map, GameLoop loop, DriverlessSurface surface, Hud? hud, bool isIdle = true)
@@ -49,9 +55,9 @@ public sealed class FrameBenchmark : IBenchmark
         for (var round = -WarmUp; round < Rounds; round++)
         {
             var allocated = GC.GetAllocatedBytesForCurrentThread();
-            var frame = Measure(loop.RunFrame);
+            var frame = ThreadTime.Of(loop.RunFrame);
             allocated = GC.GetAllocatedBytesForCurrentThread() - allocated;
-            var least = Measure(() => DrawBare(bare, visible, surface));
+            var least = ThreadTime.Of(() => bare.DrawAlone(surface, visible));
             if (round < 0) continue;
             game.Add(frame);
             baseline.Add(least);
@@ -73,21 +79,6 @@ public sealed class FrameBenchmark : IBenchmark
             var step = new Vector3(MathF.Sin(Time.Frame / 20f), 0, MathF.Cos(Time.Frame / 20f)) / 60;
             foreach (var part in Parts) part.Position += step;
         }
-    }
-
-    private static double Measure(Action work)
-    {
-        var start = ThreadTime.Milliseconds;
-        work();
-        return ThreadTime.Milliseconds - start;
-    }
-
-    private static void DrawBare(BareBatch bare, BareBatch.Item[] visible, DriverlessSurface surface)
-    {
-        var canvas = surface.Begin();
-        canvas.Clear(SKColors.Black);
-        bare.Draw(canvas, visible);
-        surface.Present();
     }
 
     /// <summary>What the camera sees, in pixels and in the order of drawing.</summary>

@@ -17,6 +17,13 @@ internal static partial class ThreadTime
         }
     }
 
+    public static double Of(Action work)
+    {
+        var start = Milliseconds;
+        work();
+        return Milliseconds - start;
+    }
+
     [StructLayout(LayoutKind.Sequential)]
     private struct UnixTime
     {

@@ -7,7 +7,8 @@ namespace BrindleCove.Engine.Graphics.Painting;
 /// The paints that pick a sprite's pixels from several textures at once. A texture is told by the column of the point
 /// that is asked for, an effect by its row; both are <see cref="Step"/> pixels wide.
 /// </summary>
-internal sealed class PagePaints : IDisposable
+/// <param name="sampling">How all textures are read.</param>
+internal sealed class PagePaints(SKSamplingOptions sampling) : IDisposable
 {
     /// <summary>More would make each pixel dearer: all pages are read for it.</summary>
     public const int Pages = 3;
@@ -16,7 +17,6 @@ internal sealed class PagePaints : IDisposable
     public const float Step = 8192;
 
     private const int KeptPaints = 24;
-    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
     private static readonly SKRuntimeEffect Plain = Compile(effects: false);
     private static readonly SKRuntimeEffect Colored = Compile(effects: true);
 
@@ -61,9 +61,9 @@ internal sealed class PagePaints : IDisposable
 
     private static void Release(Entry entry) => entry.Paint.Dispose();
 
-    private static SKShader Picture(SKImage image) => image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, Smooth);
+    private SKShader Picture(SKImage image) => image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, sampling);
 
-    private static SKShader Combine(SKImage a, SKImage? b, SKImage? c, bool effects)
+    private SKShader Combine(SKImage a, SKImage? b, SKImage? c, bool effects)
     {
         var effect = effects ? Colored : Plain;
         using var children = new SKRuntimeEffectChildren(effect);

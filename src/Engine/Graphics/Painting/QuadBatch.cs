@@ -14,13 +14,15 @@ internal sealed unsafe class QuadBatch : IDisposable
 {
     private const int Room = 16384; // indices have 16 bits, a quad has four corners
 
+    private static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
     private readonly float[] _corners = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly float[] _picks = GC.AllocateUninitializedArray<float>(Room * 8, pinned: true);
     private readonly uint[] _tints = GC.AllocateUninitializedArray<uint>(Room * 4, pinned: true);
     private readonly ushort[] _indices = GC.AllocateUninitializedArray<ushort>(Room * 6, pinned: true);
     private readonly MotionTable _motions = new();
     private readonly Texture?[] _pages = new Texture?[PagePaints.Pages];
-    private readonly PagePaints _paints = new();
+    private readonly PagePaints _paints;
 
     private SKCanvas _canvas = null!; // set by Begin
     private int _count;
@@ -29,8 +31,10 @@ internal sealed unsafe class QuadBatch : IDisposable
     private bool _hasLessMotion;
     private int _glint;
 
-    public QuadBatch()
+    /// <param name="copiesPixels">What is drawn has its own size, pixel by pixel, so nothing needs to be smoothed.</param>
+    public QuadBatch(bool copiesPixels = false)
     {
+        _paints = new(copiesPixels ? SKSamplingOptions.Default : Smooth);
         ReadOnlySpan<byte> corners = [0, 1, 3, 1, 2, 3];
         for (var i = 0; i < _indices.Length; i++) _indices[i] = (ushort)((i / 6 * 4) + corners[i % 6]);
     }

@@ -18,7 +18,7 @@ internal sealed class InterfacePainter : IDisposable
 
     private readonly List<StillPicture> _still = [];
     private readonly RenderTexture _texture = new(1, 1);
-    private readonly QuadBatch _batch = new();
+    private readonly QuadBatch _batch = new(copiesPixels: true); // smaller copies of the texture would be made anew in each frame
     private SKCanvas _canvas = null!; // set by Begin
     private Vector2I _size;
     private int _frame;
@@ -49,6 +49,7 @@ internal sealed class InterfacePainter : IDisposable
         }
 
         if (frames == 0) LetGo(picture);
+        if (!IsInWindow(picture)) return;
         if (canKeep && frames > 0 && (picture.IsBackdrop || frames % FramesToStand == 0)) Keep(picture);
         FlushStill();
         _canvas.SetMatrix(ToWindow(place));
@@ -91,6 +92,12 @@ internal sealed class InterfacePainter : IDisposable
         return matrix;
     }
 
+    /// <summary>In pixels of the window, counted from the upper left.</summary>
+    private SKRect BoundsOf(StillPicture picture) => ToWindow(picture.Place).MapRect(picture.Picture.CullRect);
+
+    /// <summary>Much waits outside or is empty. Skia would work it out each time before it sees that.</summary>
+    private bool IsInWindow(StillPicture picture) => BoundsOf(picture).IntersectsWith(new(0, 0, _size.X, _size.Y));
+
     private void Add(RectI area)
     {
         var corners = Vector256.Create((float)area.X, area.Y, area.XMax, area.Y, area.XMax, area.YMax, area.X, area.YMax);
@@ -114,8 +121,7 @@ internal sealed class InterfacePainter : IDisposable
     /// <summary>It gets its place on the texture, unless another one that is still seen covers some of it. It is painted in the next frame.</summary>
     private void Keep(StillPicture picture)
     {
-        var bounds = SKRectI.Ceiling(ToWindow(picture.Place).MapRect(picture.Picture.CullRect), outwards: true);
-        if (!bounds.IntersectsWith(new(0, 0, _size.X, _size.Y))) return;
+        var bounds = SKRectI.Ceiling(BoundsOf(picture), outwards: true);
         bounds.Intersect(new(0, 0, _size.X, _size.Y));
         var area = new RectI(bounds.Left, bounds.Top, bounds.Width, bounds.Height);
         foreach (var other in _still)
