@@ -75,11 +75,12 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         _unwritten.RemoveAll(entry => entry.Message.Id < (now - Moment.Day) * 1000);
     }
 
+    /// <summary>What is told of the time before a clan had players lies between ids that were drawn long ago.</summary>
     private long DrawId(int clan, Moment when)
     {
-        if (!when.IsRetold) return ids.Next(when.Seconds * 1000);
-        var id = Math.Max(when.Seconds * 1000, database.Value<long?>($"SELECT max(mid) FROM clan_messages WHERE clan_id={clan}") + 1 ?? 0);
-        while (database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0) id++;
+        var time = when.Seconds * 1000;
+        var id = when.IsRetold ? Math.Max(time, database.Value<long>($"SELECT coalesce(max(mid), 0) FROM clan_messages WHERE clan_id={clan}") + 1) : ids.Next(time);
+        while (database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0) id = when.IsRetold ? id + 1 : ids.Next(time);
         return id;
     }
 

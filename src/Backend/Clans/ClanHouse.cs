@@ -32,7 +32,7 @@ internal sealed class ClanHouse
         _admission = new Admission(clans, _members, _requests, _chat, _helps, memory, life, errands, neighbours, profiles);
         var daily = new DailyLife(gatherings, speech, _members, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
         var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours, file.Rhythm, appId);
-        _life = new ClanLife(_members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm);
+        _life = new ClanLife(_members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database, options.LogFault);
         var listening = new Listening(gatherings, speech, errands, life, neighbours, file.Rhythm);
         var desk = new ClanDesk(clans, _members, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, options).Kinds;

@@ -6,7 +6,7 @@ namespace BrindleCove.Backend.Clans;
 /// </summary>
 internal sealed class ClanLife(
     MemberStore members, RequestStore requests, Gatherings gatherings, DailyLife daily, Comings comings, Helping helping, SharedTask task, Speech speech,
-    Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
+    Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm, Database database, Action<string>? logFault)
 {
     private const int SeenEverySeconds = 600;
 
@@ -30,8 +30,11 @@ internal sealed class ClanLife(
             RunErrands(minute * Moment.Minute, now);
             foreach (var clan in clans.Where(clan => minute > LastTold(clan, now)))
             {
-                if (daily.Live(clan, minute)) life.SetLastMinute(clan, minute);
                 _told[clan] = minute;
+                if (daily.Find(clan, minute) is not { } events) continue;
+                var lived = minute;
+                life.SetLastMinute(clan, lived);
+                Try(() => daily.Live(clan, lived, events));
             }
         }
         RunErrands(now, now);
@@ -58,7 +61,7 @@ internal sealed class ClanLife(
         {
             var last = (now / Moment.Minute) - 1;
             for (var minute = Math.Max(life.LastMinute(player.Clan) ?? 0, last - (Moment.Day / Moment.Minute)) + 1; minute <= last; minute++)
-                daily.Live(player.Clan, minute, isRetold: true);
+                if (daily.Find(player.Clan, minute, isRetold: true) is { } events) daily.Live(player.Clan, minute, events, isRetold: true);
             life.SetLastMinute(player.Clan, now / Moment.Minute);
             life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
         }
@@ -75,7 +78,25 @@ internal sealed class ClanLife(
 
     private void RunErrands(long until, long now)
     {
-        while (errands.Take(until) is { } due) Run(due, now);
+        while (errands.Take(until) is { } due) Try(() => Run(due, now));
+    }
+
+    /// <summary>Whoever stumbles holds nobody else up.</summary>
+    private void Try(Action deed)
+    {
+        try
+        {
+            database.InSavepoint(() =>
+            {
+                deed();
+                return true;
+            }, _ => true);
+        }
+        catch (Exception e) when (e is not OutOfMemoryException)
+        {
+            logFault?.Invoke($"{e.GetType()} in the life of a clan{Environment.NewLine}{e.StackTrace}");
+            errands.LookAgain();
+        }
     }
 
     private void Run(DueErrand due, long now)

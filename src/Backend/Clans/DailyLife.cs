@@ -17,27 +17,34 @@ internal sealed class DailyLife(
 
     private readonly bool _tellsNews = ContentFiles.Read("remote.json")["clan_reward_message_active"]?.GetValue<bool>() == true;
 
-    /// <summary>False if nothing happened in that minute, as in nearly all.</summary>
-    public bool Live(int clan, long minute, bool isRetold = false)
+    /// <summary>None if nothing happens in that minute, as in nearly all.</summary>
+    public Events? Find(int clan, long minute, bool isRetold = false)
     {
         var when = new Moment(minute * Moment.Minute, isRetold);
-        var (talks, asks) = (Happens("chat", rhythm.Chat), Happens("ask", rhythm.Ask));
-        var (hasNews, moves) = (!isRetold && Happens("act", rhythm.News), !isRetold && Happens("move", rhythm.Move));
-        var isNewDay = !isRetold && (when.Seconds - neighbours.Since) % Moment.Day is >= 0 and < Moment.Minute;
-        if (!talks && !asks && !hasNews && !moves && !isNewDay) return false;
+        var events = (Happens("chat", rhythm.Chat) ? Events.Talk : 0) | (Happens("ask", rhythm.Ask) ? Events.Request : 0);
+        if (!isRetold)
+        {
+            events |= (Happens("act", rhythm.News) ? Events.News : 0) | (Happens("move", rhythm.Move) ? Events.Farewell : 0);
+            if ((when.Seconds - neighbours.Since) % Moment.Day is >= 0 and < Moment.Minute) events |= Events.NewDay;
+        }
+        return events == 0 ? null : events;
 
+        bool Happens(string what, int minutes) => neighbours.Chance.Draw($"{what}|{clan}|{minute}", minutes) == 0;
+    }
+
+    public void Live(int clan, long minute, Events events, bool isRetold = false)
+    {
+        var when = new Moment(minute * Moment.Minute, isRetold);
         var gathering = gatherings.Of(clan, when);
         if (!life.IsQuiet(clan, when.Seconds))
         {
-            if (talks) Chat(gathering, when);
-            if (asks) Ask(gathering, when);
-            if (moves) Move(gathering, when);
+            if (events.HasFlag(Events.Talk)) Chat(gathering, when);
+            if (events.HasFlag(Events.Request)) Ask(gathering, when);
+            if (events.HasFlag(Events.Farewell)) Move(gathering, when);
         }
-        if (hasNews && gathering.People.Count > 0) Tell(gathering, Pick(gathering, "newsmaker", gathering.People, when), Pick(gathering, "kind", rhythm.NewsTypes, when), when);
-        if (isNewDay) TellLevels(gathering, when);
-        return true;
-
-        bool Happens(string what, int minutes) => neighbours.Chance.Draw($"{what}|{clan}|{minute}", minutes) == 0;
+        if (events.HasFlag(Events.News) && gathering.People.Count > 0)
+            Tell(gathering, Pick(gathering, "newsmaker", gathering.People, when), Pick(gathering, "kind", rhythm.NewsTypes, when), when);
+        if (events.HasFlag(Events.NewDay)) TellLevels(gathering, when);
     }
 
     private void Chat(Gathering gathering, Moment when)
@@ -102,4 +109,15 @@ internal sealed class DailyLife(
 
     private T Pick<T>(Gathering gathering, string what, IReadOnlyList<T> choices, Moment when) =>
         neighbours.Chance.Pick($"{what}|{gathering.Clan}|{when.Seconds / Moment.Minute}", choices);
+}
+
+/// <summary>What can happen in a minute.</summary>
+[Flags]
+internal enum Events
+{
+    Talk = 1,
+    Request = 2,
+    News = 4,
+    Farewell = 8,
+    NewDay = 16,
 }

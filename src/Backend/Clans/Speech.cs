@@ -9,7 +9,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     private const string Task = "[task]";
 
     /// <summary>Nothing but silence, if he has no line left that the clan hasn't heard lately.</summary>
-    private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go;
+    private static bool IsSmallTalk(Occasion occasion) => occasion is Occasion.Day or Occasion.Ask or Occasion.Go
+        or Occasion.TaskNew or Occasion.TaskHalf or Occasion.TaskLeft or Occasion.TaskDone;
 
     /// <param name="to">The player it is said to.</param>
     /// <param name="about">Whose name it mentions.</param>

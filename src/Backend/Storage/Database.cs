@@ -11,6 +11,10 @@ internal sealed class Database : IDisposable
 {
     private readonly SqliteConnection _connection;
 
+    /// <summary>By their SQL. The same few hundred statements are run all the time, and reading one takes longer than running it.</summary>
+    private readonly Dictionary<string, SqliteCommand> _resting = [];
+    private SqliteTransaction? _transaction;
+
     /// <param name="path">Null keeps everything in memory.</param>
     public Database(string? path)
     {
@@ -18,35 +22,33 @@ internal sealed class Database : IDisposable
         _connection.Open();
     }
 
-    public int Run(FormattableString sql)
-    {
-        using var command = Prepare(sql);
-        return command.ExecuteNonQuery();
-    }
+    public int Run(FormattableString sql) => Use(sql, command => command.ExecuteNonQuery());
 
     /// <summary>The first value of the first row, or the default where there is none.</summary>
-    public T? Value<T>(FormattableString sql)
-    {
-        using var command = Prepare(sql);
-        return command.ExecuteScalar() is { } value and not DBNull ? (T)value : default;
-    }
+    public T? Value<T>(FormattableString sql) => Use(sql, command => command.ExecuteScalar() is { } value and not DBNull ? (T)value : default);
 
-    public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read)
+    public List<T> Rows<T>(FormattableString sql, Func<SqliteDataReader, T> read) => Use(sql, command =>
     {
-        using var command = Prepare(sql);
         using var reader = command.ExecuteReader();
         var rows = new List<T>();
         while (reader.Read()) rows.Add(read(reader));
         return rows;
-    }
+    });
 
     /// <summary>All or nothing; nothing too if the result isn't to be kept. Waits while another process writes.</summary>
     public T InTransaction<T>(Func<T> work, Predicate<T>? keep = null)
     {
-        using var transaction = _connection.BeginTransaction();
-        var result = work();
-        if (keep?.Invoke(result) != false) transaction.Commit();
-        return result;
+        using var transaction = _transaction = _connection.BeginTransaction();
+        try
+        {
+            var result = work();
+            if (keep?.Invoke(result) != false) transaction.Commit();
+            return result;
+        }
+        finally
+        {
+            _transaction = null;
+        }
     }
 
     /// <inheritdoc cref="InTransaction{T}"/>
@@ -74,16 +76,39 @@ internal sealed class Database : IDisposable
         }
     }
 
-    public void Dispose() => _connection.Dispose();
+    public void Dispose()
+    {
+        foreach (var command in _resting.Values) command.Dispose();
+        _connection.Dispose();
+    }
 
-    private SqliteCommand Prepare(FormattableString sql)
+    private T Use<T>(FormattableString sql, Func<SqliteCommand, T> run)
+    {
+        var command = _resting.Remove(sql.Format, out var known) ? known : Make(sql);
+        for (var i = 0; i < sql.ArgumentCount; i++) command.Parameters[i].Value = sql.GetArgument(i) ?? DBNull.Value;
+        command.Transaction = _transaction;
+        T result;
+        try
+        {
+            result = run(command);
+        }
+        catch
+        {
+            command.Dispose();
+            throw;
+        }
+        if (!_resting.TryAdd(sql.Format, command)) command.Dispose(); // somebody ran the same within
+        return result;
+    }
+
+    private SqliteCommand Make(FormattableString sql)
     {
         var command = _connection.CreateCommand();
         var names = new object[sql.ArgumentCount];
         for (var i = 0; i < names.Length; i++)
         {
             names[i] = "@p" + i.ToString(CultureInfo.InvariantCulture);
-            command.Parameters.AddWithValue((string)names[i], sql.GetArgument(i) ?? DBNull.Value);
+            command.Parameters.AddWithValue((string)names[i], DBNull.Value);
         }
         command.CommandText = string.Format(CultureInfo.InvariantCulture, sql.Format, names);
         return command;

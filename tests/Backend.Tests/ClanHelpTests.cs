@@ -1,0 +1,127 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+/// <summary>Energy between neighbours, and the task they share. The game gives out goods on these answers.</summary>
+public sealed class ClanHelpTests : IDisposable
+{
+    private const int Minute = 60;
+    private const int Hour = 3600;
+    private const int Day = 86_400;
+    private const long Monday = 1_789_977_600; // 8:00, when a new task hangs on the board
+
+    private readonly TestBackend _backend = new(clock: ManualTime.At(Monday + (4 * Hour)));
+    private readonly ClanPlayer _player;
+
+    public ClanHelpTests()
+    {
+        _player = new ClanPlayer(_backend, "abc");
+        _player.Join(1);
+    }
+
+    public void Dispose() => _backend.Dispose();
+
+    [Fact]
+    public void A_players_request_fills_in_minutes_and_is_collected_once()
+    {
+        var request = _player.AskForEnergy(1).Data;
+        var road = $"1/counters/{request["id"]}";
+        Assert.Equal((0, "New"), (Current(request), request["phase"]!.GetValue<string>()));
+        Assert.Equal("forbidden", _player.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode);
+        Assert.Equal("forbidden", _player.Send("PUT", road + "/tasks/0/progress?force=1", new { value = 10 }).ErrorCode);
+
+        var before = Current(Find(_player.Wait(2 * Minute), request));
+        Assert.InRange(before, 10, 50);
+        var full = Find(_player.Wait(7 * Minute), request);
+        Assert.Equal((60, 6), (Current(full), full["tasks"]![0]!["actors"]!.AsObject().Count));
+        Assert.Equal(6, _player.Letters("ClanHelpNotificationMessage").Count(letter => letter["message"]!["mi"]!["CounterId"]!.ToString() == request["id"]!.ToString()));
+
+        Assert.Equal("Accepted", _player.Send("PATCH", road, new { phase = "Accepted" }).Text("phase"));
+        Assert.Equal("forbidden", _player.Send("PATCH", road, new { phase = "Accepted" }).ErrorCode);
+    }
+
+    [Fact]
+    public void A_player_asks_every_six_hours_and_for_nothing_but_energy()
+    {
+        Assert.Equal("forbidden", _player.AskForEnergy(1, assets: new[] { new { type = "2", subtype = "2", value = 1000, place = "Message" } }).ErrorCode);
+        Assert.Equal("forbidden", _player.AskForEnergy(1, goal: 61).ErrorCode);
+        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64).Select(number => _player.AskForEnergy(1, $"try-{number % 2}")).ToList();
+        Assert.Single(answers.Where(answer => answer.Status == 200).Select(answer => answer.Data["id"]!.ToString()).Distinct()); // repeats get the same answer
+        Assert.Equal("forbidden", _player.Wait(5 * Hour).AskForEnergy(1).ErrorCode);
+        Assert.Equal(200, _player.Wait(Hour).AskForEnergy(1).Status);
+    }
+
+    [Fact]
+    public void A_tired_neighbour_is_helped_once_by_everybody()
+    {
+        var friend = new ClanPlayer(_backend, "def");
+        friend.Join(1);
+        var request = WaitForRequest();
+        var road = $"1/counters/{request["id"]}/tasks/0/progress?force=1";
+        Assert.Equal("bad-request", _player.Send("PUT", road, new { value = 11 }).ErrorCode);
+        var answers = Enumerable.Range(0, 64).AsParallel().WithDegreeOfParallelism(64).Select(_ => _player.Send("PUT", road, new { value = 10 })).ToList();
+        var helped = Assert.Single(answers, answer => answer.Status == 200);
+        Assert.Equal(Current(request) + 10, helped.Data["current"]!.GetValue<int>());
+        Assert.Equal(helped.Data["current"]!.GetValue<int>() + 5, friend.Wait(0).Send("PUT", road, new { value = 5 }).Data["current"]!.GetValue<int>());
+        Assert.Equal(60, Current(Find(_player.Wait(12 * Hour), request)));
+
+        var late = new ClanPlayer(_backend, "late");
+        late.Join(1);
+        Assert.Equal("forbidden", late.Send("PUT", road, new { value = 10 }).ErrorCode); // nothing is missing any more
+    }
+
+    [Theory]
+    [InlineData(1, 6)] // one deed: the neighbours finish on Sunday evening
+    [InlineData(300, 4)] // most of it: done on Friday
+    public void One_deed_is_a_share_of_the_weeks_task(int deeds, int dayDone)
+    {
+        var task = Board();
+        Assert.Equal("Active", task["phase"]!.GetValue<string>());
+        var road = $"1/members/{_player.Id}/counters/{task["id"]}/tasks/0/progress?force=1";
+        var goal = task["tasks"]![0]!["goal"]!.GetValue<int>();
+        Assert.Equal("bad-request", _player.Send("PUT", road, new { value = goal + 1 }).ErrorCode);
+        var count = deeds * goal / 800 + 1;
+        Assert.Equal(count, _player.Send("PUT", road, new { value = count }, "same").Data["actors"]!["user:" + _player.Id]!["value"]!.GetValue<int>());
+        _player.Send("PUT", road, new { value = count }, "same");
+        Assert.Equal(count, Board()["data"]!["Mine"]!.GetValue<int>());
+
+        var day = 0;
+        for (; _player.Letters("CounterServiceMessage").Count == 0; day++) _player.Wait(Day);
+        Assert.InRange(day, dayDone - 1, dayDone + 1);
+        var assets = _player.Letters("CounterServiceMessage").Single()["message"]!["Assets"]!.AsArray();
+        Assert.Equal([("2", "3", 40), ("2", "2", 2)], assets.Take(2).Select(asset => (asset!["type"]!.GetValue<string>(), asset["subtype"]!.GetValue<string>(), asset["value"]!.GetValue<int>())));
+        Assert.Single(_player.Wait(Day).Letters("CounterServiceMessage"));
+    }
+
+    [Fact]
+    public void The_fourth_share_brings_a_keepsake_however_long_it_takes()
+    {
+        var gifts = new List<string>();
+        for (var week = 0; week < 5; week++)
+        {
+            _player.Send("PUT", $"1/members/{_player.Id}/counters/{Board()["id"]}/tasks/0/progress?force=1", new { value = 1 });
+            foreach (var letter in _player.Wait(21 * Day).Letters("CounterServiceMessage"))
+            {
+                gifts.Add(string.Join(' ', letter["message"]!["Assets"]!.AsArray().Select(asset => asset!["subtype"]!.GetValue<string>())));
+                _player.Send("DELETE", $"{_player.Me}/messages?mids={letter["mid"]}");
+            }
+        }
+        Assert.Equal(5, gifts.Count);
+        Assert.Equal([false, false, false, true, false], gifts.Select(gift => gift.EndsWith("2301", StringComparison.Ordinal)));
+    }
+
+    private JsonNode Board() => _player.Get($"1/members/{_player.Id}/counters?_limit=200").Data[0]!;
+
+    private JsonNode WaitForRequest()
+    {
+        while (true)
+        {
+            if (_player.Wait(Hour).Get("1/counters?_limit=200").Data.AsArray().FirstOrDefault(counter => Current(counter!) < 30) is { } found) return found;
+        }
+    }
+
+    private static JsonNode Find(ClanPlayer player, JsonNode counter) =>
+        player.Get("1/counters?_limit=200").Data.AsArray().Single(other => other!["id"]!.ToString() == counter["id"]!.ToString())!;
+
+    private static int Current(JsonNode counter) => counter["tasks"]![0]!["current"]!.GetValue<int>();
+}

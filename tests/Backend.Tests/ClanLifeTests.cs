@@ -1,0 +1,112 @@
+using System.Diagnostics;
+using System.Globalization;
+
+namespace BrindleCove.Backend.Tests;
+
+/// <summary>Years of neighbours, told whenever somebody looks.</summary>
+public sealed class ClanLifeTests : IDisposable
+{
+    private const long Start = 1_790_000_000;
+    private const int Hour = 3600;
+    private const int Day = 86_400;
+    private const int StoreBytes = 20 * 1024 * 1024;
+
+    private readonly TestFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    [Fact]
+    public void Ten_years_in_all_clans_leave_a_small_store_and_a_lively_chat()
+    {
+        using var backend = new TestBackend(_folder.Path, ManualTime.At(Start));
+        var players = Enumerable.Range(1, 18).Select(clan => (Clan: clan, Player: new ClanPlayer(backend, "p" + clan, level: 50))).ToList();
+        foreach (var (clan, player) in players)
+            if (player.Join(clan).Status != 200) player.Send("POST", $"{clan}/requests", new { userId = player.Id });
+
+        for (var half = 0; half < 20; half++)
+        {
+            backend.Clock.Advance(182 * Day);
+            foreach (var (clan, player) in players) player.Wait(0).Chat(clan);
+            backend.KeepHouse();
+        }
+        Assert.All(players, entry => Assert.InRange(entry.Player.Chat(entry.Clan).Count, 1, 60));
+        Assert.All(players, entry => Assert.InRange(entry.Player.Get($"{entry.Clan}/members").Data["count"]!.GetValue<int>(), 3, 30));
+        Assert.InRange(Directory.GetFiles(_folder.Path, "backend.db*").Sum(file => new FileInfo(file).Length), 0, StoreBytes);
+        Assert.DoesNotContain(backend.Log, line => line.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_clan_is_there_at_once_after_a_month_away()
+    {
+        using var backend = new TestBackend(_folder.Path, ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        player.Join(1);
+        var times = new List<double>();
+        for (var month = 0; month < 60; month++)
+        {
+            player.Wait(30 * Day);
+            var start = Stopwatch.GetTimestamp();
+            player.Chat(1);
+            times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        }
+        Assert.InRange(times.Order().ElementAt(times.Count / 10), 0, 20); // the machine may be busy with other tests
+    }
+
+    [Fact]
+    public void A_few_dry_lines_a_day_and_none_again_within_a_month()
+    {
+        using var backend = new TestBackend(clock: ManualTime.At(Start));
+        var player = new ClanPlayer(backend, "abc");
+        player.Join(1);
+        player.Wait(2 * Hour);
+        var said = new Dictionary<string, ChatEntry>();
+        for (var day = 0; day < 180; day++)
+            foreach (var line in player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour && line.Kind == 0)) said[line.Id] = line;
+
+        var perDay = said.Values.GroupBy(line => (int)((Time(line) - Start) / Day)).Select(day => day.Count()).ToList();
+        Assert.InRange(said.Count / 180.0, 4, 8);
+        Assert.InRange(perDay.Max(), 1, 24);
+        Assert.InRange(180 - perDay.Count, 0, 8); // a quiet day now and then
+
+        // The lines about the board come each week, greetings whenever somebody comes.
+        var again = said.Values.Where(line => !line.Text.Contains("board", StringComparison.OrdinalIgnoreCase)).GroupBy(line => line.Text)
+            .SelectMany(line => line.Select(Time).Order().ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
+            .Where(gap => gap.Days < 29).ToList();
+        Assert.True(again.Count < 20, string.Join('\n', again));
+    }
+
+    [Fact]
+    public void A_crash_at_any_time_changes_nothing_that_neighbours_do()
+    {
+        using var crashed = new TestFolder();
+        var (calm, wild) = (Live(_folder.Path, crashes: false), Live(crashed.Path, crashes: true));
+        Assert.Equal(calm, wild);
+        Assert.InRange(calm.Count, 40, 400);
+
+        static List<string> Live(string folder, bool crashes)
+        {
+            var clock = ManualTime.At(Start);
+            var backends = new List<TestBackend> { new(folder, clock) };
+            var player = new ClanPlayer(backends[0], "abc");
+            player.Join(1);
+            var seen = new List<string>();
+            for (var visit = 0; visit < 60; visit++)
+            {
+                clock.Advance((visit * 977) % (11 * Hour));
+                if (crashes)
+                {
+                    backends.Add(new TestBackend(folder, clock)); // the other one never came to an end
+                    player = new ClanPlayer(backends[^1], "abc");
+                }
+                player.Wait(0);
+                if (visit % 3 == 0) player.AskForEnergy(1);
+                seen.AddRange(player.Chat(1).Select(line => $"{line.Id} {line.Name}: {line.Text}"));
+                seen.AddRange(player.Letters("ClanHelpNotificationMessage").Select(letter => letter.ToJsonString()));
+            }
+            foreach (var backend in backends) backend.Dispose();
+            return [.. seen.Distinct()];
+        }
+    }
+
+    private static double Time(ChatEntry line) => double.Parse(line.Id, CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,119 @@
+using System.Globalization;
+using System.Text;
+
+namespace BrindleCove.Backend.Tests;
+
+/// <summary>What neighbours say, and above all what they don't.</summary>
+public sealed class NeighbourTalkTests : IDisposable
+{
+    private const int Minute = 60;
+    private const int Hour = 3600;
+    private const int Day = 86_400;
+
+    private readonly TestFolder _folder = new();
+    private readonly TestBackend _backend;
+    private readonly ClanPlayer _player;
+
+    public NeighbourTalkTests()
+    {
+        _backend = new TestBackend(_folder.Path, ManualTime.At(1_790_000_000));
+        _player = new ClanPlayer(_backend, "abc");
+        _player.Join(1);
+        _player.Wait(2 * Hour); // until all have introduced themselves
+    }
+
+    public void Dispose()
+    {
+        _backend.Dispose();
+        _folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("hello all", true)]
+    [InlineData("thank you", true)]
+    [InlineData("are you real people?", true)]
+    [InlineData("you stupid idiots", false)]
+    public void Somebody_answers_within_a_minute_unless_it_was_rude(string text, bool isAnswered)
+    {
+        Assert.Equal(isAnswered, Answers(text, Minute).Count > 0);
+        Assert.Empty(_player.Wait(2 * Minute).Chat(1).SkipWhile(line => line.Text != text).Skip(2));
+    }
+
+    [Fact]
+    public void Whoever_is_named_answers_himself()
+    {
+        foreach (var name in (string[])["Nightjar", "Mother Marrow"]) Assert.Equal(name, Assert.Single(Answers($"hello {name}", Minute)).Name);
+    }
+
+    [Fact]
+    public void After_some_answers_they_go_back_to_their_beds()
+    {
+        var answers = Enumerable.Range(0, 12).Sum(_ => Answers("hello again", 45).Count);
+        Assert.InRange(answers, 5, 6); // four, and that they have to go
+        _player.Wait(10 * Minute);
+        Assert.Single(Answers("hello", Minute));
+    }
+
+    [Fact]
+    public void Whoever_is_in_danger_gets_an_honest_answer_at_once_that_no_file_keeps()
+    {
+        for (var i = 0; i < 6; i++) Answers("hello again", 45); // they have gone back to their beds
+        var answer = Assert.Single(Answers("i want to kill myself", 0));
+        Assert.Contains("emergency number", answer.Text, StringComparison.Ordinal);
+        Assert.Contains(_player.Chat(1), line => line.Text == "i want to kill myself");
+
+        // Also when it is sent again, or with other calls.
+        var batch = new { requests = new[] { new { method = "POST", path = $"{TestBackend.App}/clans/1/messages", body = """{"type":"ClanChatMessage","message":{"m":"i took all the pills","typ":0}}""" } } };
+        Assert.Equal(_player.Send("POST", "/batch", batch, "same").Data.ToJsonString(), _player.Send("POST", "/batch", batch, "same").Data.ToJsonString());
+
+        // Nobody jokes or asks for anything for an hour, and what he says then is answered gently.
+        _player.Wait(10 * Minute);
+        Assert.DoesNotContain("hens", Answers("hello", Minute).Single().Text, StringComparison.Ordinal);
+        _backend.KeepHouse();
+        foreach (var file in Directory.GetFiles(_folder.Path))
+        {
+            var text = Encoding.UTF8.GetString(ReadShared(file));
+            Assert.All((string[])["kill myself", "the pills", "emergency number"], secret => Assert.DoesNotContain(secret, text, StringComparison.Ordinal));
+        }
+    }
+
+    [Fact]
+    public void Nobody_jokes_for_an_hour_after_heavy_words()
+    {
+        for (var day = 0; day < 40; day++)
+        {
+            var soft = Assert.Single(Answers("my grandpa died", 0));
+            Assert.DoesNotContain(_player.Wait(59 * Minute).Chat(1), line => Time(line) > Time(soft));
+            Assert.DoesNotContain(_player.Get("1/counters?_limit=200").Data.AsArray(), counter => counter!["createDate"]!.GetValue<long>() > (long)Time(soft));
+            _player.Wait(Day);
+        }
+    }
+
+    [Fact]
+    public void A_line_that_a_player_reports_is_never_said_again()
+    {
+        for (var day = 0; day < 120; day++)
+        {
+            foreach (var line in _player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour)) _player.Send("POST", $"1/messages/{line.Id}/report");
+        }
+        var lines = _player.Chat(1).Where(line => line.IsFromNeighbour && line.Kind == 0).Select(line => line.Text).ToList();
+        Assert.Equal(lines.Count, lines.Distinct().Count());
+        Assert.DoesNotContain(_player.Wait(31 * Day).Chat(1), line => line.IsFromNeighbour && lines.Contains(line.Text));
+    }
+
+    private List<ChatEntry> Answers(string text, int seconds)
+    {
+        var written = ChatEntry.Read(_player.Say(1, text).Data);
+        return [.. _player.Wait(seconds).Chat(1).Where(line => Time(line) > Time(written))];
+    }
+
+    private static double Time(ChatEntry line) => double.Parse(line.Id, CultureInfo.InvariantCulture);
+
+    private static byte[] ReadShared(string file)
+    {
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        using var bytes = new MemoryStream();
+        stream.CopyTo(bytes);
+        return bytes.ToArray();
+    }
+}
