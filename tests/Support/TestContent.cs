@@ -17,6 +17,11 @@ public sealed class TestContent : IDisposable
             ["OfflineStart/UserDefaultData_Development"] = """{"Settings":{"no":1}}""",
             ["OfflineStart/Firebase_Remote_Configs"] = """{"fps_limit_high":60,"tavern_open":true,"tavern_test_group":"b","level_rewards_group":""}""",
             ["PartialTranslations/Languages"] = $$"""{"LanguageList":[{{languages}}]}""",
+            ["VersionPatch/VersionPatch_0_41_7"] = "{}",
+            ["VersionPatch/VersionPatch_0_44_9"] = "[]",
+            ["VersionPatch/VersionPatch_0_56_3"] = """{"MapSideQuests":[]}""",
+            ["VersionPatch/VersionPatch_1_4_5"] = """{"ProductionBuildings":[]}""",
+            ["VersionPatch/VersionPatch_1_4_5_NEW"] = """{"ProductionBuildings":[]}""",
             ["TextColorInfos/TextColorInfos"] = """{"redColor":"#ff0000"}""",
         });
         Add("collections", new()

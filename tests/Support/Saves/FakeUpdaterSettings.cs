@@ -1,3 +1,4 @@
+using System.Collections;
 using BrindleCove.Framework.Data.Patches;
 
 namespace BrindleCove.Support.Saves;
@@ -10,6 +11,9 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
     public List<VersionPatchBase> Patches { get; } = [];
     public VersionConstraints? Constraints { get; set; } = new() { minVer = "0.0.1" };
     public Func<IReadOnlyList<ConditionedVersionConstraint>, TemporaryDataSource, bool> DataCheck { get; set; } = (_, _) => false;
+
+    /// <summary>The game hangs after that patch, until it is killed.</summary>
+    public Version? StopsAfter { get; set; }
 
     /// <summary>What the player was told.</summary>
     public List<string> Prompts { get; } = [];
@@ -25,12 +29,27 @@ public sealed class FakeUpdaterSettings : IVersionUpdaterSettings
         }
     }
 
-    /// <summary>Takes the game's own patches.</summary>
-    public void Fill(Container container) => _makeAll = () => VersionPatchesInstaller.Order.Select(type => (VersionPatchBase)container.New(type));
+    /// <summary>Takes the game's own patches, made anew for each start.</summary>
+    public void Fill(Container container)
+    {
+        Patches.Clear();
+        _makeAll = () => VersionPatchesInstaller.Order.Select(type => (VersionPatchBase)container.New(type))
+            .SelectMany(patch => patch.PatchVersion == StopsAfter ? [patch, new Standstill(patch.PatchVersion)] : (VersionPatchBase[])[patch]);
+    }
 
     public bool IsReady() => true;
     public VersionConstraints GetVersionConstraints() => Constraints ?? throw new InvalidDataException("No such setting");
     public void OnForceUpdate() => Prompts.Add("update the game");
     public void OnUpdateFail() => Prompts.Add("the save can't be updated");
     public bool CheckData(IReadOnlyList<ConditionedVersionConstraint> constraints, TemporaryDataSource temporaryDataSource) => DataCheck(constraints, temporaryDataSource);
+
+    private sealed class Standstill(Version after) : VersionPatchBase
+    {
+        public override Version PatchVersion { get; } = new(after.Major, after.Minor, after.Build, 1);
+
+        public override IEnumerator UpdateRoutine(Action success)
+        {
+            while (true) yield return null;
+        }
+    }
 }

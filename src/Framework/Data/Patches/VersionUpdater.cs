@@ -25,6 +25,7 @@ public sealed class VersionUpdater : Component, IDataStorageModifier
 
     private TemporaryDataSource _temporaryDataSource = new("", new Dictionary<string, SerializableData>());
 
+    public Version InstalledVersion => _settings.InstalledVersion;
     public bool IsLocalData => _temporaryDataSource.DataSource == LocalDataSource;
     public bool IsRemoteData => _temporaryDataSource.DataSource == CloudDataSource;
 

@@ -34,21 +34,21 @@ public sealed class LocalDataStorage : IDataStorage
         DiskQueue.Current.Finish();
         Copies.Delete();
         _changed.Clear();
-        Open(new PelkoDataModel(), SavePoint.BeginLine());
+        Open(OfToday(new()), SavePoint.BeginLine());
         callback(true);
     }
 
     public void InitEmpty(ResultHandler callback)
     {
         _changed.AddAll();
-        Open(new PelkoDataModel(), SavePoint.BeginLine());
+        Open(OfToday(new()), SavePoint.BeginLine());
         IsReady = true;
         callback(true);
     }
 
     public void InitWithData(string data, ResultHandler callback)
     {
-        Open(JsonSupport.LoadFromString<PelkoDataModel>(data), SavePoint.BeginLine());
+        Open(OfToday(JsonSupport.LoadFromString<PelkoDataModel>(data)), SavePoint.BeginLine());
         IsReady = true;
         callback(true);
     }
@@ -130,6 +130,13 @@ public sealed class LocalDataStorage : IDataStorage
         foreach (var companion in _companions) companion.OnSaveMoved(Copies.AppUserId);
         _changed.AddAll();
         if (SyncDataNow() && former.FilePath != Copies.FilePath) former.DeleteFiles();
+    }
+
+    /// <summary>A new save without a version would pass for one of whichever version reads it first, and miss the patches in between.</summary>
+    private PelkoDataModel OfToday(PelkoDataModel document)
+    {
+        document.Common.Version = _versionUpdater.InstalledVersion.ToString();
+        return document;
     }
 
     private void Open(PelkoDataModel document, SavePoint last)

@@ -1,0 +1,37 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Start;
+
+public sealed class AncientSaveTests
+{
+    [Fact]
+    public void Who_comes_back_after_years_plays_on()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("TreasureIsland", 20));
+        var common = Record<WispCommonData>(game, "Common");
+        common.Version = "0.5.0";
+        game.Get<DataManager>().SetData("Common", common);
+        game.CloseFor(3600);
+        Assert.Equal(53, Record<WispAppInfoData>(game, "AppInfo").PatchHistory.Count);
+        Assert.Equal(20, Record<WispCommonData>(game, "Common").Level);
+
+        var player = new PatientPlayer(game);
+        player.Play(600);
+        Assert.Empty(game.Errors);
+        Assert.True(player.Cleared > 0);
+    }
+
+    /// <summary>A save without one would pass for a save of whatever version comes next.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_new_save_knows_its_version_from_the_first_minute(bool isOnline)
+    {
+        using var game = TestGame.Start(options => options.IsOnline = isOnline);
+        Assert.Equal(App.Version, Record<WispCommonData>(game, "Common").Version);
+    }
+
+    private static T Record<T>(TestGame game, string keyword) where T : SerializableData => game.Get<DataManager>().GetData<T>(keyword)!;
+}
