@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Start;
@@ -11,11 +12,22 @@ public sealed class AncientSaveTests
     {
         using var game = TestGame.Start(options => (options.Island, options.Level) = ("TreasureIsland", 20));
         var common = Record<WispCommonData>(game, "Common");
-        common.Version = "0.5.0";
+        common.Version = "0.12.5";
         game.Get<DataManager>().SetData("Common", common);
-        game.CloseFor(3600);
-        Assert.Equal(53, Record<WispAppInfoData>(game, "AppInfo").PatchHistory.Count);
+        var ground = Record<WispMapClearDictData>(game, "MapClearDict");
+        ground.MapClears["Desert"] = new() { PartiallyClearedPositions = [new() { SpentEnergy = 7 }] };
+        game.Get<DataManager>().SetData("MapClearDict", ground);
+        var isSaved = false;
+        game.Get<DataManager>().SyncData(false, _ => isSaved = true);
+        game.RunUntil(() => isSaved);
+        game.Kill(); // or everybody would write down what he knows today
+        Assert.Equal(49, Record<WispAppInfoData>(game, "AppInfo").PatchHistory.Count);
         Assert.Equal(20, Record<WispCommonData>(game, "Common").Level);
+
+        // The energy of what he had half cleared comes in a letter.
+        game.RunUntil(() => game.IsShown("SupportPopup"));
+        var gift = Assert.Single(game.Get<IMessageManager>().GetMessages(WispMessageType.SupportMessage)).Message as WispSupportMessage;
+        Assert.Equal(7, Assert.Single(gift!.rewardList).Value);
 
         var player = new PatientPlayer(game);
         player.Play(600);

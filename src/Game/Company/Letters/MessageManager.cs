@@ -206,8 +206,8 @@ public sealed class MessageManager : Manager, IMessageManager
 
     private void DeleteOnServer()
     {
-        // What the game has written itself has no id, and the backend has never heard of it.
-        _collection.Messages.RemoveAll(message => message is { State: MessageState.Deleted, MessageId: "" });
+        // What the game has written itself has no time for its id, and the backend has never heard of it.
+        _collection.Messages.RemoveAll(message => message is { State: MessageState.Deleted, Timestamp: 0 });
         var groups = _collection.Messages.Where(message => message.State == MessageState.Deleted).Select(message => message.MessageId)
             .Chunk(PageSize).ToList();
         if (groups.Count == 0)
