@@ -48,6 +48,7 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/MergeEventCollection.json", "\"CascadeTrackId\": \"table-2\"", "\"CascadeTrackId\": \"table_2\"", "BoardId table-2: CascadeEvents has no such track")]
     [InlineData("collections/TileRecipeCollection.json", "[101, 102,", "[101,", "Id 102: it must stand in exactly one chain")]
     [InlineData("collections/Cutscenes.merge.json", "[\"Album1\"]", "[\"Album9\"]", "there is no \"Album9\" that could be its \"PuzzleName\"")]
+    [InlineData("collections/ProfileAvatars.json", "\"Type\": 10,", "\"Type\": 1,", "Type 1: 1 means")]
     // The story
     [InlineData(Story, "\"RequiredQuestIds\": [1137]", "\"RequiredQuestIds\": [1139]", "QuestId 1138: it waits for itself")]
     [InlineData(Story, "\"Type\": \"BuyAnimal\", \"Target\": 3", "\"Type\": \"BuyAnimals\", \"Target\": 3", "QuestId 23, TaskId 1: \"BuyAnimals\"")]

@@ -21,7 +21,6 @@ public class StandInTests
         var item = new MapItemDefinition();
         (string What, object? Answer, object? Expected)[] answers =
         [
-            ("picture", game.Get<IProfileManager>().AvatarId, 10),
             ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
             ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),

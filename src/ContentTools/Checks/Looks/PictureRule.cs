@@ -32,6 +32,7 @@ public sealed class PictureRule : IContentRule
         .. content.RowsOf("FurnacePrizes").Select(prize => ("furnace-prize-images", prize.Json["Type"]?.ToString() ?? "")),
         .. content.RowsOf("TavernFoods").Select(food => ("tavern-food-images", food.Json["Type"]?.ToString() ?? "")),
         .. content.RowsOf("DecorationItems").Select(row => ("decoration-items-thumbnails", row.Json["ThumbnailName"]?.ToString() ?? "")),
+        .. content.RowsOf("ProfileAvatars").Select(row => ("user_avatar_thumbnails", row.Json["Thumbnail"]?.ToString() ?? "")),
         .. content.RowsOf("AnimalBuildings").SelectMany(row => row.Parts()).Where(part => part.ContainsKey("AnimalType")).Select(part => (
             "animal-thumbnails", part["ThumbnailName"]?.ToString() ?? "")),
         .. content.TablesWith<ILimitableInfoCollection>().SelectMany(table => table.GetLimitableInfoList(), (table, info) => (

@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Buttons;
@@ -7,6 +8,8 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Hud.Popup;
@@ -21,8 +24,13 @@ public sealed class SettingsPopup : BrcBasePopup
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
 
-    public VelButton LanguageButton { get; set; } = null!; // all of these are set by the template
+    public VelButton EditProfileButton { get; set; } = null!; // all of these are set by the template
+    public Avatar Avatar { get; set; } = null!;
+    public Label NameText { get; set; } = null!;
+    public VelButton LanguageButton { get; set; } = null!;
     public SettingsToggle SoundToggle { get; set; } = null!;
     public SettingsToggle MusicToggle { get; set; } = null!;
     public SettingsToggle NotificationsToggle { get; set; } = null!;
@@ -52,6 +60,9 @@ public sealed class SettingsPopup : BrcBasePopup
         }
 
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
+        Avatar.Init(_userManager.GetWispAppUID());
+        ShowName();
+        EditProfileButton.Clicked.Add(() => PopupManager.Show(new ProfileEditPopupData(ShowName)));
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
@@ -76,6 +87,11 @@ public sealed class SettingsPopup : BrcBasePopup
     }
 
     private void Close() => PopupManager.Hide(this);
+
+    private void ShowName()
+    {
+        if (NameText.IsAlive()) NameText.Text = _profileManager.GetShownName();
+    }
 
     // A desktop never forbids them, so there is nobody to ask.
     private void ChangeNotifications(bool isOn)

@@ -1,0 +1,34 @@
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Everybody has a face from the first moment on.</summary>
+public sealed class AvatarRule : IContentRule
+{
+    private const string Table = "ProfileAvatars";
+    private const int WhoeverOwnsNone = 10;
+    private const int Incognito = 1;
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var avatars = content.Table<ProfileAvatarInfoCollection>(Table).ProfileAvatarInfoList;
+        var texts = content.Texts["en"];
+        return
+        [
+            .. avatars.SelectMany(avatar => Check(avatar, texts)),
+            .. avatars.Exists(avatar => avatar.Type == WhoeverOwnsNone) ? Array.Empty<Mistake>()
+                : [Mistake.InTable(Table, $"Type {WhoeverOwnsNone}", "this avatar must be there: whoever owns none wears it.")],
+            .. avatars.Exists(avatar => avatar.LevelRequirement < 1) ? Array.Empty<Mistake>()
+                : [Mistake.InTable(Table, "LevelRequirement", "a new player needs one with the level 0.")],
+        ];
+    }
+
+    private static IEnumerable<Mistake> Check(ProfileAvatarInfo avatar, Dictionary<string, string> texts)
+    {
+        var row = $"Type {avatar.Type}";
+        if (avatar.Type == Incognito) yield return Mistake.InTable(Table, row, "1 means the player's own picture. Take another number.");
+        foreach (var key in (string[])[avatar.Name, avatar.Description])
+            if (!texts.ContainsKey(key)) yield return Mistake.InTable(Table, row, $"the text \"{key}\" is missing. Add it to content/texts/en.");
+    }
+}

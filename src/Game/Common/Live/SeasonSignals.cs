@@ -1,0 +1,7 @@
+namespace BrindleCove.Game.Common.Live;
+
+/// <summary>The player has got the pass of the season.</summary>
+public sealed record GoldPassEventTicketActivatedSignal;
+
+/// <summary>The season is over.</summary>
+public sealed record GoldPassEventFinishSignal;

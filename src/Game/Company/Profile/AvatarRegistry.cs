@@ -1,0 +1,21 @@
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Profile;
+
+/// <summary>What the game has learned about the faces of players since it started.</summary>
+internal sealed class AvatarRegistry
+{
+    private readonly Dictionary<string, AvatarInfo> _userAvatarInfos = new(StringComparer.Ordinal);
+
+    public AvatarInfo Get(string userId) => _userAvatarInfos.GetValueOrDefault(userId);
+
+    /// <summary>False if that is known already, or older than what is known.</summary>
+    /// <inheritdoc cref="IProfileManager.UpdateAvatarInfo"/>
+    public bool Update(string userId, int avatarId, string? facebookId, long updateTime, int lastGoldPassId)
+    {
+        var known = Get(userId);
+        if ((known.AvatarId == avatarId && known.FacebookId == facebookId) || known.UpdateTime > updateTime) return false;
+        _userAvatarInfos[userId] = new(avatarId, facebookId, updateTime, lastGoldPassId >= 1 ? lastGoldPassId : known.LastGoldPassId);
+        return true;
+    }
+}

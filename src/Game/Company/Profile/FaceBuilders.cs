@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Game.Company.Profile;
+
+/// <summary>What shows a player: his face, his level, the field for his name.</summary>
+public static class FaceBuilders
+{
+    // Of the drawing: the ring is 184 wide, the crown stands out above it.
+    private const float RingWidth = 184;
+    private const float DrawingHeight = 196;
+    private const float FaceWidth = 158;
+    private const float RingMiddle = -6;
+
+    /// <summary>A face in a ring, for <see cref="Avatar.Init"/> to fill.</summary>
+    /// <param name="size">The width of the ring.</param>
+    public static Avatar Face(this Builder b, Component parent, float size) => b.Face<Avatar>(parent, size);
+
+    /// <inheritdoc cref="Face"/>
+    public static T Face<T>(this Builder b, Component parent, float size) where T : Avatar
+    {
+        var scale = size / RingWidth;
+        var face = b.Group(parent, "Avatar").Sized(size, size).Object.Add<T>();
+        face.AvatarImage = b.Picture(face, Pictures.Avatar("avatar-default"), FaceWidth * scale).CenteredAt(Align.MiddleCenter);
+        face.DefaultFrame = Ring("avatar-frame");
+        face.SelfFrame = Ring("avatar-frame-own");
+        face.GoldPassFrame = Ring("avatar-frame-gold");
+        face.SelfFrame.SetActive(false);
+        face.GoldPassFrame.SetActive(false);
+        return face;
+
+        SceneObject Ring(string piece) =>
+            b.Picture(face, Pictures.Ui(piece), DrawingHeight * scale).CenteredAt(Align.MiddleCenter, 0, -RingMiddle * scale).Object;
+    }
+
+    /// <summary>A number on a star, for code to fill.</summary>
+    public static Label LevelStar(this Builder b, Component parent, float size)
+    {
+        var star = b.Picture(parent, Pictures.Ui("level-star"), size).Named("LevelStar");
+        return b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), size * 0.41f), "", size * 0.7f, size * 0.5f).CenteredAt(Align.MiddleCenter, 0, -size * 0.03f);
+    }
+
+    /// <summary>Takes what can be a name. Signs that texts of the game use for themselves can't be typed.</summary>
+    public static InputField NameField(this Builder b, Component parent, float width)
+    {
+        var field = b.InputField(parent, width, limit: UsernameValidityChecker.LongestName).Named("UsernameEditField");
+        field.Accepts = letter => !char.IsControl(letter) && !"<>[]".Contains(letter, StringComparison.Ordinal);
+        return field;
+    }
+}

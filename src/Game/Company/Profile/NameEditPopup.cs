@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Profile;
+
+/// <summary>Asks for a name before others get to see the player. The callback of its data runs only if he has one then.</summary>
+public sealed class NameEditPopup : BrcBasePopup
+{
+    [Inject] private readonly IProfileManager _profileManager = null!;
+
+    public Button CloseButton { get; set; } = null!; // all of these are set by the template
+    public NameForm Name { get; set; } = null!;
+    public Image Face { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Name.Field.Placeholder = _profileManager.GetShownName();
+        Name.Field.Submitted.Add(_ => Accept());
+        _profileManager.SetImageSpriteToCurrentAvatar(Face);
+        AcceptButton!.Clicked.Add(Accept);
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(Close);
+    }
+
+    private void Accept()
+    {
+        if (Name.Accept() != UsernameValidityResponseType.Success)
+        {
+            Name.Shake();
+            return;
+        }
+
+        Close();
+        Data.Callback?.Invoke();
+    }
+
+    private void Close() => PopupManager.Hide(this);
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Profile;
+
+/// <summary>A field for the player's name, and a line beside it that says why one can't be.</summary>
+public sealed class NameForm : Component
+{
+    private const float ShakeSeconds = 0.45f;
+    private static readonly Vector3 ShakeAngle = new(0, 0, 3);
+
+    [Inject] private readonly IProfileManager _profileManager = null!;
+
+    public InputField Field { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    /// <summary>Takes the new name. Otherwise says what is wrong, if the player could know that he typed something.</summary>
+    public UsernameValidityResponseType Accept()
+    {
+        var answer = UsernameValidityChecker.IsUsernameValid(Field.Text, _profileManager.GetUsername());
+        if (answer == UsernameValidityResponseType.Success) _profileManager.ChangeUsername(Field.Text);
+        else if (answer == UsernameValidityResponseType.Reserved) Remark.localizationKey = "profile.name.reserved";
+        return answer;
+    }
+
+    /// <summary>"No", says the field.</summary>
+    public void Shake()
+    {
+        Tween.Kill(Field.Transform, complete: true);
+        Field.Transform.PunchRotation(ShakeAngle, ShakeSeconds, vibrato: 7);
+    }
+}

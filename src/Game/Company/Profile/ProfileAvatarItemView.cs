@@ -1,0 +1,43 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Profile;
+
+public sealed record ProfileAvatarViewData(ProfileAvatarInfo AvatarInfo);
+
+/// <summary>What the cells of the grid share.</summary>
+public sealed class ProfileAvatarViewContext
+{
+    public int SelectedIndex { get; set; } = -1;
+    public Action<int> OnCellClicked { get; set; } = _ => { };
+}
+
+/// <summary>A face that can be chosen, or is still to be earned.</summary>
+public sealed class ProfileAvatarItemView : Cell<ProfileAvatarViewData, ProfileAvatarViewContext>
+{
+    private const float LockedAlpha = 0.6f;
+
+    [Inject] private readonly IProfileManager _profileManager = null!;
+
+    public Image Card { get; set; } = null!; // all of these are set by the template
+    public Image AvatarIcon { get; set; } = null!;
+    public VelButton SelectButton { get; set; } = null!;
+    public SceneObject InUseIconGo { get; set; } = null!;
+    public SceneObject LockedIconGo { get; set; } = null!;
+
+    public override void Show(ProfileAvatarViewData item)
+    {
+        var type = item.AvatarInfo.Type;
+        var (isOwned, isSelected) = (_profileManager.IsAvatarBought(type), Context.SelectedIndex == Index);
+        Object.Name = string.Create(CultureInfo.InvariantCulture, $"Avatar_{type}");
+        Card.Sprite = Pictures.Ui(isSelected ? "card-chosen" : isOwned ? "card" : "inset");
+        (AvatarIcon.Material, AvatarIcon.Color) = isOwned ? (null, Color.White) : (Material.Get("Gray"), Color.White.WithAlpha(LockedAlpha));
+        if (AvatarIcon.Sprite?.Name != item.AvatarInfo.Thumbnail) _profileManager.SetImageSprite(AvatarIcon, type);
+        InUseIconGo.SetActive(isSelected);
+        LockedIconGo.SetActive(!isOwned);
+        SelectButton.Clicked.RemoveAll();
+        SelectButton.Clicked.Add(() => Context.OnCellClicked(Index));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Company.Profile;
+
+/// <summary>The player's name and face. Nothing holds before he accepts.</summary>
+public sealed class ProfileEditPopup : GamePopup<ProfileEditPopupData>
+{
+    private const int FirstOfCatalogue = 1;
+    private const float JumpSeconds = 0.07f;
+
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    private readonly List<ProfileAvatarViewData> _avatars = [];
+    private readonly ProfileAvatarViewContext _context = new();
+
+    public Button CloseButton { get; set; } = null!; // all of these are set by the template
+    public VelButton EditButton { get; set; } = null!;
+    public NameForm Name { get; set; } = null!;
+    public VirtualList<ProfileAvatarViewData, ProfileAvatarViewContext> EditProfileScrollView { get; set; } = null!;
+    public Image ChosenFace { get; set; } = null!;
+    public Label LevelText { get; set; } = null!;
+    public BubbleInfoComponent Bubble { get; set; } = null!;
+
+    public override void OnOutsideClick() => Close();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _profileManager.GiveMissingAvatars();
+        Name.Field.Text = _profileManager.ShouldChangeName() ? "" : _profileManager.GetUsername();
+        Name.Field.Placeholder = _profileManager.GetShownName();
+        LevelText.Text = _levelManager.GetLevel().ToString(CultureInfo.InvariantCulture);
+        AcceptButton!.Clicked.Add(Accept);
+        EditButton.Clicked.Add(Name.Field.Focus);
+        CloseButton.Clicked.RemoveAll();
+        CloseButton.Clicked.Add(Close);
+        ShowAvatars();
+    }
+
+    private void ShowAvatars()
+    {
+        _avatars.Add(new(new ProfileAvatarInfo
+        {
+            Type = _profileManager.GetFacebookAvatarType(),
+            Name = "profile.incognito.name",
+            Description = "profile.incognito.info",
+        }));
+        _avatars.AddRange(_profileManager.GetAllAvatarInfoList().Select(avatar => new ProfileAvatarViewData(avatar)));
+        var worn = _avatars.FindIndex(avatar => avatar.AvatarInfo.Type == _profileManager.GetAvatarType());
+        _context.OnCellClicked = OnCellClicked;
+        EditProfileScrollView.Context = _context;
+        Choose(worn < 0 ? Math.Min(FirstOfCatalogue, _avatars.Count - 1) : worn);
+        EditProfileScrollView.JumpTo(_context.SelectedIndex, 0.5f);
+    }
+
+    /// <summary>One that is still locked tells from which level on it can be had. So does a second tap on the chosen one.</summary>
+    private void OnCellClicked(int index)
+    {
+        var isOwned = _profileManager.IsAvatarBought(_avatars[index].AvatarInfo.Type);
+        var tells = !isOwned || index == _context.SelectedIndex;
+        if (isOwned) Choose(index);
+        EditProfileScrollView.ScrollTo(index, JumpSeconds, Ease.OutCubic, 0.5f, tells ? () => ShowBubble(index) : null);
+    }
+
+    private void Choose(int index)
+    {
+        _context.SelectedIndex = index;
+        EditProfileScrollView.SetItems(_avatars);
+        _profileManager.SetImageSprite(ChosenFace, _avatars[index].AvatarInfo.Type);
+    }
+
+    private void ShowBubble(int index)
+    {
+        if (EditProfileScrollView.CellOf(index) is not { } cell) return;
+        var avatar = _avatars[index].AvatarInfo;
+        Bubble.Show(cell.Transform.ToWorld(new(0, cell.RectTransform.Rect.YMax, 0)), new BubbleTextLocalizations(
+            avatar.Name,
+            InfoKey: avatar.Description,
+            SubInfoKey: avatar.LevelRequirement == 0 ? null : "avatar.unlock.level",
+            SubInfoReplacements: ["level", avatar.LevelRequirement.ToString(CultureInfo.InvariantCulture)]));
+    }
+
+    private void Accept()
+    {
+        if (Name.Accept() == UsernameValidityResponseType.Reserved)
+        {
+            Name.Shake();
+            return;
+        }
+
+        _profileManager.ChangeAvatar(_avatars[_context.SelectedIndex].AvatarInfo.Type);
+        Close();
+    }
+
+    private void Close() => PopupManager.Hide(this);
+}
+
+public sealed class ProfileEditPopupData(Action? callback = null) : PopupData(nameof(ProfileEditPopup), callback);

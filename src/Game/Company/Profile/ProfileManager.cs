@@ -1,0 +1,165 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Company.Profile;
+
+public sealed class ProfileManager : Manager, IProfileManager, IDataResettable
+{
+    private const int FacebookAvatar = 1;
+
+    /// <summary>Worn by whoever owns none.</summary>
+    private const int UsualAvatar = 10;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ProfileAvatarProvider _avatarProvider = null!;
+
+    private readonly AvatarRegistry _registry = new();
+    private ProfileAvatarInfoCollection _avatars = new();
+    private string _username = UsernameValidityChecker.DefaultName;
+    private int _avatarType;
+    private bool _isDirty;
+
+    private string SelfUserId => _userManager.GetWispAppUID();
+    private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _inventoryManager, _localizationManager, _levelManager, _userManager];
+
+    public string GetUsername() => _username;
+    public bool ShouldChangeName() => _username == UsernameValidityChecker.DefaultName;
+    public string GetShownName() => ShouldChangeName() ? _localizationManager.GetLocalizedString(_username) : _username;
+    public string GetFacebookId() => Record?.FacebookId ?? "";
+    public int GetFacebookAvatarType() => FacebookAvatar;
+    public int GetAvatarType() => _avatarType;
+    public IReadOnlyList<ProfileAvatarInfo> GetAllAvatarInfoList() => _avatars.ProfileAvatarInfoList;
+    public string GetAvatarName(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Name);
+    public string GetAvatarDescription(int type) => _localizationManager.GetLocalizedString(GetAvatarInfo(type)?.Description);
+    public bool IsAvatarBought(int type) => type == FacebookAvatar || _inventoryManager.GetValue(ExchangeType.Avatar, type) > 0;
+
+    /// <summary>None before the service is Ready, and for a type that doesn't exist.</summary>
+    public ProfileAvatarInfo? GetAvatarInfo(int type) => IsReady() ? _avatars.ProfileAvatarInfoByType.GetValueOrDefault(type) : null;
+
+    public bool ChangeUsername(string? username)
+    {
+        if (UsernameValidityChecker.IsUsernameValid(username, _username) != UsernameValidityResponseType.Success) return false;
+        SetName(username!);
+        SaveChange();
+        _signalBus.Fire(new UserNameChangedSignal(SelfUserId));
+        return true;
+    }
+
+    public bool ChangeAvatar(int avatarType)
+    {
+        _avatarType = avatarType;
+        SaveChange();
+        _signalBus.Fire(new UserAvatarChangedSignal(SelfUserId));
+        return true;
+    }
+
+    public void UpdateAvatarInfo(string userId, int avatarId, string? facebookId, long updateTime, int lastGoldPassId)
+    {
+        if (_registry.Update(userId, avatarId, facebookId, updateTime, lastGoldPassId)) _signalBus.Fire(new UserAvatarChangedSignal(userId));
+    }
+
+    public AvatarInfo GetUserAvatarInfo(string userId)
+    {
+        if (userId == SelfUserId) UpdateAvatarInfo(userId, _avatarType, GetFacebookId(), Timestamp.GetServerTimeInSeconds(), -1);
+        return _registry.Get(userId);
+    }
+
+    public void SetImageSprite(Image? image, int type, Action<bool>? callback = null) => SetImageSprite(image, type, GetFacebookId(), "", callback);
+
+    public void SetImageSprite(Image? image, int type, string? facebookId, string userId, Action<bool>? callback = null)
+    {
+        if (!image.IsAlive()) return;
+        if (type == FacebookAvatar) SetRandomAvatarToUser(image, userId, callback);
+        else if (GetAvatarInfo(type) is { } avatar) _avatarProvider.SetAvatar(image, avatar.Thumbnail, callback);
+    }
+
+    public void SetImageSpriteToCurrentAvatar(Image? image, Action<bool>? callback = null) => SetImageSprite(image, GetAvatarType(), callback);
+
+    /// <summary>For somebody whose own picture can't be had.</summary>
+    public void SetRandomAvatarToUser(Image? image, string userId, Action<bool>? callback = null) => _avatarProvider.SetStandIn(
+        image, userId == SelfUserId ? "" : userId, _avatars.ProfileAvatarInfoList.FindAll(avatar => avatar.LevelRequirement < 1), callback);
+
+    public void GiveMissingAvatars()
+    {
+        var level = _levelManager.GetLevel();
+        foreach (var avatar in _avatars.ProfileAvatarInfoList)
+            if (level >= avatar.LevelRequirement && !IsAvatarBought(avatar.Type)) _inventoryManager.SetValue(ExchangeType.Avatar, avatar.Type, 1);
+    }
+
+    public IEnumerator ResetData()
+    {
+        _avatarType = 0;
+        SetName(UsernameValidityChecker.DefaultName);
+        SaveChange();
+        yield break;
+    }
+
+    public override void LoadData()
+    {
+        var record = Record;
+        SetName(record?.Name ?? UsernameValidityChecker.DefaultName);
+        _avatarType = record?.AvatarId ?? 0;
+        if (_avatarType > 0) return;
+        _avatarType = PickOwnedAvatar();
+        _isDirty = true;
+    }
+
+    // Only what was changed here: others write into the same record.
+    public override void SaveData(bool isImmediate)
+    {
+        if (!_isDirty || Record is not { } record) return;
+        _isDirty = false;
+        (record.Name, record.AvatarId) = (_username, _avatarType);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<ProfileAvatarInfoCollection>(avatars => _avatars = avatars ?? _avatars);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        GiveMissingAvatars();
+        LoadData();
+        SetManagerReady();
+        yield break;
+    }
+
+    private void SetName(string name)
+    {
+        _username = name;
+        _localizationManager.AddOrUpdateGlobalReplacement("PlayerName", name);
+    }
+
+    private void SaveChange()
+    {
+        _isDirty = true;
+        Save();
+    }
+
+    private int PickOwnedAvatar()
+    {
+        var owned = _inventoryManager.GetInventoryOfType(ExchangeType.Avatar)?.Where(avatar => avatar.Value > 0).Select(avatar => avatar.Key).ToList() ?? [];
+        return owned.Count == 0 ? UsualAvatar : TryParseAvatarType(owned[Chance.Looks.Next(0, owned.Count)]);
+    }
+
+    private static int TryParseAvatarType(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var type) ? type : UsualAvatar;
+}

@@ -1,0 +1,80 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>The player's name and face, and the faces of others.</summary>
+public sealed class ProfileTests
+{
+    private const int Keeper = 511;
+    private const int Puffin = 512;
+
+    [Theory]
+    [InlineData(null, UsernameValidityResponseType.Empty)]
+    [InlineData("", UsernameValidityResponseType.Empty)]
+    [InlineData("   ", UsernameValidityResponseType.Whitespace)]
+    [InlineData("default.name", UsernameValidityResponseType.Reserved)]
+    [InlineData("AdMin", UsernameValidityResponseType.Reserved)]
+    [InlineData("Admin2", UsernameValidityResponseType.Success)]
+    [InlineData("Juno", UsernameValidityResponseType.NoChange)]
+    [InlineData(" Juno", UsernameValidityResponseType.Success)]
+    public void What_can_be_a_name(string? name, UsernameValidityResponseType answer) =>
+        Assert.Equal(answer, UsernameValidityChecker.IsUsernameValid(name, "Juno"));
+
+    [Fact]
+    public void A_face_and_a_name_hold_once_the_player_says_so()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var profile = game.Get<IProfileManager>();
+        var worn = profile.GetAvatarType();
+        Assert.True(profile.ShouldChangeName() && profile.IsAvatarBought(worn) && !profile.IsAvatarBought(Puffin));
+
+        game.Tap("ProfileButton");
+        game.Seconds(1);
+        game.Tap($"Avatar_{Puffin}");
+        game.Seconds(1);
+        game.Tap($"Avatar_{Keeper}");
+        game.Seconds(1);
+        Assert.Equal(worn, profile.GetAvatarType());
+        var popup = (ProfileEditPopup)game.Get<PopupManager>().CurrentPopup!;
+        popup.Name.Field.Text = "admin";
+        popup.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.Equal((worn, true), (profile.GetAvatarType(), profile.ShouldChangeName()));
+        popup.Name.Field.Text = "Juno";
+        popup.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetUsername()));
+
+        game.CloseFor(60);
+        profile = game.Get<IProfileManager>();
+        Assert.Equal((Keeper, "Juno"), (profile.GetAvatarType(), profile.GetShownName()));
+        Assert.Equal("Juno", game.Get<DataManager>().GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON)!.Name);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Levels_bring_new_faces_and_news_of_others_are_told_once()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 14));
+        var profile = game.Get<IProfileManager>();
+        game.Get<LevelManager>().SetLevel(16);
+        Assert.False(profile.IsAvatarBought(Puffin));
+        profile.GiveMissingAvatars();
+        Assert.True(profile.IsAvatarBought(Puffin));
+
+        var told = new List<string>();
+        game.Get<SignalBus>().Subscribe<UserAvatarChangedSignal>(signal => told.Add(signal.UserId));
+        profile.UpdateAvatarInfo("7.cove", Keeper, null, 100, 3);
+        profile.UpdateAvatarInfo("7.cove", Keeper, null, 200, -1);
+        profile.UpdateAvatarInfo("7.cove", Puffin, null, 50, -1);
+        Assert.Equal(("7.cove", new AvatarInfo(Keeper, null, 100, 3)), (Assert.Single(told), profile.GetUserAvatarInfo("7.cove")));
+        profile.UpdateAvatarInfo("7.cove", Puffin, null, 300, -1);
+        Assert.Equal(new AvatarInfo(Puffin, null, 300, 3), profile.GetUserAvatarInfo("7.cove"));
+        Assert.Equal(default, profile.GetUserAvatarInfo("8.cove"));
+    }
+}
