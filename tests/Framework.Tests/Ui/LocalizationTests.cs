@@ -61,8 +61,8 @@ public sealed class LocalizationTests : IDisposable
     [Fact]
     public void What_players_call_themselves_is_shown_as_typed()
     {
-        _texts.AddOrUpdateGlobalReplacement("PlayerName", "[[PlayerName]][[secret]]");
-        Assert.Equal("Hello [[PlayerName]][[secret]]!", _texts.GetLocalizedString("hello", "secret", "1234"));
+        _texts.AddOrUpdateGlobalReplacement("PlayerName", "[[PlayerName]][[secret]]<b>");
+        Assert.Equal("Hello [[PlayerName]][[secret]]‹b>!", _texts.GetLocalizedString("hello", "secret", "1234"));
 
         _texts.AddOrUpdateGlobalReplacement("PlayerName", "default.name");
         Assert.Equal("Hello Keeper!", _texts.GetLocalizedString("hello"));

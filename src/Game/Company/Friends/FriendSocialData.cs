@@ -1,0 +1,52 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Identity;
+
+namespace BrindleCove.Game.Company.Friends;
+
+/// <summary>Who a friend is at a vendor.</summary>
+/// <param name="Type">0: not known.</param>
+public sealed record FriendVendor(VendorType Type = default, string UniqueId = "")
+{
+    /// <param name="typeName">The name of a member; any other is no vendor.</param>
+    public FriendVendor(string typeName, string uniqueId) : this(Enum.TryParse<VendorType>(typeName, out var type) ? type : default, uniqueId) { }
+}
+
+/// <summary>What a vendor says about a friend.</summary>
+public sealed class FriendSocialData(FriendVendor? vendor = null)
+{
+    public string Name { get; set; } = "";
+    public string FirstName { get; set; } = "";
+
+    /// <summary>Empty: he has none of his own.</summary>
+    public string PictureURL { get; set; } = "";
+    public FriendVendor Vendor { get; set; } = vendor ?? new();
+    public Texture2D? Picture { get; set; }
+    public bool IsActiveFriend => Name != "";
+
+    /// <summary>Takes over whatever the newer record knows.</summary>
+    public void import(FriendSocialData other)
+    {
+        if (other.Name != "") Name = other.Name;
+        if (other.FirstName != "") FirstName = other.FirstName;
+        if (other.PictureURL != "") PictureURL = other.PictureURL;
+        Picture = other.Picture ?? Picture;
+        Vendor = other.Vendor;
+    }
+
+    /// <summary>Fetches his picture. One that can't be had is blank, and the log says why.</summary>
+    public IEnumerator LoadFriendPicture(Action? callback, int width, int height)
+    {
+        var call = Http.Send(new HttpRequest("GET", PictureURL), _ => { });
+        yield return call;
+        var texture = call is { End: HttpEnd.Finished, Status: < 400 } ? Texture2D.Decode(call.Body) : null;
+        if (texture == null)
+        {
+            LogManager.sendLogErrorEvent(
+                $"LoadFriendPicture: {call.Status} {call.Reason}, Url: {PictureURL}", LogPriority.LOW, nameof(FriendInfo), nameof(LoadFriendPicture));
+        }
+
+        texture?.Resize(width, height);
+        Picture = texture ?? new Texture2D(width, height);
+        callback?.Invoke();
+    }
+}
