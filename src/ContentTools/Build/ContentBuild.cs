@@ -53,10 +53,12 @@ public sealed class ContentBuild(ContentFolders folders, IReadOnlyList<IBundleSo
                 Directory.Delete(folder, recursive: true);
             }
 
+            if (SharedBundles.TryTake(fingerprints.NameOf(recipe), folder)) return true;
             var writer = new BundleWriter(folder);
             var holds = recipe.Make(writer);
             writer.WriteTableOfContents();
             fingerprints.Keep(recipe);
+            SharedBundles.Give(fingerprints.NameOf(recipe), folder);
             say($"  {recipe.Bundle}: {holds}, {watch.Elapsed.TotalSeconds:0.0} s");
             return true;
         }
