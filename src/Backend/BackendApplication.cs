@@ -115,6 +115,17 @@ public sealed class BackendApplication : IDisposable
         }
     }
 
+    /// <summary>Shuts or opens a player's account, or gives him tools. His game hears of it with its next call. False if there is no such player.</summary>
+    /// <param name="state">"active", "banned" or "locked"; none leaves it as it is.</param>
+    /// <param name="role">"staff" for the makers' tools, "" for none; none leaves it as it is.</param>
+    /// <exception cref="ArgumentException">There is no such state or role.</exception>
+    public bool Change(string user, string? state, string? role)
+    {
+        if (state is not (null or "active" or "banned" or "locked")) throw new ArgumentException($"No account can be \"{state}\"");
+        if (role is not (null or "" or "staff" or "agent")) throw new ArgumentException($"There is no role \"{role}\"");
+        lock (_gate) return AppUserId.Parse(user, _options.AppId) is { } player && _database.InTransaction(() => _accounts.Change(player, state, role));
+    }
+
     /// <summary>Frees what has expired and keeps a copy of each day. Every call checks the time itself, so this may be late.</summary>
     public void KeepHouse()
     {

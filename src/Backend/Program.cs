@@ -27,6 +27,15 @@ if (settings["Give"] is { } user)
     return isGiven ? 0 : 1;
 }
 
+// Shuts an account, opens it again, or lends the makers' tools: --Player 1579834423.brindlecove --State banned --Role staff
+if (settings["Player"] is { } player)
+{
+    using var application = new BackendApplication(options);
+    var isChanged = application.Change(player, settings["State"], settings["Role"]);
+    Console.WriteLine(isChanged ? "His game hears of it with its next call." : "There is no such player.");
+    return isChanged ? 0 : 1;
+}
+
 var end = new TaskCompletionSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, End);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, End);

@@ -69,18 +69,23 @@ public sealed class AccountTests : IDisposable
     }
 
     [Theory]
-    [InlineData("banned", 403, "account-suspended")]
-    [InlineData("locked", 403, "account-locked")]
-    [InlineData("deleted", 451, "account-deleted")]
-    public void An_account_that_may_not_play_says_why(string state, int status, string errorCode)
+    [InlineData("banned", "account-suspended")]
+    [InlineData("locked", "account-locked")]
+    public void An_account_that_was_shut_says_why_and_can_be_opened_again(string state, string errorCode)
     {
-        using var folder = new TestFolder();
-        using var backend = new TestBackend(folder.Path);
-        backend.AddPlayer("abc");
-        using (var store = OpenStore(folder)) store.Run($"UPDATE users SET state={state}");
+        var player = _backend.AddPlayer("abc");
+        Assert.True(_backend.Change(player.Id, state));
+        Assert.Equal(401, player.Get(player.Me + "/data").Status); // his game logs in anew, and hears it
+        var answer = _backend.RequestToken("abc");
+        Assert.Equal((403, errorCode), (answer.Status, answer.ErrorCode));
 
-        var answer = backend.RequestToken("abc");
-        Assert.Equal((status, errorCode), (answer.Status, answer.ErrorCode));
+        Assert.True(_backend.Change(player.Id, "active", "staff"));
+        player = _backend.LogIn("abc");
+        Assert.Equal("staff", player.Get(player.Me + "/details").Data["apps"]![0]!["sut"]!.GetValue<string>());
+
+        player.Do("POST", player.Me + "/self-opt-out", new { });
+        Assert.False(_backend.Change(player.Id, "active"));
+        Assert.Throws<ArgumentException>(() => _backend.Change(player.Id, "deleted"));
     }
 
     [Fact]

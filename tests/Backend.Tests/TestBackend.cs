@@ -81,6 +81,7 @@ internal sealed class TestBackend : IDisposable
     }
 
     public bool Give(string user, Messages.SupportGift gift) => _application.Give(user, gift);
+    public bool Change(string user, string? state, string? role = null) => _application.Change(user, state, role);
     public void KeepHouse() => _application.KeepHouse();
     public void Dispose() => _application.Dispose();
 

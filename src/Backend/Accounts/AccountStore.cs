@@ -54,6 +54,14 @@ internal sealed class AccountStore(Database database, BackendSecrets secrets, st
     public bool HasLost(long player, long to, long seconds) =>
         database.Value<long>($"SELECT count(*) FROM merges WHERE from_num={player} AND to_num={to} AND at>{Now - seconds}") > 0;
 
+    /// <summary>Shuts or opens an account, or gives it tools; the games that play it have to log in again. What was deleted stays so.</summary>
+    public bool Change(long number, string? state, string? role)
+    {
+        if (database.Run($"UPDATE users SET state=coalesce({state}, state), role=coalesce({role}, role) WHERE num={number} AND state<>'deleted'") == 0) return false;
+        database.Run($"DELETE FROM tokens WHERE num={number}");
+        return true;
+    }
+
     /// <summary>
     /// Forgets all that hangs on the player but his purchases, which others have to account for. The digests of his identities stay, so
     /// that nobody comes back as him.
