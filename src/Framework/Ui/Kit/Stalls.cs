@@ -22,6 +22,7 @@ public sealed record ClockParts(Image Root, TimeDifferenceUI Time)
 {
     private static readonly CountdownRuleSet Looks = new(
     [
+        new(TimeSpan.FromDays(1), TimeFormat.SingleChar, 2, TimeSpanKey.Day),
         new(TimeSpan.FromHours(1), TimeFormat.Stopwatch, 3, TimeSpanKey.Hour),
         new(TimeSpan.Zero, TimeFormat.Stopwatch, 2, TimeSpanKey.Hour),
     ], Period: 0.25f);

@@ -42,6 +42,9 @@ public sealed class LiveSchedule<TRow>(Func<IEnumerable<TRow>> rows, Action<TRow
     /// <summary>Until the running row ends.</summary>
     public long SecondsLeft => Running == null ? 0 : Math.Max(0, Running.End - Now);
 
+    /// <summary>For features that need <see cref="Now"/> to read their save: when the turn in there began.</summary>
+    public void Recall(long savedStart) => _begun = savedStart;
+
     /// <summary>Starts it, with what the save knows. The feature isn't told if that turn still runs.</summary>
     /// <param name="savedStart">When the turn in the save began; 0 for none.</param>
     public void Begin(long savedStart)

@@ -1,0 +1,27 @@
+namespace BrindleCove.Game.Live.Tides;
+
+/// <summary>Leads through the weeks and days of small quests. Each step looks at the clock and does what is due.</summary>
+public interface IPeriodicQuestManager : IService
+{
+    /// <summary>Reads whether there are tides at all.</summary>
+    void SetConfiguration();
+
+    /// <summary>Hands out the quests of the current week's day.</summary>
+    void OnEventActivated();
+    void OnNoMoreNewEvent();
+    void CheckQuestGroup();
+
+    /// <summary>Makes the week that runs now the current one. False if there is none.</summary>
+    bool TrySetAvailableEvent();
+
+    /// <summary>Makes the day that runs now the current one. False if there is none.</summary>
+    bool TrySetAvailableQuestGroup();
+    void OnAllQuestGroupsEnd();
+    void OnQuestGroupActivated();
+    void OnQuestGroupExpired();
+    void EndCurrentEvent();
+    void OnEventExpired();
+
+    /// <summary>The picture of its token, or empty.</summary>
+    string GetCurrentEventTokenName();
+}

@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Tides.Popup;
+using BrindleCove.Game.Quests.List;
+
+namespace BrindleCove.Game.Live.Tides;
+
+/// <summary>The way to the quests of the day. Beside it slides out what is new and what is done.</summary>
+public sealed class PeriodicQuestArea : DockButton
+{
+    [Inject] private readonly PeriodicQuestManager _periodicQuestManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly QuestRewardFlight _rewardFlight = null!;
+
+    public PeriodicQuestAreaNotificationItem NotificationItem { get; set; } = null!; // set by the scene
+
+    protected override bool IsReady => _periodicQuestManager.IsReady() && _popupManager.IsReady();
+
+    protected override DockLook? GetLook() =>
+        _periodicQuestManager.EventActive ? DockLook.Now(news: _periodicQuestManager.ActiveNewBadgedQuestCount) : null;
+
+    protected override void Open()
+    {
+        if (!_popupManager.IsOpen<PeriodicQuestsPopup>()) _popupManager.Show<PeriodicQuestsPopup>();
+    }
+
+    protected override void Begin()
+    {
+        Listen<PeriodicQuestActivatedSignal>(signal => Tell(signal.QuestModel, isNew: true));
+        Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
+        Listen<PeriodicQuestEventActivatedSignal>(RefreshView);
+        Listen<PeriodicQuestGroupActivatedSignal>(RefreshView);
+        Listen<PeriodicQuestEventEndSignal>(RefreshView);
+        Listen<PeriodicQuestPopupClosedSignal>(RefreshView);
+    }
+
+    /// <summary>Its rewards fly from its row, or from here.</summary>
+    private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
+    {
+        var place = _popupManager.GetActivePopup<PeriodicQuestsPopup>()?.FindRewardPlace(signal.QuestModel) ?? TweenTarget.Position;
+        _rewardFlight.Start(signal.QuestModel, LogConstants.PERIODIC_QUEST_FINISHED, place, () => { });
+        Tell(signal.QuestModel, isNew: false);
+    }
+
+    /// <summary>Who looks at the list sees it there.</summary>
+    private void Tell(PeriodicQuestModel quest, bool isNew)
+    {
+        if (_popupManager.IsOpen<PeriodicQuestsPopup>()) return;
+        RefreshView();
+        NotificationItem.QueueAndPlay(quest, isNew);
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Tides;
+
+/// <summary>Knows the weeks of tides, their days and their quests.</summary>
+public sealed class PeriodicQuestDataManager : Manager
+{
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    private PeriodicQuestEventCollection _content = new();
+    private PeriodicQuestEventCollection _made = new();
+    private long _madeUntil;
+    private long _madeFrom;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_levelManager];
+
+    /// <summary>By which it says what runs. Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
+    public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
+
+    /// <summary>Empty until the player has the level for it.</summary>
+    public PeriodicQuestEventCollection GetCollection()
+    {
+        if (_levelManager.GetLevel() < TideWeeks.Level) return new();
+        var now = Now();
+        if (now >= _madeUntil || now < _madeFrom) MakeWeeks(now);
+        return _made;
+    }
+
+    public PeriodicQuestEventData? GetEventData(int eventId) => GetCollection().EventDict.GetValueOrDefault(eventId);
+
+    public PeriodicQuestGroupData? GetQuestGroupData(int eventId, int questGroupId) =>
+        GetEventData(eventId)?.QuestGroupDict.GetValueOrDefault(questGroupId);
+
+    public PeriodicQuestSetData? GetQuestSetData(int eventId, int questGroupId, int setId) =>
+        GetQuestGroupData(eventId, questGroupId)?.QuestSetDict.GetValueOrDefault(setId);
+
+    public PeriodicQuestData? GetQuestData(int eventId, int questGroupId, int setId, int questId) =>
+        GetQuestSetData(eventId, questGroupId, setId)?.QuestList.Find(quest => quest.QuestId == questId);
+
+    public bool Available(ILiveRow row) => row.Start <= Now() && Now() < row.End;
+    public PeriodicQuestGroupData? GetAvailableQuestGroupData(PeriodicQuestEventData eventData) => eventData.QuestGroups.Find(Available);
+    public PeriodicQuestGroupData? GetActiveQuestGroup(PeriodicQuestEventData eventData) => GetAvailableQuestGroupData(eventData);
+
+    public PeriodicQuestGroupData? GetUpComingQuestGroupData(PeriodicQuestEventData eventData) =>
+        eventData.QuestGroups.Find(group => group.StartDate > Now());
+
+    /// <summary>Those that leave a pause after the given one.</summary>
+    public List<PeriodicQuestGroupData> GetUpcomingQuestGroups(PeriodicQuestEventData eventData, PeriodicQuestGroupData questGroupData) =>
+        eventData.QuestGroups.FindAll(group => group.StartDate > questGroupData.EndDate);
+
+    public PeriodicQuestEventData? GetUpcomingEventData() => GetSortedEventList().Find(week => week.StartDate > Now());
+    public List<PeriodicQuestEventData> GetSortedEventList() => GetCollection().Events;
+    public List<PeriodicQuestGroupData> GetSortedQuestGroupList(PeriodicQuestEventData eventData) => eventData.QuestGroups;
+    public List<PeriodicQuestSetData> GetSortedQuestSetList(PeriodicQuestGroupData questGroup) => questGroup.QuestSetList;
+    public List<PeriodicQuestData> GetSortedQuestList(PeriodicQuestSetData questSet) => questSet.QuestList;
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<PeriodicQuestEventCollection>(collection => _content = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>They hold for a week: a game may run for long.</summary>
+    private void MakeWeeks(long now)
+    {
+        _made = TideWeeks.Make(_content, now);
+        var running = _made.Events.Find(week => week.StartDate <= now && now < week.EndDate);
+        (_madeFrom, _madeUntil) = (running?.StartDate ?? now, running?.EndDate ?? now + 1);
+    }
+}

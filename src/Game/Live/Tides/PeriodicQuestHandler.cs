@@ -1,0 +1,118 @@
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Live.Tides;
+
+/// <summary>Hands out the quests of the day, counts what is done for them, and ends them.</summary>
+public sealed class PeriodicQuestHandler : ITaskNotifyMember
+{
+    [Inject] private readonly PeriodicQuestManager _periodicQuestManager = null!;
+    [Inject] private readonly PeriodicQuestDataManager _periodicQuestDataManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly CheatManager _cheatManager = null!;
+
+    public ServiceState ServiceState => IsReady() ? ServiceState.Ready : ServiceState.WaitingStart;
+
+    public bool IsReady() => _periodicQuestManager.IsReady();
+
+    public bool IsCounting(TaskType taskType) => _periodicQuestManager.EventActive && Open.Any(
+        quest => quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+
+    public void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
+    {
+        if (!_periodicQuestManager.EventActive || Open.Count == 0) return;
+        var counter = new QuestCounter<PeriodicQuestModel>(
+            (quest, task) => _signalBus.Fire(new PeriodicQuestTaskProgressSignal(quest, task)), TellTaskCompleted);
+        var counted = counter.Count(Open, new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
+        foreach (var quest in counted.Complete.Where(Open.Contains)) FinishQuest(quest);
+        if (counted.Complete.Count > 0) CheckNewQuests();
+        if (counted.IsCounted) _periodicQuestManager.Save();
+    }
+
+    /// <summary>As many as the day still has and the list has room for.</summary>
+    public void CheckNewQuests()
+    {
+        var active = _periodicQuestManager.EventModel.GetActiveQuests().Count();
+        var amount = Math.Min(_periodicQuestManager.GetQuestGroupQuestSize() - active, _periodicQuestManager.GetActiveQuestLimit() - Open.Count);
+        if (amount > 0) ActivateAvailableQuests(amount);
+    }
+
+    /// <summary>One of each set that hasn't had its turn yet.</summary>
+    public void ActivateAvailableQuests(int amount)
+    {
+        if (_periodicQuestManager.GetCurrentQuestGroupData() is not { } day) return;
+        var used = _periodicQuestManager.EventModel.GetActiveQuests().Select(quest => quest.SetId).ToHashSet();
+        var chosen = (
+            from set in _periodicQuestDataManager.GetSortedQuestSetList(day)
+            where !used.Contains(set.Id)
+            let quest = _periodicQuestDataManager.GetSortedQuestList(set).Find(CanBeActivated)
+            where quest != null
+            select (quest, set.Id)).Take(amount).ToList();
+        foreach (var (quest, setId) in chosen) ActivateQuest(quest, day.Id, setId);
+        if (chosen.Count > 0) _periodicQuestManager.Save();
+    }
+
+    public void ActivateQuest(PeriodicQuestData questData, int groupId, int setId)
+    {
+        var quest = new PeriodicQuestModel(groupId, setId, questData);
+        Open.Add(quest);
+        _signalBus.Fire(new PeriodicQuestActivatedSignal(quest));
+        LogManager.LogAction(LogConstants.PERIODIC_QUEST_ACTIVATED, questData.QuestId);
+    }
+
+    /// <summary>Its rewards are promised here, and fly from where the player sees that it is done.</summary>
+    public void FinishQuest(PeriodicQuestModel questModel)
+    {
+        var quest = questModel.QuestData;
+        _exchangeManagerWrapper.Commit(quest.Rewards, LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
+        _periodicQuestManager.EventModel.SetQuestModelFinished(questModel);
+        _periodicQuestManager.Save();
+        _signalBus.Fire(new PeriodicQuestCompletedSignal(questModel));
+        LogManager.LogAction(LogConstants.PERIODIC_QUEST_FINISHED, quest.QuestId);
+    }
+
+    public bool CanBeActivated(PeriodicQuestData questData) => RequirementsCompleted(questData);
+
+    public bool RequirementsCompleted(PeriodicQuestData questData) =>
+        questData.Requirements.Values.All(requirement => RequirementCompleted(requirement.Key, requirement.Value));
+
+    public bool RequirementCompleted(string reqKey, string value) =>
+        reqKey != TaskRequirementConstants.MinLevel || !int.TryParse(value, out var level) || _levelManager.GetLevel() >= level;
+
+    public void CheatFinishQuest(PeriodicQuestModel questModel, bool checkNew)
+    {
+        if (!IsCheatAllowed) return;
+        foreach (var task in questModel.TaskModels) task.ChangeProgress(task.TaskInfo.Target);
+        FinishQuest(questModel);
+        if (checkNew) CheckNewQuests();
+        _periodicQuestManager.Save();
+    }
+
+    public void CheatFinishActiveQuests()
+    {
+        if (!IsCheatAllowed) return;
+        foreach (var quest in Open.AsEnumerable().Reverse().ToList()) CheatFinishQuest(quest, checkNew: false);
+    }
+
+    public void CheatFinishAllAndCheckNew()
+    {
+        if (!IsCheatAllowed) return;
+        CheatFinishActiveQuests();
+        CheckNewQuests();
+    }
+
+    private List<PeriodicQuestModel> Open => _periodicQuestManager.GetActiveUnfinishedQuests();
+    private bool IsCheatAllowed => _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY);
+
+    private void TellTaskCompleted(PeriodicQuestModel quest, QuestTaskModel task)
+    {
+        _signalBus.Fire(new PeriodicQuestTaskCompletedSignal(quest, task));
+        LogManager.LogAction(LogConstants.PERIODIC_QUEST_TASK_FINISHED, quest.QuestData.QuestId);
+    }
+}

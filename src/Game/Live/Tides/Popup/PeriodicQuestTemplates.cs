@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Tides.Popup;
+
+/// <summary>How the quests of the day look.</summary>
+public static class PeriodicQuestTemplates
+{
+    private const float RowWidth = 880;
+    private const float RowHeight = 115;
+
+    public static Template<PeriodicQuestUIItem> Row { get; } = new("PeriodicQuest", b =>
+    {
+        var root = b.New<RectTransform>("PeriodicQuest").Sized(RowWidth, RowHeight);
+        var content = b.Group(root, "BaseContent").Sized(RowWidth, RowHeight).CenteredAt(Align.MiddleCenter);
+        var row = root.Object.Add<PeriodicQuestUIItem>();
+        (row.BaseContent, row.Parts) = (content, b.JobRow(content, RowWidth, RowHeight));
+        row.Parts.Ground.At(Align.MiddleCenter);
+        row.CheatCompleteButton = b.StaffButton(row.Parts.Ground, "gift").CenteredAt(Align.MiddleRight, -150, 0);
+        b.Row(row.Parts.Pay, 12).At(Align.MiddleCenter);
+        return row;
+    });
+
+    public static Template<PeriodicQuestRewardItem> Reward { get; } = new("PeriodicQuestReward", b =>
+    {
+        var item = b.New<PeriodicQuestRewardItem>("PeriodicQuestReward").Sized(76, 76);
+        b.Glow(item, 52).CenteredAt(Align.MiddleCenter);
+        var amount = b.IconWithAmount(item, null, "", 76);
+        amount.Root.At(Align.MiddleCenter);
+        (item.RewardIcon, item.AmountText) = (amount.Icon, amount.Text);
+        return item;
+    });
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(PeriodicQuestsPopup), MakePopup);
+
+    private static PeriodicQuestsPopup MakePopup(Builder b)
+    {
+        var popup = b.Popup<PeriodicQuestsPopup>(980, 800, "tide.title", footer: false);
+        var window = popup.Frame().Window;
+        popup.QuestGroupTimer = b.Countdown(window, "tide.next", -98);
+        popup.QuestItemsRoot = b.Column(window, 23).At(Align.UpperCenter, 0, -146).Rect();
+        popup.EventTimer = b.Countdown(window, "tide.week", -733);
+        return popup;
+    }
+
+    /// <summary>What comes, and when.</summary>
+    private static ClockParts Countdown(this Builder b, Component window, string key, float y)
+    {
+        var line = b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, y);
+        b.Text(line, TextStyle.Hint.Aligned(Align.MiddleRight).OneLine, key, 300, 44);
+        return b.Clock(line, 190, 42);
+    }
+}

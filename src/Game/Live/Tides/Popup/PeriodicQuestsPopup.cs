@@ -1,0 +1,98 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Live.Tides.Popup;
+
+/// <summary>The quests of the day. One that is done leaves, and the next takes its place.</summary>
+public sealed class PeriodicQuestsPopup : BrcBasePopup
+{
+    [Inject] private readonly PeriodicQuestManager _periodicQuestManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Dictionary<int, PeriodicQuestUIItem> _questUIItems = [];
+    private readonly Queue<PeriodicQuestModel> _activateQueue = [];
+    private readonly HashSet<int> _currentRemovingItems = [];
+    private bool _isAnimatingActivation;
+
+    public RectTransform QuestItemsRoot { get; set; } = null!; // these are set by the template
+    public ClockParts EventTimer { get; set; } = null!;
+    public ClockParts QuestGroupTimer { get; set; } = null!;
+
+    /// <summary>From where the rewards of a quest fly; none if it isn't listed.</summary>
+    public Vector3? FindRewardPlace(PeriodicQuestModel quest) => _questUIItems.GetValueOrDefault(quest.QuestData.QuestId)?.RewardPlace;
+
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        foreach (var row in _questUIItems.Values)
+        {
+            row.SetQuestBadgeOld();
+            row.StopAnimations();
+        }
+        _periodicQuestManager.Save();
+        _signalBus.Fire<PeriodicQuestPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        foreach (var quest in _periodicQuestManager.GetActiveUnfinishedQuests())
+        {
+            var row = GenerateItem(quest);
+            if (quest.IsNew) row.AnimateOpening();
+        }
+
+        EventTimer.Count(_periodicQuestManager.SecondsToEventEnd);
+        QuestGroupTimer.Count(_periodicQuestManager.SecondsToQuestGroupEnd);
+        Listen<PeriodicQuestActivatedSignal>(OnQuestActivated);
+        Listen<PeriodicQuestCompletedSignal>(OnQuestCompleted);
+        Listen<PeriodicQuestEventEndSignal>(Close);
+        Listen<PeriodicQuestGroupExpiredSignal>(Close);
+        Listen<PeriodicQuestGroupActivatedSignal>(Close);
+    }
+
+    private void Close()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    private PeriodicQuestUIItem GenerateItem(PeriodicQuestModel quest)
+    {
+        var row = PeriodicQuestTemplates.Row.Create(QuestItemsRoot);
+        row.Init(quest);
+        return _questUIItems[quest.QuestData.QuestId] = row;
+    }
+
+    private void OnQuestActivated(PeriodicQuestActivatedSignal signal)
+    {
+        _activateQueue.Enqueue(signal.QuestModel);
+        if (!_isAnimatingActivation) StartRoutine(ActivateQueued());
+    }
+
+    private IEnumerator ActivateQueued()
+    {
+        _isAnimatingActivation = true;
+        while (_currentRemovingItems.Count > 0) yield return null;
+        while (_activateQueue.TryDequeue(out var quest)) GenerateItem(quest).AnimateActivation();
+        _isAnimatingActivation = false;
+    }
+
+    private void OnQuestCompleted(PeriodicQuestCompletedSignal signal)
+    {
+        var questId = signal.QuestModel.QuestData.QuestId;
+        if (!_questUIItems.TryGetValue(questId, out var row)) return;
+        _currentRemovingItems.Add(questId);
+        row.AnimateRemove(() =>
+        {
+            _questUIItems.Remove(questId);
+            _currentRemovingItems.Remove(questId);
+            row.Object.Destroy();
+        });
+    }
+}

@@ -1,0 +1,123 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Tides;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public sealed class TidesTests
+{
+    private const int Day = LiveCalendar.Day;
+    private const int QuestsADay = 5;
+
+    /// <summary>8:00 is an hour before the clock of the tests begins.</summary>
+    private const int SecondsIntoTheDay = 3600;
+
+    [Fact]
+    public void Four_weeks_of_tides_pay_every_quest_once_whatever_happens_to_game_and_clock()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 20, PayWithPotions));
+        var (days, held) = (new HashSet<int>(), Potions(game));
+        for (var day = 0; day < 28; day++)
+        {
+            Assert.True(days.Add(Tides(game).EventModel.CurrentQuestGroupId), $"day {day} came twice");
+            Assert.Equal(Today + 1, Tides(game).EventModel.CurrentQuestGroupId);
+            FinishAll(game, killsAfter: day % 3 == 2 ? 2 : 0, secondsToKill: day % 2);
+            Assert.Equal(days.Count * QuestsADay, Potions(game) - held);
+
+            if (day % 6 == 5) AssertThatNothingComesBackWithTheClock(game);
+            if (day % 7 == 3)
+            {
+                game.CloseFor(3 * Day); // two days pass without the player
+                day += 2;
+            }
+            else if (day % 7 == 6) KillAtTheChangeOfTheDay(game);
+            else Pass(game, Day);
+        }
+        Assert.Equal(20, days.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Tides_begin_with_their_level_and_hand_out_what_suits_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", TideWeeks.Level - 1));
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        Assert.False(Tides(game).EventActive);
+        game.Get<LevelManager>().IncreaseLevel();
+        Assert.True(Tides(game).EventActive);
+        Assert.Equal([21001, 21005, 21007, 21009], Open(game));
+
+        // The tavern comes later: on Wednesday trees stand in for its pots.
+        Pass(game, 2 * Day);
+        FinishFirst(game);
+        Assert.Contains(21001, Open(game));
+    }
+
+    private static PeriodicQuestManager Tides(TestGame game) => game.Get<PeriodicQuestManager>();
+    private static IEnumerable<int> Open(TestGame game) => Tides(game).GetActiveUnfinishedQuests().Select(quest => quest.QuestData.QuestId);
+    private static int Today => LiveCalendar.Ours.DayAt(Timestamp.GetServerTimeInSeconds());
+
+    /// <summary>Nothing else gives them by itself.</summary>
+    private static int Potions(TestGame game)
+    {
+        game.Seconds(3); // they fly
+        return game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+    }
+
+    private static void PayWithPotions(TestContent content) => content.ChangeTable("PeriodicQuestEvents", table =>
+    {
+        foreach (var day in table["Events"]![0]!["QuestGroups"]!.AsArray())
+            foreach (var set in day!["QuestSetList"]!.AsArray())
+                foreach (var quest in set!["QuestList"]!.AsArray())
+                    quest!["Rewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
+    });
+
+    /// <param name="secondsToKill">0: nothing of the last quest is on the disk, neither that it is done nor what it paid.</param>
+    private static void FinishAll(TestGame game, int killsAfter, int secondsToKill)
+    {
+        for (var done = 1; Tides(game).GetActiveUnfinishedQuests().Count > 0; done++)
+        {
+            FinishFirst(game);
+            if (done != killsAfter) continue;
+            game.Seconds(secondsToKill);
+            game.Kill();
+        }
+    }
+
+    /// <summary>As if the player had done it all at once.</summary>
+    private static void FinishFirst(TestGame game)
+    {
+        var task = Tides(game).GetActiveUnfinishedQuests()[0].TaskModels[0].TaskInfo;
+        game.Get<TaskNotifyService>().NotifyProgress(task.Type, task.TaskParameters, task.Target, QuestNotifyStrategy.Adding);
+    }
+
+    private static void AssertThatNothingComesBackWithTheClock(TestGame game)
+    {
+        var right = game.Loop.Clock.Start;
+        game.Loop.Clock.Start = right.AddDays(-2);
+        game.Seconds(3);
+        Assert.Empty(Open(game));
+        game.Loop.Clock.Start = right;
+        game.Seconds(3);
+        Assert.Empty(Open(game));
+    }
+
+    private static void KillAtTheChangeOfTheDay(TestGame game)
+    {
+        Pass(game, Day - SecondsIntoTheDay - (int)(Timestamp.GetServerTimeInSeconds() % 60));
+        game.RunUntil(() => Tides(game).EventModel.CurrentQuestGroupId == Today + 1 && Open(game).Any(), maxSeconds: 200);
+        game.Kill();
+        Pass(game, SecondsIntoTheDay);
+    }
+
+    private static void Pass(TestGame game, int seconds)
+    {
+        game.Loop.Clock.Skip(seconds);
+        game.Seconds(2);
+    }
+}
