@@ -45,9 +45,9 @@ public sealed class BackendApplication : IDisposable
         var neighbours = Neighbourhood.Of(_database, chance, options.Clock);
         var profiles = new Profiles(_database, documents, neighbours, options.Clock);
         _accounts = new AccountStore(_database, secrets, options.AppId, options.Clock);
-        _clans = new ClanHouse(_database, messageIds, _messages, _accounts, neighbours, profiles, options);
         var credentials = new Credentials(secrets);
         var friends = new FriendStore(_database, options.Clock);
+        _clans = new ClanHouse(_database, messageIds, _messages, _accounts, neighbours, friends, profiles, options);
         _gifts = new Gifts(_database, friends, _messages, neighbours, options);
         var identities = new IdentityCalls(_accounts, credentials, options.AppId, WelcomeToTheBook);
         var routes = Routes.All(

@@ -5,13 +5,19 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>Finding, founding and changing clans.</summary>
 internal sealed class ClanCalls(
-    ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, Profiles profiles)
+    ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, FriendStore friends, Profiles profiles)
 {
     private const int EmblemParts = 8;
 
     public Outcome ReadMine(Call call) => members.Find(call.Player) is { } member && desk.Find(member.Clan, call.Player) is { } clan
         ? Outcome.Ok(desk.Describe(clan))
         : Outcome.Refused(404, "not-member");
+
+    /// <summary>Friends without a clan are left out.</summary>
+    public Outcome ListOfFriends(Call call) => Outcome.Ok(new JsonObject(friends.Of(call.Player)
+        .Select(friend => (Friend: friend, Clan: members.Find(friend) is { } member ? desk.Find(member.Clan, call.Player) : null))
+        .Where(found => found.Clan != null)
+        .Select(found => KeyValuePair.Create(desk.IdOf(found.Friend), (JsonNode?)desk.Describe(found.Clan!)))));
 
     public Outcome Create(Call call)
     {

@@ -17,7 +17,7 @@ internal sealed class ClanHouse
     private readonly Admission _admission;
     private readonly ClanLife _life;
 
-    public ClanHouse(Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, Profiles profiles, BackendOptions options)
+    public ClanHouse(Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends, Profiles profiles, BackendOptions options)
     {
         _options = options;
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
@@ -37,7 +37,7 @@ internal sealed class ClanHouse
         var desk = new ClanDesk(clans, _members, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, options).Kinds;
         Routes = MakeRoutes(
-            desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, profiles),
+            desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
             new ChatCalls(desk, _chat, memory, _members, messages, listening, clans, database, appId),
@@ -81,6 +81,8 @@ internal sealed class ClanHouse
         new("GET", Me + "/clan", Access.Owner, clans.ReadMine),
         new("POST", App + "/clans", Access.Player, clans.Create),
         new("GET", App + "/clans/multisearch", Access.Player, clans.Search),
+        new("GET", Me + "/lists/friends/clans", Access.Owner, clans.ListOfFriends),
+        new("GET", Clan, Access.Player, desk.Open((_, clan) => Outcome.Ok(desk.Describe(clan)))),
         new("PUT", Clan, Access.Player, desk.ForMembers(clans.Change, Rank.Owner)),
         new("POST", Clan + "/touch", Access.Player, desk.ForMembers(clans.Touch)),
 
