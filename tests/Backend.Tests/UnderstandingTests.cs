@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Nodes;
 using BrindleCove.Backend.Neighbours;
 
 namespace BrindleCove.Backend.Tests;
@@ -42,4 +43,21 @@ public sealed class UnderstandingTests
     [InlineData("?!?", Meaning.Lost)]
     internal void Disguises_and_other_languages_hide_nothing(string text, Meaning meaning) =>
         Assert.Equal(meaning, new Understanding().MeaningOf(text, "en"));
+
+    [Theory]
+    [InlineData("en")]
+    [InlineData("de")]
+    public void Whoever_quotes_a_neighbour_isnt_given_a_telephone_number(string language)
+    {
+        var understanding = new Understanding();
+        var lines = TextsOf(Settings.ContentFiles.Read($"lines.{language}.json"));
+        Assert.Single(lines, line => understanding.MeaningOf(line, language) == Meaning.Grave); // the number itself
+    }
+
+    private static IEnumerable<string> TextsOf(JsonNode? node) => node switch
+    {
+        JsonObject part => part.SelectMany(field => TextsOf(field.Value)),
+        JsonArray list => list.SelectMany(TextsOf),
+        _ => [node!.GetValue<string>()],
+    };
 }

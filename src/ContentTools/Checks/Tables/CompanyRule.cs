@@ -1,0 +1,141 @@
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using BrindleCove.ContentTools.Build;
+using BrindleCove.Game.Common.Deeds;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>
+/// The neighbours in "company": who they are, where they live, what they say and what they understand. The backend reads these files
+/// at its start, so a wrong one would keep it from starting.
+/// </summary>
+public sealed partial class CompanyRule : IContentRule
+{
+    private const int Players = 501;
+    private const int FirstFriend = 401;
+    private const int MostMembers = 30;
+    private const int EmblemParts = 8;
+    private const int LineLength = 60;
+
+    private static readonly string[] Voices = ["Warm", "Dry", "Keen", "Grumbling", "Poetic", "Tinkering", "Sleepy", "Cooking"];
+    private static readonly string[] Occasions = ["Day", "Morning", "Evening", "Hello", "New", "Go", "Ask", "Thanks", "Bravo", "Question", "Back"];
+    private static readonly string[] Shared =
+        ["Real", "Grave", "Soft", "Welcome", "Nod", "Lost", "Night", "Bye", "Enough", "TaskNew", "TaskHalf", "TaskLeft", "TaskDone"];
+
+    private static readonly string[] Meanings = ["Grave", "Heavy", "Rude", "Real", "Thanks", "Hello", "Night", "Bye", "Island", "Cheer"];
+    private static readonly string[] Joining = ["open", "by_request", "by_invite"];
+    private static readonly string[] Blanks = ["[you]", "[who]", "[good]", "[task]"];
+
+    /// <summary>These may need two or three lines in the bubble.</summary>
+    private static readonly string[] Long = ["Grave", "Lost"];
+
+    public IEnumerable<Mistake> Check(GameContent content)
+    {
+        var (people, clans, tasks) = (Read(content, "people"), Read(content, "clans"), Read(content, "tasks"));
+        return CheckPeople(content, people).Concat(CheckClans(clans)).Concat(CheckTasks(content, tasks)).Concat(content.Texts.Keys.SelectMany(language =>
+            CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks).Concat(CheckWords(language, Read(content, $"words.{language}")))));
+    }
+
+    private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
+    {
+        var rows = Rows(people, "People").ToList();
+        var avatars = content.RowsOf("ProfileAvatars").Select(row => (int)row.Json["Type"]!).ToHashSet();
+        foreach (var number in rows.Select(row => (int)row["Number"]!).GroupBy(number => number).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
+            yield return Wrong("people", $"Number {number.Key}", $"everybody has a number of his own, from 1 to {Players - 1}.");
+        foreach (var row in rows)
+        {
+            if (!avatars.Contains((int)row["Avatar"]!)) yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in ProfileAvatars.");
+            if (!Voices.Contains(Text(row, "Voice"))) yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
+            if (people["Hours"]![Text(row, "Hours")] == null) yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
+            if (row["Gift"] is { } gift && ((int)gift["t"]! != 3 || !content.Goods.ContainsKey((int)gift["st"]!))) yield return Wrong("people", Name(row), "his gift must be in ResourceItems.");
+        }
+    }
+
+    private static IEnumerable<Mistake> CheckClans(JsonObject clans)
+    {
+        var taken = new HashSet<int>();
+        foreach (var row in Rows(clans, "Clans"))
+        {
+            var (first, count) = ((int)row["First"]!, (int)row["Members"]! - (row["Friend"] == null ? 0 : 1));
+            if ((int)row["Members"]! is < 1 or > MostMembers) yield return Wrong("clans", Name(row), $"a clan has up to {MostMembers} members.");
+            if (first < 1 || first + count > FirstFriend || Enumerable.Range(first, count).Count(taken.Add) < count)
+                yield return Wrong("clans", Name(row), $"nobody lives in two clans, and from {FirstFriend} on live friends and newcomers.");
+            if (!Joining.Contains(Text(row, "Join"))) yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
+            if (row["Emblem"] is not JsonObject emblem || emblem.Any(part => !int.TryParse((string?)part.Value, out var id) || id is < 1 or > EmblemParts))
+                yield return Wrong("clans", Name(row), $"the emblem's parts have ids from \"1\" to \"{EmblemParts}\".");
+        }
+    }
+
+    private static IEnumerable<Mistake> CheckTasks(GameContent content, JsonObject tasks)
+    {
+        var counted = content.RowsOf("TaskTypes").ToDictionary(row => (int)row.Json["Id"]!, row => (string?)row.Json["Name"]);
+        foreach (var row in Rows(tasks, "Tasks"))
+        {
+            var id = $"Id {row["Id"]}";
+            if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type)) yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
+            else if (counted.GetValueOrDefault((int)type) != ((int)type).ToString(System.Globalization.CultureInfo.InvariantCulture))
+                yield return Wrong("tasks", id, $"TaskTypes needs a row with the Id {(int)type} and the same as its Name.");
+            if (!content.Named.Has("task-thumbnails", Text(row, "ThumbnailName"))) yield return Wrong("tasks", id, $"\"task-thumbnails\" has no picture \"{row["ThumbnailName"]}\".");
+        }
+    }
+
+    private static IEnumerable<Mistake> CheckLines(string language, JsonObject lines, JsonObject people, JsonObject clans, JsonObject tasks)
+    {
+        var file = $"lines.{language}";
+        foreach (var voice in Voices)
+            foreach (var occasion in Occasions.Where(occasion => lines["Voices"]?[voice]?[occasion] is not JsonArray { Count: > 0 }))
+                yield return Wrong(file, voice, $"\"{occasion}\" has no line.");
+        foreach (var occasion in Shared.Where(occasion => lines["Everybody"]?[occasion] is not JsonArray { Count: > 0 })) yield return Wrong(file, "Everybody", $"\"{occasion}\" has no line.");
+        foreach (var person in Rows(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null)) yield return Wrong(file, "Own", $"{Name(person)} has no line.");
+        foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null)) yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
+        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[task["Id"]!.ToString()] == null)) yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
+        foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null)) yield return Wrong(file, "Weekdays", $"{day} has no line.");
+        foreach (var (place, line) in Lines(lines))
+        {
+            if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !Blanks.Contains(blank)) is { } unknown)
+                yield return Wrong(file, line, $"{unknown} would be shown as it stands. There are {string.Join(", ", Blanks)}.");
+            if (line.Length > LineLength && !Long.Contains(place)) yield return Wrong(file, line, $"the bubble holds {LineLength} signs.");
+        }
+    }
+
+    private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
+    {
+        var file = $"words.{language}";
+        foreach (var meaning in Meanings.Where(meaning => words[meaning] is not JsonArray { Count: > 0 })) yield return Wrong(file, meaning, "the list is missing.");
+        foreach (var (list, entries) in words)
+            foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
+            {
+                if (ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !words.ContainsKey(name)) is { } unknown)
+                    yield return Wrong(file, list, $"\"{entry}\" names a list \"{unknown}\" that isn't there.");
+                if (entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0)) yield return Wrong(file, list, $"\"{entry}\" has a blank too many.");
+            }
+    }
+
+    private static JsonObject Read(GameContent content, string name) => ContentJson.ReadObject(Path.Combine(content.Folders.Sources, "company", name + ".json"));
+
+    private static IEnumerable<JsonObject> Rows(JsonObject file, string list) => file[list]!.AsArray().Select(row => row!.AsObject());
+
+    /// <summary>Whatever is said, with the list it stands in.</summary>
+    private static IEnumerable<(string Place, string Line)> Lines(JsonObject lines) =>
+        new[] { "Voices", "Everybody", "Own", "Weekdays", "Dates", "Duets" }.SelectMany(part => Texts(part, lines[part]));
+
+    private static IEnumerable<(string Place, string Line)> Texts(string place, JsonNode? node) => node switch
+    {
+        JsonObject part => part.SelectMany(field => Texts(field.Key, field.Value)),
+        JsonArray list => list.SelectMany(entry => Texts(place, entry)),
+        JsonValue text => [(place, (string)text!)],
+        _ => [],
+    };
+
+    private static string Name(JsonObject row) => Text(row, "Name");
+
+    private static string Text(JsonObject row, string field) => (string?)row[field] ?? "";
+
+    private static Mistake Wrong(string file, string row, string cure) => new($"company/{file}.json", row, cure);
+
+    [GeneratedRegex(@"\[\w*\]")]
+    private static partial Regex Blank();
+
+    [GeneratedRegex("<([^>]*)>")]
+    private static partial Regex ListName();
+}
