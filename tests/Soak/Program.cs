@@ -1,5 +1,6 @@
 using BrindleCove.Soak;
 using BrindleCove.Soak.Kills;
+using BrindleCove.Soak.MergeTable;
 
 // Each plays long, to find what shows only after hours. A seed plays the same way again.
 var (mode, options) = args is [var first, .. var rest] ? (first, rest) : ("play", []);
@@ -18,6 +19,8 @@ switch (mode)
         return await KillTest.Run(kills: Number(0, 200), seed: Number(1, 1)) ? 0 : 1;
     case "restarts":
         return Restarts.Run(times: Number(0, 1000)) ? 0 : 1;
+    case "table":
+        return TableWeeks.Run(weeks: Number(0, 8), seed: Number(1, 1)) ? 0 : 1;
     case "save":
         return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
@@ -30,6 +33,7 @@ switch (mode)
             taps [island] [minutes] [seed]: random taps, drags and zooms
             kill [times] [seed]: kills the game while it plays and saves
             restarts [times]: restarts from within the game, and what they leave behind
+            table [weeks] [seed]: weeks at the merge table, once tidily and once carelessly
             save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get
             """);
         return 2;

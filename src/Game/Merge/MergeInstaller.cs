@@ -1,11 +1,11 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
-using BrindleCove.Game.Merge.Gateways;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.MergeGame.Defaults;
 using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.Game.Merge;
@@ -14,8 +14,9 @@ public sealed class MergeInstaller : FeatureInstaller
 {
     public override void RegisterTemplates()
     {
-        BoardTemplates.Add(PrefabGatewayModule.TemplateFolder, new MergeBoardLooks());
+        BoardTemplates.Add(MergeUtils.TemplateFolder, new MergeBoardLooks());
         Scenes.Define(MergeTableScene.Name, MergeTableScene.Build);
+        NetLoft.Register();
     }
 
     public override void InstallBindings()

@@ -40,6 +40,7 @@ public sealed class CombinerTileBehaviour(TileElement element) : FullTileBehavio
         Collect(tileToMerge.SaveData!.DefinitionId);
         tileToMerge.Hide();
         AnimatonController.AnimateMerge();
+        BoardSounds.Play(BoardSounds.BasketFill);
         if (IsFull) Produce(tileToMerge);
         TileElement.TileMap.NoteChange();
     }

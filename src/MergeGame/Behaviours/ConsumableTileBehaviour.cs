@@ -14,7 +14,7 @@ public sealed class ConsumableTileBehaviour(TileElement element) : FullTileBehav
     public void CollectItem()
     {
         var (map, cell, definitionId) = (TileElement.TileMap, TileElement.Cell, Tile.DefinitionId);
-        MergeHost.Sounds.PlaySound("sfx_food_speedup", false);
+        BoardSounds.Play(BoardSounds.Eat);
         TileElement.Hide();
         map.NoteChange();
         MergeHost.Triggers.OnConsumableMergeItemConsumed(cell.Transform, definitionId, cell.Renderer.Sprite);

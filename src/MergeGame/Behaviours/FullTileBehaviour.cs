@@ -16,8 +16,6 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
     /// <summary>Merges from this level on are worth a save of their own.</summary>
     private const int SavedLevel = 3;
 
-    private static readonly string[] MergeSounds = ["sfx_merge_la", "sfx_merge_si", "sfx_merge_do", "sfx_merge_re", "sfx_merge_mi"];
-
     protected T AnimatonController { get; private set; } = null!; // set by Initialize
 
     protected TileElementSave Tile => TileElement.SaveData!;
@@ -48,6 +46,8 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
     public override void Merge(TileElement tileToMerge)
     {
         var (map, level) = (TileElement.TileMap, TileDefinitionManager.Instance.GetLevelForTileDefinition(Tile.DefinitionId));
+        if (Tile.State == TileElementState.Locked) BoardSounds.Play(BoardSounds.NetOpen);
+        if (tileToMerge.SaveData!.State == TileElementState.Timed) BoardSounds.Play(BoardSounds.BubblePop);
         map.TriggerMergeAction(tileToMerge, TileElement);
         tileToMerge.Hide();
         TileElementFactory.EvolveNextTile(TileElement);
@@ -56,7 +56,7 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
         else map.NoteChange();
 
         TileElement.TileBehaviour.GetAnimator()?.AnimateMerge();
-        PlayMergeSound(level);
+        BoardSounds.PlayMerge(level);
         map.TriggerMouseAction(TileElement);
     }
 
@@ -72,11 +72,6 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
             .Join(place.ScaleTo(1, GrowSeconds).Eased(Ease.OutBack))
             .Join(place.LocalMoveTo(Vector3.Zero, FlySeconds).Eased(Ease.InOutQuad))
             .On(place).OnComplete(() => Land(onComplete));
-    }
-
-    protected static void PlayMergeSound(int level)
-    {
-        if (level >= 1 && level <= MergeSounds.Length) MergeHost.Sounds.PlaySound(MergeSounds[level - 1], false);
     }
 
     private void Land(Action? onComplete)

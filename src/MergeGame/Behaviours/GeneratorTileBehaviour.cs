@@ -47,6 +47,7 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
     public void TimeFinished(string groupName, string keyName, int callTimes)
     {
         AnimatonController.AnimateCharged();
+        BoardSounds.Play(BoardSounds.HenWake);
         Reset();
     }
 
@@ -65,7 +66,9 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
 
     private void CreateNewNeighborTile()
     {
-        if (TileElement.TileMap.GenerateNewNeighborTile(Definition.GeneratorId, TileElement)) ConsumeCharge();
+        if (!TileElement.TileMap.GenerateNewNeighborTile(Definition.GeneratorId, TileElement)) return;
+        BoardSounds.Play(BoardSounds.Generator);
+        ConsumeCharge();
     }
 
     private void ConsumeCharge()
@@ -87,6 +90,7 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
                 break;
             case DepletionBehavior.Cooldown:
                 AnimatonController.AnimateDepleted();
+                BoardSounds.Play(BoardSounds.HenSleep);
                 _timer!.Start(Generator.Cooldown);
                 break;
             case DepletionBehavior.Evolve:

@@ -23,6 +23,7 @@ public sealed class LockedTileBehaviour(TileElement element, int activeChildInde
     public void OnSpecialUnlock(float delay = 0)
     {
         AnimatonController.AnimateUnlock(delay);
+        Tween.Delay(delay, () => BoardSounds.Play(BoardSounds.CrateOpen)).On(TileElement);
         TileElementFactory.UnlockSpecialLockTile(TileElement);
         TileElement.UpdateTileElement(null);
     }

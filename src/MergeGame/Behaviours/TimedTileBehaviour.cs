@@ -32,6 +32,7 @@ public sealed class TimedTileBehaviour(TileElement element) : FullTileBehaviour<
     public void TimeFinished(string groupName, string keyName, int callTimes)
     {
         AnimatonController.AnimateTimeFinish();
+        BoardSounds.Play(BoardSounds.BubblePop);
         TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);
         Refresh();
     }
@@ -40,6 +41,7 @@ public sealed class TimedTileBehaviour(TileElement element) : FullTileBehaviour<
     public void OnUnlock()
     {
         AnimatonController.AnimateUnlock();
+        BoardSounds.Play(BoardSounds.BubblePop);
         TileElementFactory.UnlockTile(TileElement);
         Refresh();
     }

@@ -4,6 +4,7 @@ using BrindleCove.MergeGame.Behaviours;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.MergeGame.Board;
@@ -11,8 +12,10 @@ namespace BrindleCove.MergeGame.Board;
 /// <summary>The board: its cells, what lies in them, and who hears of it.</summary>
 public sealed class TileMap : MiniGameBaseManager<TileMap>
 {
+    /// <summary>Where the host is asked for first boards.</summary>
+    public const string InitialBoardFolder = "InitialBoards/";
+
     private const string INITIAL_BOARD_CONFIG_KEY = "MergeInitialBoard";
-    private const string InitialBoardFolder = "InitialBoards/";
     private const string CellTemplate = "Tiles/Tile";
     private const float FillerPeriod = 2;
 
@@ -142,7 +145,11 @@ public sealed class TileMap : MiniGameBaseManager<TileMap>
         if (!TryPick(IsBeside, out var place)) return false;
         place.FillCell(generatorId, false, tileElement.Cell.Transform);
         if (generatorId != 0 && Chance.Play.Next(0f, 1f) <= TileElementFactory.BubbleItemProbability && TryPick(IsBeside, out var second))
+        {
             second.FillCell(generatorId, true, tileElement.Cell.Transform);
+            BoardSounds.Play(BoardSounds.BubbleRise);
+        }
+
         NoteChange();
         return true;
     }

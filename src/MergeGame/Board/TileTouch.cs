@@ -1,4 +1,5 @@
 using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Looks;
 
 namespace BrindleCove.MergeGame.Board;
 
@@ -10,6 +11,9 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
 
     /// <summary>From the first touch to the second.</summary>
     private const float DoubleClickSeconds = 0.5f;
+
+    /// <summary>A finger that trembles takes nothing up.</summary>
+    private const float ShortestWay = 0.02f;
 
     /// <summary>What the dragged element lies over, in the order in which it got there.</summary>
     private readonly List<TileElement> _triggered = [];
@@ -73,6 +77,7 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
     private void Drop(TileElement target)
     {
         _clickTime = null;
+        if (!target.TileBehaviour.CanMerge(Element)) BoardSounds.Play(BoardSounds.Drop);
         Element.MoveToLocation(target);
     }
 
@@ -94,9 +99,16 @@ public sealed class TileTouch : Component, IPointerDown, IPointerHeld, IPointerU
 
     private void Follow(PointerEvent e)
     {
+        var place = PointUnder(e) + _moveOffset;
+        if (!Element.isMoving)
+        {
+            if (Vector3.Distance(place, Transform.Position) < ShortestWay) return;
+            BoardSounds.Play(BoardSounds.Lift);
+        }
+
         Element.isMoving = true;
         TileElement.CurrentlyDraggingTile = Element;
-        Transform.Position = PointUnder(e) + _moveOffset;
+        Transform.Position = place;
         LookWhatLiesBelow();
         MarkTarget();
     }

@@ -9,6 +9,9 @@ internal static class MergeHost
     public static ISoundGateway Sounds => Find<ISoundGateway>();
     public static IResourcesGateway Resources => Find<IResourcesGateway>();
     public static IPrefabGateway Templates => Find<IPrefabGateway>();
+    public static IExchangeGateway Exchange => Find<IExchangeGateway>();
+    public static IPanelGateway Panels => Find<IPanelGateway>();
+    public static ILocalizationGateway Texts => Find<ILocalizationGateway>();
     public static ILogGateway Log => Find<ILogGateway>();
     public static ILockedMergeItemGateway Locks => Find<ILockedMergeItemGateway>();
     public static IDefinitionGateway Definitions => Find<IDefinitionGateway>();

@@ -30,7 +30,7 @@ public sealed class BoardMotion : Component
     {
         var held = TileElement.CurrentlyDraggingTile;
         if (held == null && !_isSettling) return;
-        if (held != _held && held != null) _heldAt = held.Transform.Position;
+        if (held != _held && held != null) _heldAt = held.Cell.Transform.Position;
         _held = held;
         _isSettling = held != null;
         var cells = TileMap.Cells;

@@ -4,6 +4,7 @@ using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
 using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Panels;
 
 namespace BrindleCove.MergeGame.Play;
 
@@ -22,6 +23,7 @@ public static class BoardScene
         services.Add<InteractionManager>();
         services.Add<MergeDiscoverManager>();
         services.Add<ClickManager>();
+        services.Add<UIManager>();
         services.Add<MergeGameTutorialManager>();
 
         var map = b.New<TileMap>("Board");

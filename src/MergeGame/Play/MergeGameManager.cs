@@ -6,6 +6,7 @@ using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
+using BrindleCove.MergeGame.Panels;
 
 namespace BrindleCove.MergeGame.Play;
 
@@ -27,6 +28,7 @@ public sealed class MergeGameManager : MiniBaseManager<MergeGameManager>, IMiniG
         if (ClickManager.IsManagerActive()) ClickManager.Instance.DisableAllButtons();
         yield return TileDefinitionManager.Instance.Init();
         yield return TileMap.Instance.Init();
+        yield return UIManager.Instance.Init();
         yield return TileRemoveManager.Instance.Init();
         yield return TileGenerateManager.Instance.Init();
         yield return TileLockManager.Instance.Init();

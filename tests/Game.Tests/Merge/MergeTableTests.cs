@@ -24,7 +24,6 @@ public sealed class MergeTableTests
         Assert.NotSame(island, Camera.Main);
         Assert.Equal([0], game.Get<MergeOrderManager>().GetActiveOrders());
         Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
-        game.Loop.SavePicture("/tmp/merge-core/table.png");
 
         game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));

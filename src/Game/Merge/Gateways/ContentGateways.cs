@@ -1,4 +1,6 @@
 using BrindleCove.Game.Merge.Content;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Defaults;
 using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Merge.Gateways;
@@ -24,21 +26,7 @@ public sealed class ResourcesGatewayModule : IResourcesGateway
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
 
     public IReadOnlyList<T> LoadAll<T>(string path) where T : class =>
-        path == "InitialBoards/" ? [.. _mergeInfoManager.InitialBoards.OfType<T>()] : Assets.Resources<T>(PrefabGatewayModule.Folder + path.TrimEnd('/'));
+        path == TileMap.InitialBoardFolder ? [.. _mergeInfoManager.InitialBoards.OfType<T>()] : MergeUtils.GetArrayOfAssetsAtPath<T>(path);
 
-    public T? Load<T>(string path) where T : class => Assets.Resource<T>(PrefabGatewayModule.Folder + path);
-}
-
-public sealed class PrefabGatewayModule : IPrefabGateway
-{
-    public const string Folder = "BrcMergeGame/";
-    public const string TemplateFolder = Folder + "Prefabs/";
-
-    public T InstantiatePrefab<T>(string path, Vector3 position, Transform root) where T : Component
-    {
-        var template = Templates.Get<T>(TemplateFolder + path) ?? throw new InvalidOperationException($"No template \"{path}\" for the merge table");
-        var made = template.Create(root);
-        made.Transform.LocalPosition = position;
-        return made;
-    }
+    public T? Load<T>(string path) where T : class => MergeUtils.GetAsset<T>(path);
 }

@@ -49,7 +49,7 @@ public sealed class MergeGameController : IMiniGameController
         _modules =
         [
             new TimerGatewayModule(), new BrcStorageGatewayModule(), new SpriteGatewayModule(), new DefinitionGatewayModule(),
-            new PrefabGatewayModule(), new PanelGatewayModule(), new ExchangeGatewayModule(), new LogGatewayModule(),
+            new MergeGame.Defaults.PrefabGatewayModule(), new PanelGatewayModule(), new ExchangeGatewayModule(), new LogGatewayModule(),
             new LocalizationGatewayModule(), new SoundGatewayModule(), new ConfigurableGatewayModule(), new ResourcesGatewayModule(),
             new TimeDifferenceUIGatewayModule(), new MergeBoardTriggerGateway(), new LockedMergeItemGateway(), new MergeGeneratorGateway(),
             new MergeHintGateway(),

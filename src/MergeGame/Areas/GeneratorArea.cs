@@ -1,0 +1,56 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Lesson;
+using BrindleCove.MergeGame.Looks;
+using BrindleCove.MergeGame.Panels;
+
+namespace BrindleCove.MergeGame.Areas;
+
+/// <summary>The button that brings things to the board, held or tapped. For boards whose host has no screen of its own.</summary>
+public sealed class GeneratorArea : BaseView, ITutorialSubscriber
+{
+    private const int GeneratorId = 2;
+    private const string StorePanel = "BuyEnergyPanel";
+
+    private Transform _source = null!; // made in OnStart
+
+    // Set by the template.
+    public MiniBaseButton GeneratorButton { get; set; } = null!;
+    public MiniBaseButton StoreButton { get; set; } = null!;
+    public Transform GeneratorBasket { get; set; } = null!;
+
+    public void GenerateNewTile()
+    {
+        if (!TileMap.Instance.IsLoaded()) return;
+        _source.Position = TileMap.Instance.Camera.ScreenToWorld(new(GeneratorButton.Transform.Position.X, GeneratorButton.Transform.Position.Y));
+        if (!MergeHost.Generators.IsGeneratorAbleToGenerate(GeneratorId) || !TileMap.Instance.GenerateNewTile(GeneratorId, _source))
+        {
+            App.Log(LogKind.Warning, "Can't generate (Need energy or board filled)");
+            return;
+        }
+
+        MergeHost.Generators.GeneratorUsed(GeneratorId);
+        BoardSounds.Play(BoardSounds.Generator);
+    }
+
+    /// <summary>During the lesson one tap brings one thing.</summary>
+    public void OnTutorialComplete() => GeneratorButton.OnHoldCallback = GenerateNewTile;
+
+    protected override void OnCreate() => MergeGameTutorialManager.Instance.AddDelegate(this);
+
+    protected override void OnStart()
+    {
+        _source = new SceneObject("GeneratorSource").Transform;
+        GeneratorButton.Clicked.Add(GenerateNewTile);
+        StoreButton.Clicked.Add(() => MergeHost.Panels.ShowPanel(StorePanel, null, null));
+        StoreButton.SetText(MergeHost.Texts.GetLocalizedString("GeneratorArea.StoreButtonText"));
+        GeneratorBasket.Punch(new(0.1f), 0.5f, 2, 0.5f).After(1).Repeat(-1, LoopKind.Yoyo);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (MergeGameTutorialManager.IsManagerActive()) MergeGameTutorialManager.Instance.RemoveDelegate(this);
+        if (_source.IsAlive()) _source.Object.Destroy();
+    }
+}

@@ -1,0 +1,78 @@
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Library;
+
+namespace BrindleCove.MergeGame.Panels;
+
+/// <summary>What a popup says, and what its buttons do.</summary>
+public class BasePopupDataMiniGame
+{
+    public string HeaderText { get; init; } = "";
+    public string InnerText { get; init; } = "";
+    public string AcceptButtonText { get; init; } = "";
+    public string CancelButtonText { get; init; } = "";
+    public Action? OnAcceptCallback { get; init; }
+    public Action? OnCancelCallback { get; init; }
+
+    public virtual string GetResourcePath() => "Popups/BasePopup";
+}
+
+public class BasePopupView : BaseView
+{
+    public Label? HeaderText { get; set; }
+    public Label? InnerText { get; set; }
+    public MiniBaseButton? AcceptButton { get; set; }
+    public MiniBaseButton? CancelButton { get; set; }
+}
+
+/// <summary>A question over a small game. Either answer closes it.</summary>
+public class BasePopupMiniGame : Component
+{
+    public BasePopupView View { get; set; } = null!; // set by the template
+
+    public void Show(BasePopupDataMiniGame data)
+    {
+        View.HeaderText?.Text = data.HeaderText;
+        View.InnerText?.Text = data.InnerText;
+        Bind(View.AcceptButton, data.AcceptButtonText, data.OnAcceptCallback);
+        Bind(View.CancelButton, data.CancelButtonText, data.OnCancelCallback);
+    }
+
+    private void Bind(MiniBaseButton? button, string text, Action? answer)
+    {
+        if (button == null) return;
+        button.SetText(text);
+        button.Clicked.RemoveAll();
+        button.Clicked.Add(() =>
+        {
+            answer?.Invoke();
+            PopupManagerMiniGame.Hide(this);
+        });
+    }
+}
+
+/// <summary>The popups that are open, the oldest first.</summary>
+public static class PopupManagerMiniGame
+{
+    private static readonly PerGame<List<BasePopupMiniGame>> Displayed = new(() => []);
+
+    public static TPopup Show<TPopup>(BasePopupDataMiniGame dataMiniGame) where TPopup : BasePopupMiniGame
+    {
+        var canvas = SceneResourceManager.Instance.GetObject("Canvas") ?? throw new InvalidOperationException("No canvas to show a popup on");
+        var popup = MergeHost.Templates.InstantiatePrefab<TPopup>(dataMiniGame.GetResourcePath(), Vector3.Zero, canvas.Transform);
+        popup.Show(dataMiniGame);
+        Displayed.Value.Add(popup);
+        return popup;
+    }
+
+    public static void Hide(BasePopupMiniGame popup)
+    {
+        Displayed.Value.Remove(popup);
+        popup.Object.Destroy();
+    }
+
+    public static void HideForeMost()
+    {
+        if (Displayed.Value is [.., var last]) Hide(last);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections;
+using BrindleCove.MergeGame.Library;
+
+namespace BrindleCove.MergeGame.Panels;
+
+/// <summary>Knows the panels of a small game. The merge board has none of its own: its host builds the screen.</summary>
+public sealed class UIManager : MiniGameBaseManager<UIManager>
+{
+    private IReadOnlyDictionary<string, IBasePanel> _uiPanels = new Dictionary<string, IBasePanel>();
+
+    /// <summary>Makes the panels when the service starts.</summary>
+    public Func<IReadOnlyDictionary<string, IBasePanel>>? SetGamePanels { get; set; }
+
+    public override IEnumerator Init()
+    {
+        if (SetGamePanels != null) _uiPanels = SetGamePanels();
+        return base.Init();
+    }
+
+    /// <exception cref="KeyNotFoundException">There is no such panel.</exception>
+    public IBasePanel GetPanel(string type) => _uiPanels[type];
+    public bool HasPanel(string type) => _uiPanels.ContainsKey(type);
+
+    public IBasePanel ShowPanel(string type, BasePanelData? data = null)
+    {
+        var panel = GetPanel(type);
+        if (data != null) panel.SetData(data);
+        panel.Show();
+        panel.SetVisible(true);
+        return panel;
+    }
+
+    public IBasePanel HidePanel(string type)
+    {
+        var panel = GetPanel(type);
+        panel.SetVisible(false);
+        panel.Hide();
+        return panel;
+    }
+
+    public IBasePanel ActivatePanel(string type, bool enable, BasePanelData? data = null) => enable ? ShowPanel(type, data) : HidePanel(type);
+}

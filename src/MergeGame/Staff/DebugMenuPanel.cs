@@ -1,0 +1,65 @@
+using System.Globalization;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Panels;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.MergeGame.Staff;
+
+/// <summary>What the menu consists of.</summary>
+public sealed class DebugMenuView : BaseView
+{
+    // Set by the template.
+    public MiniBaseButton SaveButton { get; set; } = null!;
+    public MiniBaseButton LoadButton { get; set; } = null!;
+    public MiniBaseButton QuestButton { get; set; } = null!;
+    public MiniBaseButton ResetButton { get; set; } = null!;
+    public MiniBaseButton GenerateButton { get; set; } = null!;
+    public InputField XInput { get; set; } = null!;
+    public InputField YInput { get; set; } = null!;
+    public Toggle AutoGenerationToggle { get; set; } = null!;
+    public Dropdown InitialBoardDropdown { get; set; } = null!;
+    public Label VersionText { get; set; } = null!;
+}
+
+/// <summary>Lays out boards of other sizes and beginnings, for those who make them.</summary>
+public sealed class DebugMenuPanel : BasePanel<DebugMenuView>
+{
+    private const string QuestPanel = "QuestPanel";
+
+    protected override void OnInit()
+    {
+        var map = TileMap.Instance;
+        ValidateAndApplyBoardSize();
+        View.SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
+        View.LoadButton.Clicked.Add(() => LayOut(() => map.Load(MergeGameDataState.Modified)));
+        View.ResetButton.Clicked.Add(() => LayOut(map.Reset));
+        View.GenerateButton.Clicked.Add(() => map.CreateNewTile());
+        View.QuestButton.Clicked.Add(ShowQuests);
+        View.AutoGenerationToggle.Changed.Add(map.SetActiveAutoGenerator);
+        View.InitialBoardDropdown.Options = [.. map.InitialBoards.Keys];
+        View.InitialBoardDropdown.Changed.Add(index => map.SelectedBoardKey = View.InitialBoardDropdown.Options[index]);
+        View.VersionText.Text = App.Version;
+    }
+
+    private static void ShowQuests()
+    {
+        if (UIManager.Instance.HasPanel(QuestPanel)) UIManager.Instance.ShowPanel(QuestPanel);
+    }
+
+    private void LayOut(Action layOut)
+    {
+        ValidateAndApplyBoardSize();
+        layOut();
+    }
+
+    /// <summary>An empty field shows the present size. Anything but two whole numbers changes nothing.</summary>
+    private void ValidateAndApplyBoardSize()
+    {
+        var size = TileMap.Instance.BoardSize;
+        if (View.XInput.Text == "") View.XInput.Text = ((int)size.X).ToString(CultureInfo.InvariantCulture);
+        if (View.YInput.Text == "") View.YInput.Text = ((int)size.Y).ToString(CultureInfo.InvariantCulture);
+        if (int.TryParse(View.XInput.Text, CultureInfo.InvariantCulture, out var x) && int.TryParse(View.YInput.Text, CultureInfo.InvariantCulture, out var y))
+            TileMap.Instance.BoardSize = new(x, y);
+    }
+}

@@ -1,0 +1,32 @@
+using System.Globalization;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.MergeGame.Staff;
+
+/// <summary>Takes things off the board, puts them on and opens its locks, for those who try it out.</summary>
+public sealed class MergeCheatPanel : Component
+{
+    // Set by the template.
+    public InputField InputField { get; set; } = null!;
+    public InputField InputField_2 { get; set; } = null!;
+    public MiniBaseButton ConsumeItemButton { get; set; } = null!;
+    public MiniBaseButton HasItemButton { get; set; } = null!;
+    public MiniBaseButton CreateItemButton { get; set; } = null!;
+    public MiniBaseButton RemoveItemAtPositionButton { get; set; } = null!;
+    public MiniBaseButton ClearSpecialLocksButton { get; set; } = null!;
+    public MiniBaseButton SaveButton { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        ConsumeItemButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField)));
+        HasItemButton.Clicked.Add(() => App.Log(LogKind.Warning, $"Is item exist: {TileRemoveManager.Instance.HasItemOnBoard(NumberIn(InputField))}"));
+        CreateItemButton.Clicked.Add(() => TileGenerateManager.Instance.GenerateTile(NumberIn(InputField)));
+        RemoveItemAtPositionButton.Clicked.Add(() => TileRemoveManager.Instance.RemoveMergeItemFromBoard(NumberIn(InputField), NumberIn(InputField_2)));
+        ClearSpecialLocksButton.Clicked.Add(TileLockManager.Instance.UnlockAllSpecialLocksCheat);
+        SaveButton.Clicked.Add(() => MergeGameManager.Instance.SaveGame(false));
+    }
+
+    /// <summary>0 for anything that is no whole number.</summary>
+    private static int NumberIn(InputField field) => int.TryParse(field.Text, CultureInfo.InvariantCulture, out var number) ? number : 0;
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Gateways;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+public sealed class KilledTableTests
+{
+    /// <summary>Goods that customers pay with. Coins also come from stages, whose gifts wait for their window.</summary>
+    private static readonly int[] Thanks = [30, 60, 1100, 1200, 1210];
+
+    /// <summary>Whatever a killed game comes back to was once true: never a thing without its price, or a price without its thing.</summary>
+    [Fact]
+    public void A_game_that_is_killed_at_the_table_comes_back_to_a_moment_that_was()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var random = new Random(5);
+        for (var round = 0; round < 8; round++)
+        {
+            game.Get<IMergeLaunchManager>().StartMerge();
+            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            var moments = new HashSet<string> { Describe(game) };
+            for (var i = random.Next(20, 90); i > 0; i--)
+            {
+                Act(game, random);
+                moments.Add(Describe(game));
+                game.Frames(random.Next(0, 12)); // things fly while the next ones come
+                moments.Add(Describe(game));
+            }
+
+            game.Kill();
+            game.Get<IMergeLaunchManager>().StartMerge();
+            game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            Assert.Contains(Describe(game), moments);
+            game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
+            game.RunUntil(() => !TileMap.IsManagerActive());
+            game.Seconds(2);
+        }
+
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Act(TestGame game, Random random)
+    {
+        var (map, orders, generator) = (TileMap.Instance, game.Get<MergeOrderManager>(), GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!);
+        if (orders.GetActiveOrders().Any(order => orders.TryHandIn(orders.GetMergeOrderInfo(order)) != null)) return;
+        var things = map.Cells.Select(cell => cell.Item).Where(element => element is { SaveData: not null, IsFlying: false }).ToList();
+        var pair = things.SelectMany(moved => things.Select(target => (moved, target)))
+            .FirstOrDefault(pair => pair.moved != pair.target && pair.moved.TileBehaviour.CanMove() && pair.target.TileBehaviour.CanMerge(pair.moved));
+        if (pair.moved != null && random.Next(3) > 0) pair.moved.MoveToLocation(pair.target);
+        else if (things.Find(element => element.SaveData is { State: TileElementState.None, Type: TileElementType.Consumable }) is { } snack && random.Next(3) == 0) snack.OnTileDoubleClicked();
+        else if (generator.IsGeneratorAbleToGenerate(2) && map.GenerateNewTile(2, map.BoardContainer)) generator.GeneratorUsed(2);
+    }
+
+    // Crates whose gifts nobody has taken yet open at the next visit, so they count as nets.
+    private static string Describe(TestGame game) => string.Join(' ', TileMap.Instance.GetSave()
+        .Select(tile => string.Create(CultureInfo.InvariantCulture, $"{tile.Position}:{tile.DefinitionId}{(tile.State == TileElementState.SpecialLocked ? TileElementState.Locked : tile.State)}"))
+        .Append($"energy {game.Count(ExchangeType.Score, ScoreType.MergeEnergy)}").Append($"thanks {Thanks.Sum(game.Count)}")
+        .Append($"orders {game.Get<MergeOrderManager>().GetTotalCompletedOrderCount()}"));
+}
