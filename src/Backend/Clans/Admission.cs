@@ -22,7 +22,8 @@ internal sealed class Admission(
     /// <summary>Whatever else he has asked for is settled with it.</summary>
     public Member Enter(int clan, long who, Rank rank, long now)
     {
-        foreach (var request in requests.OpenOf(who)) requests.Close(request, request.Clan == clan ? RequestStatus.Accepted : RequestStatus.Cancelled);
+        foreach (var request in requests.OpenOf(who))
+            requests.Close(request, request.Clan == clan ? RequestStatus.Accepted : RequestStatus.Cancelled);
         members.Add(clan, who, rank, now);
         return members.Find(who)!;
     }
@@ -33,8 +34,14 @@ internal sealed class Admission(
         members.Remove(member.Number);
         helps.RemoveOf(member.Number);
         var left = members.Of(member.Clan);
-        if (left.Count == 0) Close(member.Clan);
-        else if (member.Rank == Rank.Owner) members.SetRank((left.Find(other => other.Rank == Rank.Moderator) ?? left[0]).Number, Rank.Owner);
+        if (left.Count == 0)
+        {
+            Close(member.Clan);
+            return;
+        }
+        if (member.Rank != Rank.Owner) return;
+        var heir = left.Find(other => other.Rank == Rank.Moderator) ?? left[0];
+        members.SetRank(heir.Number, Rank.Owner);
     }
 
     /// <summary>A player is gone for good, with all he has said.</summary>

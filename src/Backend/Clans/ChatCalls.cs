@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>What a player says in his clan, and what he tells all members.</summary>
 internal sealed class ChatCalls(
-    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, ClanStore clans, Database database, string appId)
+    ClanDesk desk, ClanChat chat, LineMemory memory, MemberStore members, MessageStore messages, Listening listening, ClanStore clans, string appId)
 {
     private const int NewsKinds = 7;
 
@@ -24,7 +24,7 @@ internal sealed class ChatCalls(
 
         clans.MarkActive(member.Clan, isTalk: true, desk.Now);
         var isTalk = kind == ChatKind.Talk && !string.IsNullOrWhiteSpace(text);
-        var meaning = isTalk ? listening.MeaningOf(member.Clan, text, desk.Now) : Neighbours.Meaning.Nod;
+        var meaning = isTalk ? listening.MeaningOf(text, member.Number) : Neighbours.Meaning.Nod;
         var isSecret = isTalk && meaning == Neighbours.Meaning.Grave;
         var written = chat.Add(member.Clan, new ChatLine(member.Number, name, text, kind, about), new Moment(desk.Now), isSecret);
         if (isTalk) listening.Answer(member.Clan, member.Number, text, meaning, desk.Now);
@@ -36,12 +36,13 @@ internal sealed class ChatCalls(
     {
         var body = call.ReadObject();
         if (body.Text("type") != DailyLife.News || body["message"] is not JsonObject news) return ClanRefusal.Forbidden;
-        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind) || news.Text("name") is not { Length: <= Limits.ClanAboutCharacters } name) return ClanRefusal.BadRequest;
+        if (news.Number("crat") is not (>= 1 and <= NewsKinds and var kind)) return ClanRefusal.BadRequest;
+        if (news.Text("name") is not { Length: <= Limits.ClanAboutCharacters } name) return ClanRefusal.BadRequest;
+        var time = Math.Min(news.Number("at") ?? desk.Now, desk.Now);
         foreach (var player in members.PlayersOf(member.Clan))
         {
-            messages.Send(
-                player.Number, member.Number, DailyLife.News, new JsonObject { ["crat"] = kind, ["at"] = Math.Min(news.Number("at") ?? desk.Now, desk.Now), ["name"] = name },
-                DailyLife.NewsKeptSeconds);
+            var letter = new JsonObject { ["crat"] = kind, ["at"] = time, ["name"] = name };
+            messages.Send(player.Number, member.Number, DailyLife.News, letter, DailyLife.NewsKeptSeconds);
         }
         listening.Cheer(member.Clan, member.Number, desk.Now);
         return Outcome.Ok(new JsonArray());
@@ -51,7 +52,7 @@ internal sealed class ChatCalls(
     public Outcome Report(Call call, Member member)
     {
         if (MessageIds.Parse(call["message"]) is not { } id || !chat.Has(member.Clan, id)) return Outcome.Refused(404, "message-not-found");
-        if (database.Run($"INSERT OR IGNORE INTO clan_reports(mid, num, at) VALUES({id}, {member.Number}, {desk.Now})") > 0) memory.NeverAgain(member.Clan, id);
+        memory.Report(member.Clan, id, member.Number, desk.Now);
         return Outcome.Ok();
     }
 

@@ -8,6 +8,7 @@ internal sealed class ClanCalls(
     ClanDesk desk, ClanStore clans, MemberStore members, Admission admission, Comings comings, ClanLife life, FriendStore friends, Profiles profiles)
 {
     private const int EmblemParts = 8;
+    private const int HighestLevel = 1000;
 
     public Outcome ReadMine(Call call) => members.Find(call.Player) is { } member && desk.Find(member.Clan, call.Player) is { } clan
         ? Outcome.Ok(desk.Describe(clan))
@@ -49,7 +50,8 @@ internal sealed class ClanCalls(
         if (ClanSearch.Read(call.Query("filterlist"), call.Query("info"), call.Query("_orderBy")) is not { } search) return ClanRefusal.BadRequest;
         if (search.Level is { } level) admission.NoteLevel(call.Player, level);
         var counts = members.CountAll();
-        var found = search.Run([.. clans.All(profiles.LanguageOf(call.Player), desk.Now).Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)))]);
+        var all = clans.All(profiles.LanguageOf(call.Player), desk.Now).Select(clan => new FoundClan(clan, counts.GetValueOrDefault(clan.Id)));
+        var found = search.Run([.. all]);
         return Outcome.Ok(ClanDesk.Listed([.. found.Select(entry => desk.Describe(entry.Clan, entry.Members))]));
     }
 
@@ -59,16 +61,16 @@ internal sealed class ClanCalls(
         var howToJoin = body.Text("howToJoin") ?? HowToJoin.Open;
         var level = (body["requirements"] as JsonObject)?.Number("level") ?? 0;
         var (country, language) = (body.Text("country") ?? "", body.Text("language") ?? "");
-        var isPlain = name is { Length: > 0 and <= Limits.ClanNameCharacters } && about.Length <= Limits.ClanAboutCharacters && !name.Any(char.IsControl)
-            && !about.Any(sign => char.IsControl(sign) && sign != '\n') && country.Length <= Limits.ClanNameCharacters && language.Length <= Limits.ClanNameCharacters;
-        return isPlain && howToJoin is HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite && level is >= 0 and <= 1000 && IsEmblem(body.Text("emblem"))
-            ? new(name!, about, body.Text("emblem")!, howToJoin, country, language, (int)level)
-            : null;
+        if (name is not { Length: > 0 } || !IsPlain(name, Limits.ClanNameCharacters) || !IsPlain(about, Limits.ClanAboutCharacters)) return null;
+        if (!IsPlain(country, Limits.ClanNameCharacters) || !IsPlain(language, Limits.ClanNameCharacters)) return null;
+        if (howToJoin is not (HowToJoin.Open or HowToJoin.ByRequest or HowToJoin.ByInvite) || level is < 0 or > HighestLevel) return null;
+        return body.Text("emblem") is { } emblem && IsEmblem(emblem) ? new(name, about, emblem, howToJoin, country, language, (int)level) : null;
     }
 
-    private static bool IsEmblem(string? text)
+    private static bool IsPlain(string text, int length) => text.Length <= length && !text.Any(sign => char.IsControl(sign) && sign != '\n');
+
+    private static bool IsEmblem(string text)
     {
-        if (text == null) return false;
         try
         {
             return JsonNode.Parse(text) is JsonObject { Count: <= 2 } parts

@@ -37,7 +37,7 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         };
         var message = new StoredMessage(DrawId(clan, when), line.From, MessageType, body.ToJsonString(), when.Seconds + KeptSeconds);
         if (isUnwritten) _unwritten.Add((clan, message));
-        else database.Run($"INSERT INTO clan_messages(mid, clan_id, from_num, body, expires) VALUES({message.Id}, {clan}, {line.From}, {message.Body}, {message.Expires})");
+        else Store(clan, message);
         return message;
     }
 
@@ -47,15 +47,15 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
         var written = count >= 0
             ? Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid>{cursor} AND expires>{now} ORDER BY mid LIMIT {count}")
             : Rows($"SELECT mid, from_num, body, expires FROM clan_messages WHERE clan_id={clan} AND mid<{cursor} AND expires>{now} ORDER BY mid DESC LIMIT {-count}");
-        var all = written
-            .Concat(_unwritten.Where(entry => entry.Clan == clan && (count >= 0 ? entry.Message.Id > cursor : entry.Message.Id < cursor)).Select(entry => entry.Message))
-            .OrderBy(message => message.Id);
+        var unwritten = UnwrittenOf(clan).Where(message => count >= 0 ? message.Id > cursor : message.Id < cursor);
+        var all = written.Concat(unwritten).OrderBy(message => message.Id);
         return count >= 0 ? [.. all.Take(count)] : [.. all.TakeLast(-count)];
     }
 
     /// <summary>Whether there is such a message.</summary>
     public bool Has(int clan, long id) =>
-        database.Value<long>($"SELECT count(*) FROM clan_messages WHERE clan_id={clan} AND mid={id}") > 0 || _unwritten.Any(entry => entry.Clan == clan && entry.Message.Id == id);
+        UnwrittenOf(clan).Any(message => message.Id == id)
+        || database.Value<long>($"SELECT count(*) FROM clan_messages WHERE clan_id={clan} AND mid={id}") > 0;
 
     public void DropOf(int clan)
     {
@@ -79,10 +79,21 @@ internal sealed class ClanChat(Database database, MessageIds ids, string appId)
     private long DrawId(int clan, Moment when)
     {
         var time = when.Seconds * 1000;
-        var id = when.IsRetold ? Math.Max(time, database.Value<long>($"SELECT coalesce(max(mid), 0) FROM clan_messages WHERE clan_id={clan}") + 1) : ids.Next(time);
-        while (database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0) id = when.IsRetold ? id + 1 : ids.Next(time);
+        var id = when.IsRetold ? Math.Max(time, LastOf(clan) + 1) : ids.Next(time);
+        while (IsTaken(id)) id = when.IsRetold ? id + 1 : ids.Next(time);
         return id;
     }
+
+    private long LastOf(int clan) => database.Value<long>($"SELECT coalesce(max(mid), 0) FROM clan_messages WHERE clan_id={clan}");
+
+    private bool IsTaken(long id) => database.Value<long>($"SELECT count(*) FROM clan_messages WHERE mid={id}") > 0;
+
+    private IEnumerable<StoredMessage> UnwrittenOf(int clan) => _unwritten.Where(entry => entry.Clan == clan).Select(entry => entry.Message);
+
+    private void Store(int clan, StoredMessage message) => database.Run($"""
+        INSERT INTO clan_messages(mid, clan_id, from_num, body, expires)
+        VALUES({message.Id}, {clan}, {message.From}, {message.Body}, {message.Expires})
+        """);
 
     private List<StoredMessage> Rows(FormattableString sql) => database.Rows(sql, row => new StoredMessage(
         row.GetInt64(0), row.GetInt64(1), MessageType, row.GetString(2), row.GetInt64(3)));

@@ -5,12 +5,14 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>Finds the clan that a call is about, checks the caller's rank there, and writes things as the game reads them.</summary>
 internal sealed class ClanDesk(
-    ClanStore clans, MemberStore members, AccountStore accounts, Profiles profiles, SharedTask task, Neighbourhood neighbours, Rhythm rhythm, BackendOptions options)
+    ClanStore clans, MemberStore members, AccountStore accounts, Profiles profiles, SharedTask task, Neighbourhood neighbours, Rhythm rhythm,
+    BackendOptions options)
 {
     public long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
     /// <summary>A call that anybody may make.</summary>
-    public Func<Call, Outcome> Open(Func<Call, Clan, Outcome> answer) => call => FindClan(call) is { } clan ? answer(call, clan) : ClanRefusal.UnknownClan;
+    public Func<Call, Outcome> Open(Func<Call, Clan, Outcome> answer) =>
+        call => FindClan(call) is { } clan ? answer(call, clan) : ClanRefusal.UnknownClan;
 
     /// <summary>A call for members of the clan.</summary>
     /// <param name="ranks">Who of them; none for all.</param>

@@ -12,35 +12,40 @@ internal sealed class ClanHouse
     private readonly MemberStore _members;
     private readonly RequestStore _requests;
     private readonly ClanChat _chat;
+    private readonly LineMemory _memory;
     private readonly HelpStore _helps;
     private readonly DeedStore _deeds;
     private readonly Admission _admission;
     private readonly ClanLife _life;
 
-    public ClanHouse(Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends, Profiles profiles, BackendOptions options)
+    public ClanHouse(
+        Database database, MessageIds ids, MessageStore messages, AccountStore accounts, Neighbourhood neighbours, FriendStore friends, Profiles profiles,
+        BackendOptions options)
     {
         _options = options;
         var (file, appId) = (ContentFiles.Read<ClansFile>("clans.json"), options.AppId);
         var clans = new ClanStore(database, neighbours, file, options.Country);
-        var (errands, memory, life) = (new Errands(database), new LineMemory(database), new LifeStore(database));
+        var (errands, life) = (new Errands(database), new LifeStore(database));
+        _memory = new LineMemory(database);
         (_members, _requests, _chat) = (new MemberStore(database, neighbours), new RequestStore(database), new ClanChat(database, ids, appId));
         (_helps, _deeds) = (new HelpStore(database), new DeedStore(database));
         var gatherings = new Gatherings(_members, neighbours, profiles, options.Clock);
-        var speech = new Speech(_chat, memory, errands, neighbours, profiles, file.Rhythm);
+        var speech = new Speech(_chat, _memory, errands, neighbours, profiles, file.Rhythm);
         var helping = new Helping(_helps, errands, messages, speech, neighbours, file.Rhythm, appId);
         var task = new SharedTask(_deeds, _members, messages, appId);
-        _admission = new Admission(clans, _members, _requests, _chat, _helps, memory, life, errands, neighbours, profiles);
+        _admission = new Admission(clans, _members, _requests, _chat, _helps, _memory, life, errands, neighbours, profiles);
         var daily = new DailyLife(gatherings, speech, _members, _helps, helping, messages, _chat, errands, life, neighbours, file.Rhythm);
         var comings = new Comings(clans, _members, _requests, _admission, gatherings, speech, _chat, messages, errands, neighbours, file.Rhythm, appId);
-        _life = new ClanLife(_members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database, options.LogFault);
-        var listening = new Listening(gatherings, speech, errands, life, neighbours, file.Rhythm);
+        _life = new ClanLife(
+            _members, _requests, gatherings, daily, comings, helping, task, speech, errands, life, neighbours, file.Rhythm, database, options.LogFault);
+        var listening = new Listening(gatherings, speech, errands, life, neighbours, profiles, file.Rhythm);
         var desk = new ClanDesk(clans, _members, accounts, profiles, task, neighbours, file.Rhythm, options);
         Letters = new ClanLetters(_members, _helps, options).Kinds;
         Routes = MakeRoutes(
             desk, new ClanCalls(desk, clans, _members, _admission, comings, _life, friends, profiles),
             new MemberCalls(desk, _members, _requests, _admission, comings, _life, profiles),
             new RequestCalls(desk, _members, _requests, _admission, errands, profiles, file.Rhythm),
-            new ChatCalls(desk, _chat, memory, _members, messages, listening, clans, database, appId),
+            new ChatCalls(desk, _chat, _memory, _members, messages, listening, clans, appId),
             new HelpCalls(desk, _helps, helping, _members, gatherings, errands, speech, file.Rhythm), new TaskCalls(desk, task, neighbours, profiles));
         database.InTransaction(() => _members.Settle(file));
     }
@@ -72,6 +77,7 @@ internal sealed class ClanHouse
         _members.Sweep(Now);
         _requests.Sweep(Now);
         _chat.Sweep(Now);
+        _memory.Sweep(Now);
         _helps.Sweep(Now);
     }
 

@@ -21,7 +21,8 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendO
     {
         if (letter.Body.Text("aId") != AppUserId.Format(letter.From, options.AppId) || letter.Body.Number("cid") is not { } clan) return false;
         var kind = (NoticeKind)(letter.Body.Number("st") ?? 0);
-        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, options.Clock.GetUtcNow().ToUnixTimeSeconds() - SentAwaySeconds, letter.From);
+        var now = options.Clock.GetUtcNow().ToUnixTimeSeconds();
+        if (kind == NoticeKind.SentAway) return members.WasSentAway(clan, letter.To, now - SentAwaySeconds, letter.From);
         if (members.Find(letter.From) is not { } host || host.Clan != clan || members.Find(letter.To)?.Clan != host.Clan) return false;
         return kind switch
         {
@@ -31,7 +32,10 @@ internal sealed class ClanLetters(MemberStore members, HelpStore helps, BackendO
         };
     }
 
-    private bool IsTrueHelp(Letter letter) =>
-        long.TryParse((letter.Body["mi"] as JsonObject)?.Text("CounterId"), CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help && help.Asker == letter.To
-        && letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
+    private bool IsTrueHelp(Letter letter)
+    {
+        var counter = (letter.Body["mi"] as JsonObject)?.Text("CounterId");
+        if (!long.TryParse(counter, CultureInfo.InvariantCulture, out var id) || helps.Find(id) is not { } help || help.Asker != letter.To) return false;
+        return letter.Body.Text("msg") == help.Clan.ToString(CultureInfo.InvariantCulture) && helps.AidsTo(id).Any(aid => aid.Helper == letter.From);
+    }
 }

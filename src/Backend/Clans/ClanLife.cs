@@ -60,7 +60,8 @@ internal sealed class ClanLife(
         if (members.PlayersOf(player.Clan).Count == 1)
         {
             var last = (now / Moment.Minute) - 1;
-            for (var minute = Math.Max(life.LastMinute(player.Clan) ?? 0, last - (Moment.Day / Moment.Minute)) + 1; minute <= last; minute++)
+            var told = Math.Max(life.LastMinute(player.Clan) ?? 0, last - (Moment.Day / Moment.Minute));
+            for (var minute = told + 1; minute <= last; minute++)
                 if (daily.Find(player.Clan, minute, isRetold: true) is { } events) daily.Live(player.Clan, minute, events, isRetold: true);
             life.SetLastMinute(player.Clan, now / Moment.Minute);
             life.SetLastNews(player.Clan, NewsOf(player.Clan, now));
@@ -105,7 +106,7 @@ internal sealed class ClanLife(
         switch (due.Errand)
         {
             case SayErrand say when IsWorthTelling(due, now, say.Occasion):
-                Say(gatherings.Of(due.Clan, when), say, when);
+                Say(gatherings.Of(due.Clan, when, say.To), say, when);
                 break;
             case QuoteErrand quote when IsWorthTelling(due, now, Occasion.Day):
                 speech.Quote(gatherings.Of(due.Clan, when), neighbours.Find(quote.Who), quote.Line, when);
@@ -129,8 +130,11 @@ internal sealed class ClanLife(
     }
 
     /// <summary>What was to be said days ago is left unsaid, and jokes are after heavy words.</summary>
-    private bool IsWorthTelling(DueErrand due, long now, Occasion occasion) =>
-        due.Due > now - Moment.Day && (!life.IsQuiet(due.Clan, due.Due) || occasion is Occasion.Soft or Occasion.Lost or Occasion.Night or Occasion.Bye);
+    private bool IsWorthTelling(DueErrand due, long now, Occasion occasion)
+    {
+        var isGentle = occasion is Occasion.Soft or Occasion.Lost or Occasion.Night or Occasion.Bye;
+        return due.Due > now - Moment.Day && (isGentle || !life.IsQuiet(due.Clan, due.Due));
+    }
 
     private void Say(Gathering gathering, SayErrand say, Moment when)
     {
@@ -149,8 +153,8 @@ internal sealed class ClanLife(
         if (awake.Count == 0) return;
         life.SetLastNews(clan, news);
         var who = neighbours.Chance.Pick($"task|{clan}|{news}", awake);
-        speech.Say(
-            gathering, who, SharedTask.OccasionOf(news), new Moment(now), gathering.Players[0].Number, task: task.TaskOf(SharedTask.TurnAt(now)).Id);
+        var id = task.TaskOf(SharedTask.TurnAt(now)).Id;
+        speech.Say(gathering, who, SharedTask.OccasionOf(news), new Moment(now), gathering.Players[0].Number, task: id);
     }
 
     private long NewsOf(int clan, long now) => task.NewsOf(clan, SharedTask.TurnAt(now), now);
@@ -159,7 +163,8 @@ internal sealed class ClanLife(
     private void Honour(Member player, long now)
     {
         var rule = rhythm.Moderator;
-        if (player.Rank != Rank.User || player.Clan >= Clan.FirstFounded || player.Helps < rule.Helps || now - player.Joined < rule.Days * Moment.Day) return;
+        if (player.Rank != Rank.User || player.Clan >= Clan.FirstFounded) return;
+        if (player.Helps < rule.Helps || now - player.Joined < rule.Days * Moment.Day) return;
         var moderators = members.Of(player.Clan).Where(member => member.Rank == Rank.Moderator).ToList();
         if (moderators.Count >= Member.MostModerators)
         {
@@ -176,7 +181,10 @@ internal sealed class ClanLife(
     {
         if (now - player.LastSeen < SeenEverySeconds) return;
         if (now - player.LastSeen >= rhythm.AwayDays * Moment.Day)
-            errands.Add(player.Clan, now + speech.Between(rhythm.Answer, $"back|{player.Number}|{now}"), new SayErrand(Occasion.Back, To: player.Number));
+        {
+            var due = now + speech.Between(rhythm.Answer, $"back|{player.Number}|{now}");
+            errands.Add(player.Clan, due, new SayErrand(Occasion.Back, To: player.Number));
+        }
         members.MarkSeen(player.Number, now);
     }
 }

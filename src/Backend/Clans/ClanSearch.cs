@@ -56,7 +56,8 @@ internal sealed record ClanSearch(IReadOnlyList<SearchGroup> Groups, long? Level
 
     private static SearchGroup? ReadGroup(JsonNode? node)
     {
-        if (node is not JsonObject group || group["filter"] is not JsonArray filters || (group.Number("count") ?? 0) is not (>= 0 and <= Limits.ClansFound and var count)) return null;
+        if (node is not JsonObject group || group["filter"] is not JsonArray filters) return null;
+        if ((group.Number("count") ?? 0) is not (>= 0 and <= Limits.ClansFound and var count)) return null;
         var wishes = filters.Select(filter => filter is JsonObject wish ? ReadWish(wish) : null).ToList();
         return wishes.Contains(null) ? null : new((int)count, group.Number("filler") == 1, wishes!);
     }

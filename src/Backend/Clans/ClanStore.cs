@@ -23,15 +23,14 @@ internal sealed class ClanStore
     }
 
     /// <param name="language">In which names of clans of neighbours are given.</param>
-    public Clan? Find(int id, string? language, long now) => _rows.TryGetValue(id, out var row)
-        ? Describe(row, _neighbours.LinesIn(language), now)
-        : Founded($"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans WHERE id={id}").FirstOrDefault();
+    public Clan? Find(int id, string? language, long now) =>
+        _rows.TryGetValue(id, out var row) ? Describe(row, _neighbours.LinesIn(language), now) : Founded().Find(clan => clan.Id == id);
 
     public IEnumerable<Clan> All(string? language, long now)
     {
         var lines = _neighbours.LinesIn(language);
         return _rows.Values.Select(row => Describe(row, lines, now))
-            .Concat(Founded($"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans"));
+            .Concat(Founded());
     }
 
     public int Create(ClanForm form, long now) => (int)_database.Value<long>($"""
@@ -55,15 +54,19 @@ internal sealed class ClanStore
     private Clan Describe(ClanRow row, Lines lines, long now)
     {
         var talk = now - _neighbours.Chance.Draw($"soc|{row.Number}", DaySeconds);
+        var activity = Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", DaySeconds));
         var country = row.Country.Length == 0 ? _country : row.Country == _country ? Farther : row.Country;
         return new(
             row.Number, lines.NameOf(row.Name), lines.AboutOf(row.Name), JsonSerializer.Serialize(row.Emblem), row.Join, country, "en", row.Level,
-            _neighbours.Since - row.Weeks * WeekSeconds, Math.Max(talk, now - _neighbours.Chance.Draw($"act|{row.Number}", DaySeconds)), talk, IsFounded: false);
+            _neighbours.Since - (row.Weeks * WeekSeconds), activity, talk, IsFounded: false);
     }
 
-    private List<Clan> Founded(FormattableString sql) => _database.Rows(sql, row => new Clan(
-        row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetString(6), row.GetInt32(7),
-        row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), IsFounded: true));
+    /// <summary>There are as many as players on this machine, or fewer.</summary>
+    private List<Clan> Founded() => _database.Rows(
+        $"SELECT id, name, about, emblem, how_to_join, country, language, level, created, last_activity, last_talk FROM clans",
+        row => new Clan(
+            row.GetInt32(0), row.GetString(1), row.GetString(2), row.GetString(3), row.GetString(4), row.GetString(5), row.GetString(6),
+            row.GetInt32(7), row.GetInt64(8), row.GetInt64(9), row.GetInt64(10), IsFounded: true));
 }
 
 /// <summary>What an owner decides about his clan.</summary>

@@ -4,8 +4,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>How neighbours find a clan, and how a clan of neighbours opens to a player.</summary>
 internal sealed class Comings(
-    ClanStore clans, MemberStore members, RequestStore requests, Admission admission, Gatherings gatherings, Speech speech, ClanChat chat, MessageStore messages,
-    Errands errands, Neighbourhood neighbours, Rhythm rhythm, string appId)
+    ClanStore clans, MemberStore members, RequestStore requests, Admission admission, Gatherings gatherings, Speech speech, ClanChat chat,
+    MessageStore messages, Errands errands, Neighbourhood neighbours, Rhythm rhythm, string appId)
 {
     public const string Notice = "ClanSystemMessage";
     public const int NoticeKeptSeconds = 2_592_000;
@@ -67,7 +67,8 @@ internal sealed class Comings(
     /// <summary>Somebody knocks where a player is among those who open; what he leaves for a day the owner does.</summary>
     public void Apply(DueErrand due)
     {
-        if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest } || members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
+        if (clans.Find(due.Clan, null, due.Due) is not { HowToJoin: HowToJoin.ByRequest }) return;
+        if (members.PlayersOf(due.Clan).All(player => player.Rank == Rank.User)) return;
         if (members.Count(due.Clan) < Clan.MostMembers && Stranger(due.Clan) is { } who)
         {
             var request = requests.Add(due.Clan, who.Number, due.Due);
@@ -80,7 +81,8 @@ internal sealed class Comings(
     /// <returns>The player who has a clan now.</returns>
     public Member? Open(DueErrand due, OpenErrand errand)
     {
-        if (requests.Find(errand.Request) is not { Status: RequestStatus.Pending } request || clans.Find(due.Clan, null, due.Due) is not { } clan) return null;
+        if (requests.Find(errand.Request) is not { Status: RequestStatus.Pending } request) return null;
+        if (clans.Find(due.Clan, null, due.Due) is not { } clan) return null;
         if (admission.WhyNot(clan, request.Number) != null)
         {
             requests.Close(request, RequestStatus.Rejected);
@@ -93,7 +95,8 @@ internal sealed class Comings(
         }
 
         var member = admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
-        chat.Add(clan.Id, new ChatLine(member.Number, speech.NameOf(member.Number, neighbours.LinesIn(null)), "", ChatKind.Join), new Moment(due.Due));
+        var name = speech.NameOf(member.Number, neighbours.LinesIn(null));
+        chat.Add(clan.Id, new ChatLine(member.Number, name, "", ChatKind.Join), new Moment(due.Due));
         Notify(member, NoticeKind.Accepted, due.Due);
         return member;
     }
@@ -102,9 +105,8 @@ internal sealed class Comings(
     public void Notify(Member player, NoticeKind kind, long now)
     {
         var owner = members.Of(player.Clan).First(member => member.Rank == Rank.Owner).Number;
-        messages.Send(
-            player.Number, owner, Notice, new JsonObject { ["aId"] = AppUserId.Format(owner, appId), ["cid"] = player.Clan, ["mes"] = "", ["st"] = (int)kind },
-            NoticeKeptSeconds, now);
+        var letter = new JsonObject { ["aId"] = AppUserId.Format(owner, appId), ["cid"] = player.Clan, ["mes"] = "", ["st"] = (int)kind };
+        messages.Send(player.Number, owner, Notice, letter, NoticeKeptSeconds, now);
     }
 
     private void Enter(int clan, Neighbour who, long now)
@@ -117,7 +119,8 @@ internal sealed class Comings(
         if (awake.Count > 0)
         {
             var greeter = neighbours.Chance.Pick($"greeter|{clan}|{now}", awake);
-            errands.Add(clan, now + (2 * speech.Between(rhythm.Answer, $"greet|{clan}|{who.Number}")), new SayErrand(Occasion.New, greeter.Number, About: who.Number));
+            var due = now + (2 * speech.Between(rhythm.Answer, $"greet|{clan}|{who.Number}"));
+            errands.Add(clan, due, new SayErrand(Occasion.New, greeter.Number, About: who.Number));
         }
     }
 

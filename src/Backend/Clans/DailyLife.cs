@@ -4,8 +4,8 @@ namespace BrindleCove.Backend.Clans;
 
 /// <summary>What happens in a clan by itself: a few dry lines a day, a tired neighbour, a bit of news, and now and then a new face.</summary>
 internal sealed class DailyLife(
-    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat, Errands errands, LifeStore life,
-    Neighbourhood neighbours, Rhythm rhythm)
+    Gatherings gatherings, Speech speech, MemberStore members, HelpStore helps, Helping helping, MessageStore messages, ClanChat chat, Errands errands,
+    LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
 {
     public const string News = "ClanRewardableActionMessage";
     public const int NewsKeptSeconds = 604_800;
@@ -79,7 +79,8 @@ internal sealed class DailyLife(
     /// <summary>One of the quiet ones sails on, never from a player's own clan; a day later somebody takes his place.</summary>
     private void Move(Gathering gathering, Moment when)
     {
-        var leavers = gathering.People.Where(person => !person.IsKnown && gathering.Members.First(member => member.Number == person.Number).Rank == Rank.User).ToList();
+        var plain = gathering.Members.Where(member => member.Rank == Rank.User).Select(member => member.Number).ToHashSet();
+        var leavers = gathering.People.Where(person => !person.IsKnown && plain.Contains(person.Number)).ToList();
         var quiet = leavers.Except(gathering.Talkers).ToList();
         if (leavers.Count == 0 || gathering.Clan >= Clan.FirstFounded) return;
 
@@ -101,9 +102,8 @@ internal sealed class DailyLife(
         if (!_tellsNews) return;
         foreach (var player in gathering.Players)
         {
-            messages.Send(
-                player.Number, who.Number, News, new JsonObject { ["crat"] = kind, ["at"] = when.Seconds, ["name"] = gathering.Lines.NameOf(who) },
-                NewsKeptSeconds, when.Seconds);
+            var letter = new JsonObject { ["crat"] = kind, ["at"] = when.Seconds, ["name"] = gathering.Lines.NameOf(who) };
+            messages.Send(player.Number, who.Number, News, letter, NewsKeptSeconds, when.Seconds);
         }
     }
 

@@ -7,13 +7,15 @@ internal sealed record Deeds(long Player, int Turn, int Count, long Last, bool I
 internal sealed class DeedStore(Database database)
 {
     public Deeds Of(long player, int turn) =>
-        Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault() ?? new Deeds(player, turn, 0, 0, IsPaid: false);
+        Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE num={player} AND turn={turn}").FirstOrDefault()
+        ?? new Deeds(player, turn, 0, 0, IsPaid: false);
 
     public List<Deeds> Unpaid() => Rows($"SELECT num, turn, deeds, last, paid FROM clan_deeds WHERE paid=0");
 
     /// <summary>Of all players who are in the clan now.</summary>
-    public int SumOf(int clan, int turn) =>
-        (int)database.Value<long>($"SELECT coalesce(sum(deeds), 0) FROM clan_deeds JOIN clan_members m USING(num) WHERE m.clan_id={clan} AND turn={turn}");
+    public int SumOf(int clan, int turn) => (int)database.Value<long>($"""
+        SELECT coalesce(sum(deeds), 0) FROM clan_deeds JOIN clan_members m USING(num) WHERE m.clan_id={clan} AND turn={turn}
+        """);
 
     public void Add(long player, int turn, int count, long now) => database.Run($"""
         INSERT INTO clan_deeds(num, turn, deeds, last) VALUES({player}, {turn}, {count}, {now})

@@ -4,11 +4,11 @@ namespace BrindleCove.Backend.Clans;
 /// <param name="People">The neighbours among the members.</param>
 /// <param name="Talkers">Those who make small talk; the others only help.</param>
 /// <param name="Players">Who came first stands first.</param>
-/// <param name="Lines">In the language of the first player.</param>
+/// <param name="Lines">In the language of the player they talk to, or else of the first one.</param>
 /// <param name="Time">By the clock on the players' wall.</param>
 internal sealed record Gathering(
-    int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers, IReadOnlyList<Member> Players, Lines Lines,
-    DateTimeOffset Time)
+    int Clan, IReadOnlyList<Member> Members, IReadOnlyList<Neighbour> People, IReadOnlyList<Neighbour> Talkers, IReadOnlyList<Member> Players,
+    Lines Lines, DateTimeOffset Time)
 {
     public List<Neighbour> AwakeOf(IEnumerable<Neighbour> people) => [.. people.Where(person => person.Hours.Hold(Time.Hour))];
 
@@ -25,7 +25,8 @@ internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, 
     /// <summary>So many talk where nobody is known by name.</summary>
     private const int FewTalkers = 4;
 
-    public Gathering Of(int clan, Moment when)
+    /// <param name="player">Whom they talk to.</param>
+    public Gathering Of(int clan, Moment when, long? player = null)
     {
         var all = members.Of(clan);
         var people = all.Where(member => neighbours.Has(member.Number)).ToList();
@@ -35,7 +36,8 @@ internal sealed class Gatherings(MemberStore members, Neighbourhood neighbours, 
         var known = people.Where(member => neighbours.Find(member.Number).IsKnown).ToList();
         var others = (known.Count > 1 ? known : people.Take(FewTalkers)).Union(people.Where(member => member.Joined > neighbours.Since));
         return new(
-            clan, all, Neighbours(people), Neighbours(others), players, neighbours.LinesIn(players.Count == 0 ? null : profiles.LanguageOf(players[0].Number)),
+            clan, all, Neighbours(people), Neighbours(others), players,
+            neighbours.LinesIn((player ?? players.FirstOrDefault()?.Number) is { } reader ? profiles.LanguageOf(reader) : null),
             TimeOnTheWall(when.Seconds));
     }
 

@@ -4,18 +4,23 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans;
 
-/// <summary>Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.</summary>
-internal sealed class HelpCalls(ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Rhythm rhythm)
+/// <summary>
+/// Asking a clan for energy, and helping others of it. The game gives out energy on the word of these answers, so each comes once.
+/// </summary>
+internal sealed class HelpCalls(
+    ClanDesk desk, HelpStore helps, Helping helping, MemberStore members, Gatherings gatherings, Errands errands, Speech speech, Rhythm rhythm)
 {
     private const int AskEverySeconds = 6 * Moment.Hour;
     private const int Grace = 60;
 
     public Outcome List(Call call, Member member)
     {
-        if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)
-            || !int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count) || count is < 0 or > Limits.CountersRead) return ClanRefusal.BadRequest;
-        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now));
-        return Outcome.Ok(new JsonArray([.. helps.Of(member.Clan, desk.Now, after, count).Select(help => helping.Describe(help, gathering, desk.Now))]));
+        if (!long.TryParse(call.Query("_cursor") ?? "0", CultureInfo.InvariantCulture, out var after)) return ClanRefusal.BadRequest;
+        if (!int.TryParse(call.Query("_limit") ?? "200", CultureInfo.InvariantCulture, out var count)) return ClanRefusal.BadRequest;
+        if (count is < 0 or > Limits.CountersRead) return ClanRefusal.BadRequest;
+        var gathering = gatherings.Of(member.Clan, new Moment(desk.Now), member.Number);
+        var found = helps.Of(member.Clan, desk.Now, after, count);
+        return Outcome.Ok(new JsonArray([.. found.Select(help => helping.Describe(help, gathering, desk.Now))]));
     }
 
     public Outcome Create(Call call, Member member)
@@ -43,7 +48,10 @@ internal sealed class HelpCalls(ClanDesk desk, HelpStore helps, Helping helping,
         helps.AddAid(help.Id, given);
         members.CountHelp(member.Number);
         if (gathering.Talkers.Any(person => person.Number == help.Asker) && speech.MayThank(gathering, desk.Now))
-            errands.Add(member.Clan, desk.Now + speech.Between(rhythm.Answer, $"thanks|{help.Id}"), new SayErrand(Occasion.Thanks, (int)help.Asker, member.Number));
+        {
+            var due = desk.Now + speech.Between(rhythm.Answer, $"thanks|{help.Id}");
+            errands.Add(member.Clan, due, new SayErrand(Occasion.Thanks, (int)help.Asker, member.Number));
+        }
         aids.Add(given);
         return Outcome.Ok(new JsonObject
         {
@@ -60,8 +68,8 @@ internal sealed class HelpCalls(ClanDesk desk, HelpStore helps, Helping helping,
     public Outcome Collect(Call call, Member member)
     {
         if (Find(call, member) is not { } help) return ClanRefusal.UnknownCounter;
-        if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted" || Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal)
-            return ClanRefusal.Forbidden;
+        if (help.Asker != member.Number || help.IsCollected || call.ReadObject().Text("phase") != "Accepted") return ClanRefusal.Forbidden;
+        if (Helping.Sum(help, helps.AidsTo(help.Id)) < help.Goal) return ClanRefusal.Forbidden;
         helps.Collect(help.Id);
         return Outcome.Ok(helping.Describe(help with { IsCollected = true }, gatherings.Of(member.Clan, new Moment(desk.Now)), desk.Now));
     }
@@ -76,8 +84,8 @@ internal sealed class HelpCalls(ClanDesk desk, HelpStore helps, Helping helping,
     }
 
     private Help? Find(Call call, Member member) =>
-        long.TryParse(call["counter"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help && help.Clan == member.Clan
-            && help.Expires > desk.Now ? help : null;
+        long.TryParse(call["counter"], NumberStyles.None, CultureInfo.InvariantCulture, out var id) && helps.Find(id) is { } help
+            && help.Clan == member.Clan && help.Expires > desk.Now ? help : null;
 
     /// <summary>None for anything but a plain wish for energy: rewards would be paid out on its word.</summary>
     private (int Goal, long Expires)? ReadWish(JsonObject form)

@@ -53,7 +53,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
     /// <summary>One neighbour has arrived.</summary>
     public void Aid(AidErrand errand, Gathering gathering, Moment when)
     {
-        if (helps.Find(errand.Help) is not { IsCollected: false } help || help.Expires <= when.Seconds || gathering.People.All(person => person.Number != errand.Who)) return;
+        if (helps.Find(errand.Help) is not { IsCollected: false } help || help.Expires <= when.Seconds) return;
+        if (gathering.People.All(person => person.Number != errand.Who)) return;
         var missing = help.Goal - Sum(help, helps.AidsTo(help.Id));
         if (missing <= 0) return;
 
@@ -86,8 +87,8 @@ internal sealed class Helping(HelpStore helps, Errands errands, MessageStore mes
         return counter;
     }
 
-    public JsonObject DescribeActors(IEnumerable<Aid> aids) => new(aids
-        .Select(aid => KeyValuePair.Create("user:" + AppUserId.Format(aid.Helper, appId), (JsonNode?)new JsonObject { ["time"] = aid.Time, ["value"] = aid.Amount })));
+    public JsonObject DescribeActors(IEnumerable<Aid> aids) => new(aids.Select(aid => KeyValuePair.Create(
+        "user:" + AppUserId.Format(aid.Helper, appId), (JsonNode?)new JsonObject { ["time"] = aid.Time, ["value"] = aid.Amount })));
 
     private JsonObject FormOf(Help help, Gathering gathering) => new()
     {

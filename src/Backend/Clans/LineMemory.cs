@@ -11,11 +11,16 @@ internal sealed class LineMemory(Database database)
         INSERT INTO clan_lines(clan_id, line, at, mid) VALUES({clan}, {line}, {now}, {message}) ON CONFLICT DO UPDATE SET at=excluded.at, mid=excluded.mid
         """);
 
-    /// <summary>A player didn't like it, so nobody says it again anywhere.</summary>
-    public void NeverAgain(int clan, long message) =>
+    /// <summary>A player didn't like it. If it was a neighbour's line, nobody says it again anywhere.</summary>
+    public void Report(int clan, long message, long player, long now)
+    {
+        database.Run($"INSERT OR IGNORE INTO clan_reports(mid, num, at) VALUES({message}, {player}, {now})");
         database.Run($"INSERT OR IGNORE INTO unsaid_lines(line) SELECT line FROM clan_lines WHERE clan_id={clan} AND mid={message}");
+    }
 
     public HashSet<string> Unsaid() => [.. database.Rows($"SELECT line FROM unsaid_lines", row => row.GetString(0))];
+
+    public void Sweep(long now) => database.Run($"DELETE FROM clan_reports WHERE at<={now - (7 * Moment.Day)}");
 
     public void DropOf(int clan) => database.Run($"DELETE FROM clan_lines WHERE clan_id={clan}");
 }

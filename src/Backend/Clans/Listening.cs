@@ -4,16 +4,17 @@ namespace BrindleCove.Backend.Clans;
 /// What neighbours answer to a player. Whoever may be in danger or sad gets an honest word at once, and no joke for an hour; what
 /// nobody understands gets no joke either.
 /// </summary>
-internal sealed class Listening(Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Rhythm rhythm)
+internal sealed class Listening(
+    Gatherings gatherings, Speech speech, Errands errands, LifeStore life, Neighbourhood neighbours, Profiles profiles, Rhythm rhythm)
 {
     private readonly Understanding _understanding = new();
     private readonly Dictionary<long, Conversation> _conversations = [];
 
-    public Meaning MeaningOf(int clan, string text, long now) => _understanding.MeaningOf(text, gatherings.Of(clan, new Moment(now)).Lines.Language);
+    public Meaning MeaningOf(string text, long player) => _understanding.MeaningOf(text, Lines.LanguageFor(profiles.LanguageOf(player)));
 
     public void Answer(int clan, long player, string text, Meaning meaning, long now)
     {
-        var gathering = gatherings.Of(clan, new Moment(now));
+        var gathering = gatherings.Of(clan, new Moment(now), player);
         var named = FindNamed(gathering, text);
         if (meaning is Meaning.Grave or Meaning.Heavy) Comfort(gathering, named, meaning, now);
         else if (meaning != Meaning.Rude) Reply(gathering, player, named, text, meaning, now);
@@ -35,7 +36,7 @@ internal sealed class Listening(Gatherings gatherings, Speech speech, Errands er
     {
         var talk = _conversations.TryGetValue(player, out var known) ? known : _conversations[player] = new Conversation();
         var isQuiet = life.IsQuiet(gathering.Clan, now);
-        if (meaning is Meaning.Lost && named != null && Understanding.WordsOf(text).Length <= Understanding.WordsOf(gathering.Lines.NameOf(named)).Length) meaning = Meaning.Hello;
+        if (meaning == Meaning.Lost && named != null && IsOnlyName(text, gathering.Lines.NameOf(named))) meaning = Meaning.Hello;
         if (meaning is Meaning.Lost or Meaning.Nod && named == null && !talk.IsTurn(meaning, Understanding.IsLong(text), rhythm.Nod, now)) return;
 
         var isLost = meaning == Meaning.Lost;
@@ -46,15 +47,24 @@ internal sealed class Listening(Gatherings gatherings, Speech speech, Errands er
 
         talk.Note(now);
         var who = named ?? Somebody(gathering, now);
-        if (isLost) speech.Say(gathering, who, occasion, new Moment(now), player);
-        else errands.Add(gathering.Clan, now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}"), new SayErrand(occasion, who.Number, player));
+        if (isLost)
+        {
+            speech.Say(gathering, who, occasion, new Moment(now), player);
+            return;
+        }
+        var due = now + speech.Between(rhythm.Answer, $"answer|{gathering.Clan}|{now}");
+        errands.Add(gathering.Clan, due, new SayErrand(occasion, who.Number, player));
     }
 
     private Neighbour Somebody(Gathering gathering, long now)
     {
         var listeners = gathering.Listeners();
-        return listeners.Count > 0 ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners) : neighbours.Find(neighbours.Table.Newcomers[0]);
+        return listeners.Count > 0
+            ? neighbours.Chance.Pick($"listener|{gathering.Clan}|{now}", listeners)
+            : neighbours.Find(neighbours.Table.Newcomers[0]);
     }
+
+    private static bool IsOnlyName(string text, string name) => Understanding.WordsOf(text).Length <= Understanding.WordsOf(name).Length;
 
     private static Neighbour? FindNamed(Gathering gathering, string text)
     {

@@ -3,7 +3,8 @@ using System.Text.Json.Nodes;
 namespace BrindleCove.Backend.Clans;
 
 /// <summary>Coming, leaving and ranks. The game tells others of what its player did, so nothing is told here.</summary>
-internal sealed class MemberCalls(ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Comings comings, ClanLife life, Profiles profiles)
+internal sealed class MemberCalls(
+    ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Comings comings, ClanLife life, Profiles profiles)
 {
     public Outcome List(Call call, Clan clan) => Outcome.Ok(ClanDesk.Listed([.. members.Of(clan.Id).Select(member => new JsonObject
     {
@@ -51,7 +52,8 @@ internal sealed class MemberCalls(ClanDesk desk, MemberStore members, RequestSto
     {
         var rank = (Rank)(call.ReadObject().Number("value") ?? 0);
         if (rank is not (Rank.User or Rank.Moderator)) return ClanRefusal.BadRequest;
-        if (desk.NumberOf(call["user"]) is not { } who || members.Find(who) is not { } member || member.Clan != owner.Clan) return ClanRefusal.UnknownMember;
+        if (desk.NumberOf(call["user"]) is not { } who || members.Find(who) is not { } member || member.Clan != owner.Clan)
+            return ClanRefusal.UnknownMember;
         var moderators = members.Of(owner.Clan).Count(other => other.Rank == Rank.Moderator && other.Number != who);
         if (member.Number == owner.Number || (rank == Rank.Moderator && moderators >= Member.MostModerators)) return ClanRefusal.Forbidden;
         members.SetRank(who, rank);

@@ -5,6 +5,7 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
 {
     private const int WeekSeconds = 7 * 86_400;
     private const long Forever = long.MaxValue;
+    private const int NotedSeconds = 900;
 
     public Member? Find(long number) =>
         Rows($"SELECT num, clan_id, rank, joined, last_seen, helps FROM clan_members WHERE num={number}").FirstOrDefault();
@@ -39,9 +40,11 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
     public void CountHelp(long number) => database.Run($"UPDATE clan_members SET helps=helps+1 WHERE num={number}");
 
     /// <summary>Whom somebody sent away. Neighbours never come back for it.</summary>
-    public void NoteSentAway(int clan, long number, long by, long now) => database.Run($"""
-        INSERT OR REPLACE INTO clan_kicks(clan_id, num, by_num, at, until) VALUES({clan}, {number}, {by}, {now}, {(neighbours.Has(number) ? Forever : now + 900)})
-        """);
+    public void NoteSentAway(int clan, long number, long by, long now)
+    {
+        var until = neighbours.Has(number) ? Forever : now + NotedSeconds;
+        database.Run($"INSERT OR REPLACE INTO clan_kicks(clan_id, num, by_num, at, until) VALUES({clan}, {number}, {by}, {now}, {until})");
+    }
 
     public bool WasSentAway(long clan, long number, long since, long? by = null) => database.Value<long>($"""
         SELECT count(*) FROM clan_kicks WHERE clan_id={clan} AND num={number} AND at>={since} AND by_num=coalesce({by}, by_num)
@@ -69,7 +72,8 @@ internal sealed class MemberStore(Database database, Neighbourhood neighbours)
                 var rank = place == 0 ? Rank.Owner : place <= Member.MostModerators ? Rank.Moderator : Rank.User;
                 var joined = founded + place * (neighbours.Since - founded) / (clan.Members + 1);
                 database.Run($"""
-                    INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen) VALUES({number}, {clan.Number}, {(int)rank}, {joined}, {joined})
+                    INSERT OR IGNORE INTO clan_members(num, clan_id, rank, joined, last_seen)
+                    VALUES({number}, {clan.Number}, {(int)rank}, {joined}, {joined})
                     """);
                 place++;
             }

@@ -21,9 +21,11 @@ internal sealed class RequestStore(Database database)
     public JoinRequest? FindOpen(int clan, long number) =>
         Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND num={number} AND status=1").FirstOrDefault();
 
-    public List<JoinRequest> OpenTo(int clan) => Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND status=1 ORDER BY id");
+    public List<JoinRequest> OpenTo(int clan) =>
+        Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE clan_id={clan} AND status=1 ORDER BY id");
 
-    public List<JoinRequest> OpenOf(long number) => Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE num={number} AND status=1 ORDER BY id");
+    public List<JoinRequest> OpenOf(long number) =>
+        Rows($"SELECT id, clan_id, num, status, created FROM clan_requests WHERE num={number} AND status=1 ORDER BY id");
 
     public JoinRequest Add(int clan, long number, long now) => Find(database.Value<long>(
         $"INSERT INTO clan_requests(clan_id, num, status, created) VALUES({clan}, {number}, 1, {now}) RETURNING id"))!;

@@ -52,7 +52,8 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     {
         var task = TaskOf(turn);
         var mine = deeds.Of(member.Number, turn.Number);
-        var parameters = task.TaskParameters.KeyList.Zip(task.TaskParameters.ValueList).Append(("Target", task.Target.ToString(CultureInfo.InvariantCulture)));
+        var parameters = task.TaskParameters.KeyList.Zip(task.TaskParameters.ValueList, Parameter)
+            .Append(Parameter("Target", task.Target.ToString(CultureInfo.InvariantCulture)));
         return new JsonObject
         {
             ["id"] = IdOf(turn),
@@ -80,7 +81,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
                 {
                     ["Id"] = task.Id,
                     ["Type"] = (int)task.Type,
-                    ["TaskParameters"] = new JsonArray([.. parameters.Select(parameter => new JsonObject { ["Key"] = parameter.Item1, ["Value"] = parameter.Item2 })]),
+                    ["TaskParameters"] = new JsonArray([.. parameters]),
                     ["Order"] = 0,
                 },
             }),
@@ -107,7 +108,7 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
 
     /// <summary>How many a clan has done since it was founded.</summary>
     public int TotalOf(Clan clan, Rhythm rhythm, long now) =>
-        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)((now - clan.Created) / (7 * Moment.Day) * rhythm.TasksAWeek));
+        deeds.DoneBy(clan.Id) + (clan.IsFounded ? 0 : (int)(Math.Max(0, now - clan.Created) / (7 * Moment.Day) * rhythm.TasksAWeek));
 
     private int ByNeighbours(Turn turn, long now) =>
         (int)(TaskOf(turn).Target * _file.Pace.Share * Math.Clamp(now - turn.Start, 0, _file.Pace.Until) / _file.Pace.Until);
@@ -117,13 +118,18 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
     private void Pay(Deeds share, Turn turn, int? clan)
     {
         var shares = deeds.Pay(share, clan);
-        var gift = GiftOf(turn).Concat(_file.Keepsakes.Where(keepsake => keepsake.Shares == shares).SelectMany(keepsake => keepsake.Rewards));
+        var keepsakes = _file.Keepsakes.Where(keepsake => keepsake.Shares == shares).SelectMany(keepsake => keepsake.Rewards);
         var player = AppUserId.Format(share.Player, appId);
         messages.Send(share.Player, null, Prize, new JsonObject
         {
             ["Data"] = new JsonObject { ["ct"] = Personal, ["crid"] = player, ["rs"] = "complete", ["cto"] = 0, ["ex"] = IdOf(turn) },
-            ["Provider"] = new JsonObject { ["ClanID"] = (clan ?? 0).ToString(CultureInfo.InvariantCulture), ["UserID"] = player, ["CounterID"] = IdOf(turn) },
-            ["Assets"] = new JsonArray([.. gift.Select(goods => new JsonObject
+            ["Provider"] = new JsonObject
+            {
+                ["ClanID"] = (clan ?? 0).ToString(CultureInfo.InvariantCulture),
+                ["UserID"] = player,
+                ["CounterID"] = IdOf(turn),
+            },
+            ["Assets"] = new JsonArray([.. GiftOf(turn).Concat(keepsakes).Select(goods => new JsonObject
             {
                 ["place"] = "Message",
                 ["type"] = goods.Type.ToString(CultureInfo.InvariantCulture),
@@ -132,6 +138,8 @@ internal sealed class SharedTask(DeedStore deeds, MemberStore members, MessageSt
             })]),
         }, PrizeKeptSeconds);
     }
+
+    private static JsonObject Parameter(string key, string value) => new() { ["Key"] = key, ["Value"] = value };
 
     /// <summary>Also for a clock that stands before the calendar's first day.</summary>
     private static int Wrap(long number, int count) => (int)(((number % count) + count) % count);

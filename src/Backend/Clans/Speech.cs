@@ -17,10 +17,12 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     /// <param name="task">The one on the board.</param>
     /// <returns>False if he kept silent.</returns>
     public bool Say(
-        Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null, bool isUnwritten = false)
+        Gathering gathering, Neighbour who, Occasion occasion, Moment when, long? to = null, long? about = null, int? task = null,
+        bool isUnwritten = false)
     {
         var player = to is { } number ? profiles.NameOf(number) : null;
-        var choices = gathering.Lines.For(occasion, who, gathering.Time).Where(line => player != null || !line.Contains(You, StringComparison.Ordinal)).ToList();
+        var choices = gathering.Lines.For(occasion, who, gathering.Time)
+            .Where(line => player != null || !line.Contains(You, StringComparison.Ordinal)).ToList();
         if (Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave) is not { } chosen) return false;
 
         var text = chosen
@@ -41,7 +43,8 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
     }
 
     /// <summary>Just this line.</summary>
-    public void Quote(Gathering gathering, Neighbour who, string line, Moment when) => Write(gathering, who, line, line, when, isUnwritten: false);
+    public void Quote(Gathering gathering, Neighbour who, string line, Moment when) =>
+        Write(gathering, who, line, line, when, isUnwritten: false);
 
     /// <summary>Two talk to each other.</summary>
     public bool SayDuet(Gathering gathering, IReadOnlyList<Neighbour> pair, Moment when)

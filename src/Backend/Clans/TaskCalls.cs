@@ -9,7 +9,9 @@ internal sealed class TaskCalls(ClanDesk desk, SharedTask task, Neighbourhood ne
         ? Outcome.Ok(new JsonArray(task.Describe(member, SharedTask.TurnAt(desk.Now), neighbours.LinesIn(profiles.LanguageOf(member.Number)), desk.Now)))
         : ClanRefusal.Forbidden;
 
-    /// <summary>Adds what the player has done. Deeds of a week that is over are taken, so that his game forgets them, and count nowhere.</summary>
+    /// <summary>
+    /// Adds what the player has done. Deeds of a week that is over are taken, so that his game forgets them, and count nowhere.
+    /// </summary>
     public Outcome Add(Call call, Member member)
     {
         if (call["user"] != desk.IdOf(member.Number)) return ClanRefusal.Forbidden;

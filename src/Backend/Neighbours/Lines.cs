@@ -55,5 +55,8 @@ internal sealed class Lines(string language, LinesFile file)
     public string ForDate(DateTimeOffset day) =>
         file.Dates.GetValueOrDefault(string.Create(CultureInfo.InvariantCulture, $"{day.Month}-{day.Day}")) ?? file.Weekdays[day.DayOfWeek];
 
+    /// <summary>All that neighbours speak.</summary>
+    public static IEnumerable<string> Languages() => ContentFiles.Names("lines.").Select(name => name.Split('.')[1]);
+
     private static string FileOf(string language) => $"lines.{language}.json";
 }

@@ -37,7 +37,8 @@ internal sealed class Neighbourhood
     public static Neighbourhood Of(Database database, Chance chance, TimeProvider clock)
     {
         const string Key = "since";
-        database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture)})");
+        var now = clock.GetUtcNow().ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture);
+        database.Run($"INSERT OR IGNORE INTO meta(key, value) VALUES({Key}, {now})");
         return new(chance, long.Parse(database.Value<string>($"SELECT value FROM meta WHERE key={Key}")!, CultureInfo.InvariantCulture));
     }
 
@@ -69,7 +70,8 @@ internal sealed class Neighbourhood
     {
         var rule = _file.Level;
         var level = rule.Least + Chance.Draw($"lvl|{number}", rule.Spread);
-        if (_known.TryGetValue(number, out var row)) return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
+        if (_known.TryGetValue(number, out var row))
+            return new(number, row.Name, row.Avatar, row.Voice, HoursOf(row.Hours), level, IsKnown: true);
 
         // By the level of the first day, or a face would change whenever a level does.
         var avatars = _avatars.Where(avatar => avatar.LevelRequirement <= level).ToList();

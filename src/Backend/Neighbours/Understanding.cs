@@ -13,13 +13,11 @@ internal sealed class Understanding
     private const string Disguises = "01!34@5$";
     private const string Letters = "oiieaass";
 
-    /// <summary>Words of danger count in all of them: people fall back into the language they grew up with.</summary>
-    private static readonly string[] Languages = ["en", "de"];
-
     private static readonly Meaning[] Order =
         [Meaning.Grave, Meaning.Heavy, Meaning.Rude, Meaning.Real, Meaning.Thanks, Meaning.Hello, Meaning.Night, Meaning.Bye];
 
-    private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Languages.ToDictionary(language => language, Phrases.In));
+    /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
+    private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Lines.Languages().ToDictionary(language => language, Phrases.In));
 
     /// <param name="language">One that neighbours speak.</param>
     public Meaning MeaningOf(string text, string language)

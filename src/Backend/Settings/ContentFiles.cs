@@ -29,6 +29,9 @@ internal static class ContentFiles
 
     public static bool Has(string name) => typeof(ContentFiles).Assembly.GetManifestResourceInfo(name) != null;
 
+    public static IEnumerable<string> Names(string beginning) =>
+        typeof(ContentFiles).Assembly.GetManifestResourceNames().Where(name => name.StartsWith(beginning, StringComparison.Ordinal));
+
     private static Stream Open(string name) =>
         typeof(ContentFiles).Assembly.GetManifestResourceStream(name) ?? throw new FileNotFoundException($"No content file \"{name}\"");
 }

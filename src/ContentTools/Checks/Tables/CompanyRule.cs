@@ -32,22 +32,27 @@ public sealed partial class CompanyRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var (people, clans, tasks) = (Read(content, "people"), Read(content, "clans"), Read(content, "tasks"));
-        return CheckPeople(content, people).Concat(CheckClans(clans)).Concat(CheckTasks(content, tasks)).Concat(content.Texts.Keys.SelectMany(language =>
-            CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks).Concat(CheckWords(language, Read(content, $"words.{language}")))));
+        var spoken = content.Texts.Keys.SelectMany(language => CheckLines(language, Read(content, $"lines.{language}"), people, clans, tasks)
+            .Concat(CheckWords(language, Read(content, $"words.{language}"))));
+        return [.. CheckPeople(content, people), .. CheckClans(clans), .. CheckTasks(content, tasks), .. spoken];
     }
 
     private static IEnumerable<Mistake> CheckPeople(GameContent content, JsonObject people)
     {
         var rows = Rows(people, "People").ToList();
         var avatars = content.RowsOf("ProfileAvatars").Select(row => (int)row.Json["Type"]!).ToHashSet();
-        foreach (var number in rows.Select(row => (int)row["Number"]!).GroupBy(number => number).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
-            yield return Wrong("people", $"Number {number.Key}", $"everybody has a number of his own, from 1 to {Players - 1}.");
+        foreach (var same in rows.GroupBy(row => (int)row["Number"]!).Where(same => same.Count() > 1 || same.Key is < 1 or >= Players))
+            yield return Wrong("people", $"Number {same.Key}", $"everybody has a number of his own, from 1 to {Players - 1}.");
         foreach (var row in rows)
         {
-            if (!avatars.Contains((int)row["Avatar"]!)) yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in ProfileAvatars.");
-            if (!Voices.Contains(Text(row, "Voice"))) yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
-            if (people["Hours"]![Text(row, "Hours")] == null) yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
-            if (row["Gift"] is { } gift && ((int)gift["t"]! != 3 || !content.Goods.ContainsKey((int)gift["st"]!))) yield return Wrong("people", Name(row), "his gift must be in ResourceItems.");
+            if (!avatars.Contains((int)row["Avatar"]!))
+                yield return Wrong("people", Name(row), $"there is no avatar {row["Avatar"]} in ProfileAvatars.");
+            if (!Voices.Contains(Text(row, "Voice")))
+                yield return Wrong("people", Name(row), $"\"Voice\" must be one of {string.Join(", ", Voices)}.");
+            if (people["Hours"]![Text(row, "Hours")] == null)
+                yield return Wrong("people", Name(row), "\"Hours\" must be one of those at the top of the file.");
+            if (row["Gift"] is { } gift && ((int)gift["t"]! != 3 || !content.Goods.ContainsKey((int)gift["st"]!)))
+                yield return Wrong("people", Name(row), "his gift must be in ResourceItems.");
         }
     }
 
@@ -57,10 +62,12 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var row in Rows(clans, "Clans"))
         {
             var (first, count) = ((int)row["First"]!, (int)row["Members"]! - (row["Friend"] == null ? 0 : 1));
-            if ((int)row["Members"]! is < 1 or > MostMembers) yield return Wrong("clans", Name(row), $"a clan has up to {MostMembers} members.");
+            if ((int)row["Members"]! is < 1 or > MostMembers)
+                yield return Wrong("clans", Name(row), $"a clan has up to {MostMembers} members.");
             if (first < 1 || first + count > FirstFriend || Enumerable.Range(first, count).Count(taken.Add) < count)
                 yield return Wrong("clans", Name(row), $"nobody lives in two clans, and from {FirstFriend} on live friends and newcomers.");
-            if (!Joining.Contains(Text(row, "Join"))) yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
+            if (!Joining.Contains(Text(row, "Join")))
+                yield return Wrong("clans", Name(row), $"\"Join\" must be one of {string.Join(", ", Joining)}.");
             if (row["Emblem"] is not JsonObject emblem || emblem.Any(part => !int.TryParse((string?)part.Value, out var id) || id is < 1 or > EmblemParts))
                 yield return Wrong("clans", Name(row), $"the emblem's parts have ids from \"1\" to \"{EmblemParts}\".");
         }
@@ -72,10 +79,12 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var row in Rows(tasks, "Tasks"))
         {
             var id = $"Id {row["Id"]}";
-            if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type)) yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
+            if (!Enum.TryParse<TaskType>(Text(row, "Type"), out var type))
+                yield return Wrong("tasks", id, $"the game can't count \"{row["Type"]}\".");
             else if (counted.GetValueOrDefault((int)type) != ((int)type).ToString(System.Globalization.CultureInfo.InvariantCulture))
                 yield return Wrong("tasks", id, $"TaskTypes needs a row with the Id {(int)type} and the same as its Name.");
-            if (!content.Named.Has("task-thumbnails", Text(row, "ThumbnailName"))) yield return Wrong("tasks", id, $"\"task-thumbnails\" has no picture \"{row["ThumbnailName"]}\".");
+            if (!content.Named.Has("task-thumbnails", Text(row, "ThumbnailName")))
+                yield return Wrong("tasks", id, $"\"task-thumbnails\" has no picture \"{row["ThumbnailName"]}\".");
         }
     }
 
@@ -85,11 +94,16 @@ public sealed partial class CompanyRule : IContentRule
         foreach (var voice in Voices)
             foreach (var occasion in Occasions.Where(occasion => lines["Voices"]?[voice]?[occasion] is not JsonArray { Count: > 0 }))
                 yield return Wrong(file, voice, $"\"{occasion}\" has no line.");
-        foreach (var occasion in Shared.Where(occasion => lines["Everybody"]?[occasion] is not JsonArray { Count: > 0 })) yield return Wrong(file, "Everybody", $"\"{occasion}\" has no line.");
-        foreach (var person in Rows(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null)) yield return Wrong(file, "Own", $"{Name(person)} has no line.");
-        foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null)) yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
-        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[task["Id"]!.ToString()] == null)) yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
-        foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null)) yield return Wrong(file, "Weekdays", $"{day} has no line.");
+        foreach (var occasion in Shared.Where(occasion => lines["Everybody"]?[occasion] is not JsonArray { Count: > 0 }))
+            yield return Wrong(file, "Everybody", $"\"{occasion}\" has no line.");
+        foreach (var person in Rows(people, "People").Where(person => lines["Own"]?[Text(person, "Name")] == null))
+            yield return Wrong(file, "Own", $"{Name(person)} has no line.");
+        foreach (var clan in Rows(clans, "Clans").Where(clan => lines["Abouts"]?[Text(clan, "Name")] == null))
+            yield return Wrong(file, "Abouts", $"{Name(clan)} has no line.");
+        foreach (var task in Rows(tasks, "Tasks").Where(task => lines["Tasks"]?[task["Id"]!.ToString()] == null))
+            yield return Wrong(file, "Tasks", $"{task["Id"]} has no name.");
+        foreach (var day in Enum.GetNames<DayOfWeek>().Where(day => lines["Weekdays"]?[day] == null))
+            yield return Wrong(file, "Weekdays", $"{day} has no line.");
         foreach (var (place, line) in Lines(lines))
         {
             if (Blank().Matches(line).Select(blank => blank.Value).FirstOrDefault(blank => !Blanks.Contains(blank)) is { } unknown)
@@ -101,13 +115,15 @@ public sealed partial class CompanyRule : IContentRule
     private static IEnumerable<Mistake> CheckWords(string language, JsonObject words)
     {
         var file = $"words.{language}";
-        foreach (var meaning in Meanings.Where(meaning => words[meaning] is not JsonArray { Count: > 0 })) yield return Wrong(file, meaning, "the list is missing.");
+        foreach (var meaning in Meanings.Where(meaning => words[meaning] is not JsonArray { Count: > 0 }))
+            yield return Wrong(file, meaning, "the list is missing.");
         foreach (var (list, entries) in words)
             foreach (var entry in entries!.AsArray().Select(entry => (string)entry!))
             {
                 if (ListName().Matches(entry).Select(name => name.Groups[1].Value).FirstOrDefault(name => !words.ContainsKey(name)) is { } unknown)
                     yield return Wrong(file, list, $"\"{entry}\" names a list \"{unknown}\" that isn't there.");
-                if (entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0)) yield return Wrong(file, list, $"\"{entry}\" has a blank too many.");
+                if (entry.Length == 0 || entry.Split(' ').Any(word => word.Length == 0))
+                    yield return Wrong(file, list, $"\"{entry}\" has a blank too many.");
             }
     }
 
