@@ -31,7 +31,8 @@ internal sealed class TradeGame : IDisposable
             change?.Invoke(content);
         }
         ));
-        foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos()) Set(ExchangeType.ResourceItem, info.Type, Stock);
+        foreach (var info in Get<ResourceItemManager>().GetAllResourceItemInfos().Where(info => info.Category != ResourceItemCategory.Hidden))
+            Set(ExchangeType.ResourceItem, info.Type, Stock); // hidden ones are tokens, which carry the player along a track of gifts
         Set(ExchangeType.Score, ScoreType.Gem, 500);
         Set(ExchangeType.Score, ScoreType.Coin, 20000);
         Whole.TapTitleAway();
