@@ -26,5 +26,6 @@ public sealed class ProfileSceneInstaller : FeatureInstaller
     {
         Container.DeclareSignal<GoldPassEventTicketActivatedSignal>().DeclareSignal<GoldPassEventFinishSignal>();
         Container.BindSelfAndInterfaces<AvatarLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<ProfileInSettings>().AsObject().Single();
     }
 }

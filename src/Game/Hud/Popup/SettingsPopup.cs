@@ -1,4 +1,3 @@
-using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.Notifications;
 using BrindleCove.Framework.Ui.AccountDeletion;
 using BrindleCove.Framework.Ui.Buttons;
@@ -8,8 +7,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Sounds;
 using BrindleCove.Framework.Ui.Texts.Choice;
 using BrindleCove.Framework.Ui.Tooltips;
-using BrindleCove.Game.Common.Company;
-using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Gems;
 
 namespace BrindleCove.Game.Hud.Popup;
@@ -24,12 +22,9 @@ public sealed class SettingsPopup : BrcBasePopup
     [Inject] private readonly NotificationManager _notificationManager = null!;
     [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
-    [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly UserManager _userManager = null!;
+    [Inject(Optional = true)] private readonly List<ISettingsRow> _rows = [];
 
-    public VelButton EditProfileButton { get; set; } = null!; // all of these are set by the template
-    public Avatar Avatar { get; set; } = null!;
-    public Label NameText { get; set; } = null!;
+    public RectTransform Rows { get; set; } = null!; // all of these are set by the template
     public VelButton LanguageButton { get; set; } = null!;
     public SettingsToggle SoundToggle { get; set; } = null!;
     public SettingsToggle MusicToggle { get; set; } = null!;
@@ -60,9 +55,7 @@ public sealed class SettingsPopup : BrcBasePopup
         }
 
         LogManager.LogAction(LogConstants.SETTINGS_OPEN);
-        Avatar.Init(_userManager.GetWispAppUID());
-        ShowName();
-        EditProfileButton.Clicked.Add(() => PopupManager.Show(new ProfileEditPopupData(ShowName)));
+        foreach (var row in _rows) row.AddTo(Rows).Transform.MoveToBack();
         DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
         LanguageButton.Clicked.Add(() => PopupManager.Show<LanguageSelectPopup>());
         Bind(SoundToggle, _soundManager.SoundEnable, isOn =>
@@ -87,11 +80,6 @@ public sealed class SettingsPopup : BrcBasePopup
     }
 
     private void Close() => PopupManager.Hide(this);
-
-    private void ShowName()
-    {
-        if (NameText.IsAlive()) NameText.Text = _profileManager.GetShownName();
-    }
 
     // A desktop never forbids them, so there is nobody to ask.
     private void ChangeNotifications(bool isOn)

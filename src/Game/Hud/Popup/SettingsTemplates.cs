@@ -2,7 +2,6 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Controls;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Company.Profile;
 
 namespace BrindleCove.Game.Hud.Popup;
 
@@ -15,7 +14,7 @@ public static class SettingsTemplates
     {
         var popup = b.Popup<SettingsPopup>(640, 0, "ui.popup.settings.title", footer: false);
         popup.Body.Object.Get<Column>()!.Spacing = 8;
-        b.AddPlayer(popup);
+        popup.Rows = popup.Body.Rect();
         popup.SoundToggle = b.Switch(popup.Body, "sound-on", "ui.popup.settings.sound");
         popup.MusicToggle = b.Switch(popup.Body, "music-on", "ui.popup.settings.music");
         popup.NotificationsToggle = b.Switch(popup.Body, "bell", "ui.popup.settings.notifications");
@@ -29,19 +28,6 @@ public static class SettingsTemplates
         popup.DeleteAccountButton.Object.Get<Label>()!.TakesTouches = true;
         return popup;
     });
-
-    /// <summary>Who plays here. The whole row leads to his profile.</summary>
-    private static void AddPlayer(this Builder b, SettingsPopup popup)
-    {
-        var row = b.Slice(popup.Body, "list-row-own", RowWidth, 112).Named("Player");
-        row.TakesTouches = true;
-        popup.EditProfileButton = row.Object.Add<VelButton>();
-        popup.Avatar = b.Face(row, 94).CenteredAt(Align.MiddleLeft, 70, 5);
-        popup.NameText = b.Label(row, TextStyle.Heading.Colored(Ink.OnWood).Aligned(Align.MiddleLeft), "", 290, 46).At(Align.MiddleLeft, 136, 4);
-        popup.NameText.Markup = false;
-        var pencil = b.Picture(row, Pictures.Ui("round"), 76).CenteredAt(Align.MiddleRight, -56, 4);
-        b.Icon(pencil, "pencil", 44).CenteredAt(Align.MiddleCenter, 0, 3);
-    }
 
     private static SettingsToggle Switch(this Builder b, Component body, string icon, string key) =>
         b.SettingsToggle(b.Row(body, icon, key)).At(Align.MiddleRight, -24, 3);
