@@ -93,7 +93,9 @@ public sealed class FriendTests : IDisposable
         var numbers = new[] { other.Id.Split('.')[0], "401", "499" };
         Assert.Equal(["499"], Ids(_player.Do("POST", _player.Me + "/lists/friends/members", new { list = new { appuid = numbers } }), "invalid"));
 
-        Assert.Equal([200, 403, 403, 403, 403, 404], [
+        Assert.Equal([403, 403, 200, 403, 403, 403, 403, 404], [
+            Write("GiftMessage", other.Id, subType: 1L << 40).Status, // no game could read it
+            _player.Do("POST", other.Me + "/messages", new { type = "GiftMessage", message = new { fId = _player.Id, gty = 3, gsty = 1 } }).Status,
             Write("GiftMessage", other.Id).Status,
             Write("GiftMessage", other.Id).Status,
             Write("GiftMessage", other.Id, type: 1).Status,
@@ -122,8 +124,8 @@ public sealed class FriendTests : IDisposable
         return player;
     }
 
-    private TestAnswer Write(string kind, string to, int type = 3) =>
-        _player.Do("POST", $"{TestBackend.App}/users/{to}/messages", new { exp = 1_209_600, type = kind, message = new { fId = to, gty = type, gsty = 1200 } });
+    private TestAnswer Write(string kind, string to, int type = 3, long subType = 1200) =>
+        _player.Do("POST", $"{TestBackend.App}/users/{to}/messages", new { exp = 1_209_600, type = kind, message = new { fId = to, gty = type, gsty = subType } });
 
     private List<JsonNode> Letters(TestPlayer? player = null) =>
         [.. (player ?? _player).Get((player ?? _player).Me + "/messages?_cursor=0&_limit=100").Data.AsArray().Select(letter => letter!)];

@@ -20,6 +20,9 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     private long Now => options.Clock.GetUtcNow().ToUnixTimeSeconds();
 
+    /// <summary>The games count their limits by the same days.</summary>
+    private long Today => Now / LiveCalendar.Day;
+
     private int GiftSeconds => neighbours.Table.GiftDays * LiveCalendar.Day;
 
     public IEnumerable<LetterKind> Kinds =>
@@ -47,16 +50,17 @@ internal sealed class Gifts(Database database, FriendStore friends, MessageStore
 
     public void Sweep() => database.Run($"DELETE FROM friend_letters WHERE day<{Today - 1}");
 
-    /// <summary>The games count their limits by the same days.</summary>
-    private long Today => Now / LiveCalendar.Day;
-
     private string? Refuse(string type, Letter letter)
     {
-        if (!friends.Are(letter.From, letter.To) || letter.Body.Number("gty") is not (>= FirstType and <= LastType) || letter.Body.Number("gsty") is not > 0)
-            return "forbidden";
+        if (!friends.Are(letter.From, letter.To) || !IsReadable(letter)) return "forbidden";
         var isFirst = database.Run($"INSERT OR IGNORE INTO friend_letters(num, friend, type, day) VALUES({letter.From}, {letter.To}, {type}, {Today})") > 0;
         return isFirst ? null : "already-sent";
     }
+
+    /// <summary>One letter that his game can't read would cost the friend his whole box.</summary>
+    private bool IsReadable(Letter letter) =>
+        letter.Body.Text("fId") == AppUserId.Format(letter.To, options.AppId) && letter.Body.Number("gty") is >= FirstType and <= LastType
+        && letter.Body.Number("gsty") is > 0 and <= int.MaxValue;
 
     private string? Answer(Letter letter)
     {
