@@ -100,7 +100,7 @@ public sealed class UserBlockManager : Manager
     private void SyncWithAccount()
     {
         if (_userManager.PelkoStatus != PelkoStatus.Online) return;
-        if (_onlineDataFetched) Upload();
+        if (_onlineDataFetched || _userManager.BrandNewUser) Upload(); // who is new has no other device
         else Slot.loadAsync<UserBlockData>(Merge, e =>
         {
             if (e.ErrorCode == NotFound) Merge(new UserBlockData());
