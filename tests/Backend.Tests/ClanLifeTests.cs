@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace BrindleCove.Backend.Tests;
 
@@ -63,14 +62,14 @@ public sealed class ClanLifeTests : IDisposable
         for (var day = 0; day < 180; day++)
             foreach (var line in player.Wait(Day).Chat(1).Where(line => line.IsFromNeighbour && line.Kind == 0)) said[line.Id] = line;
 
-        var perDay = said.Values.GroupBy(line => (int)((Time(line) - Start) / Day)).Select(day => day.Count()).ToList();
+        var perDay = said.Values.GroupBy(line => (int)((line.Time - Start) / Day)).Select(day => day.Count()).ToList();
         Assert.InRange(said.Count / 180.0, 4, 8);
         Assert.InRange(perDay.Max(), 1, 24);
         Assert.InRange(180 - perDay.Count, 0, 8); // a quiet day now and then
 
         // The lines about the board come each week, greetings whenever somebody comes.
         var again = said.Values.Where(line => !line.Text.Contains("board", StringComparison.OrdinalIgnoreCase)).GroupBy(line => line.Text)
-            .SelectMany(line => line.Select(Time).Order().ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
+            .SelectMany(line => line.Select(entry => entry.Time).Order().ToList() is var times ? times.Zip(times.Skip(1), (first, next) => (line.Key, Days: (next - first) / Day)) : [])
             .Where(gap => gap.Days < 29).ToList();
         Assert.True(again.Count < 20, string.Join('\n', again));
     }
@@ -107,6 +106,4 @@ public sealed class ClanLifeTests : IDisposable
             return [.. seen.Distinct()];
         }
     }
-
-    private static double Time(ChatEntry line) => double.Parse(line.Id, CultureInfo.InvariantCulture);
 }

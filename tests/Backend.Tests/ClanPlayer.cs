@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -74,6 +75,7 @@ internal sealed class ClanPlayer
 
 internal sealed record ChatEntry(string Id, string From, int Kind, string Name, string Text)
 {
+    public double Time => double.Parse(Id, CultureInfo.InvariantCulture);
     public bool IsFromNeighbour => From.Length < "1000.isle".Length;
 
     public static ChatEntry Read(JsonNode? message) => new(

@@ -7,6 +7,7 @@ namespace BrindleCove.Backend.Tests;
 public sealed class ClanTests : IDisposable
 {
     private const int Minute = 60;
+    private const int Hour = 3600;
     private const int Day = 86_400;
 
     private readonly TestBackend _backend = new(clock: ManualTime.At(1_790_000_000));
@@ -64,7 +65,12 @@ public sealed class ClanTests : IDisposable
         Assert.Equal(15, player.Wait(2).Get(player.Me + "/clan").Data["id"]!.GetValue<int>());
         var notice = Assert.Single(player.Letters("ClanSystemMessage"));
         Assert.Equal((15, 3), (notice["message"]!["cid"]!.GetValue<int>(), notice["message"]!["st"]!.GetValue<int>()));
-        Assert.Single(player.Wait(Day).Chat(15), line => line.Kind == 1 && line.From == player.Id);
+
+        // What was said before stands above him, at its own time.
+        var chat = player.Chat(15);
+        var join = chat.FindIndex(line => line.Kind == 1 && line.From == player.Id);
+        Assert.InRange(join, 1, 30);
+        Assert.True(chat[0].Time < chat[join].Time - (4 * Hour));
         Assert.Equal(0, player.Get(player.Me + "/clans/requests?extend=1").Data["count"]!.GetValue<int>());
     }
 

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace BrindleCove.Backend.Tests;
@@ -83,8 +82,8 @@ public sealed class NeighbourTalkTests : IDisposable
         for (var day = 0; day < 40; day++)
         {
             var soft = Assert.Single(Answers("my grandpa died", 0));
-            Assert.DoesNotContain(_player.Wait(59 * Minute).Chat(1), line => Time(line) > Time(soft));
-            Assert.DoesNotContain(_player.Get("1/counters?_limit=200").Data.AsArray(), counter => counter!["createDate"]!.GetValue<long>() > (long)Time(soft));
+            Assert.DoesNotContain(_player.Wait(59 * Minute).Chat(1), line => line.Time > soft.Time);
+            Assert.DoesNotContain(_player.Get("1/counters?_limit=200").Data.AsArray(), counter => counter!["createDate"]!.GetValue<long>() > (long)soft.Time);
             _player.Wait(Day);
         }
     }
@@ -104,10 +103,8 @@ public sealed class NeighbourTalkTests : IDisposable
     private List<ChatEntry> Answers(string text, int seconds)
     {
         var written = ChatEntry.Read(_player.Say(1, text).Data);
-        return [.. _player.Wait(seconds).Chat(1).Where(line => Time(line) > Time(written))];
+        return [.. _player.Wait(seconds).Chat(1).Where(line => line.Time > written.Time)];
     }
-
-    private static double Time(ChatEntry line) => double.Parse(line.Id, CultureInfo.InvariantCulture);
 
     private static byte[] ReadShared(string file)
     {

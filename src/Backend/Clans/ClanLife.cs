@@ -116,6 +116,7 @@ internal sealed class ClanLife(
                 break;
             case OpenErrand open when comings.Open(due, open) is { } player:
                 Welcome(player, due.Due);
+                comings.Announce(player, due.Due);
                 break;
             case ArriveErrand arrive:
                 comings.Arrive(due, arrive);

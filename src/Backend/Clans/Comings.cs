@@ -94,11 +94,15 @@ internal sealed class Comings(
             return null;
         }
 
-        var member = admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
-        var name = speech.NameOf(member.Number, neighbours.LinesIn(null));
-        chat.Add(clan.Id, new ChatLine(member.Number, name, "", ChatKind.Join), new Moment(due.Due));
-        Notify(member, NoticeKind.Accepted, due.Due);
-        return member;
+        return admission.Enter(clan.Id, request.Number, Rank.User, due.Due);
+    }
+
+    /// <summary>Tells a player and his clan that he has been let in.</summary>
+    public void Announce(Member player, long now)
+    {
+        var name = speech.NameOf(player.Number, neighbours.LinesIn(null));
+        chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Join), new Moment(now));
+        Notify(player, NoticeKind.Accepted, now);
     }
 
     /// <summary>Tells a player what the owner has done for him.</summary>

@@ -41,7 +41,8 @@ internal sealed class Listening(
 
         var isLost = meaning == Meaning.Lost;
         var answers = talk.CountSince(now - (rhythm.RowMinutes * Moment.Minute));
-        if (answers > rhythm.AnswersInARow && !isLost) return;
+        var isGoodbye = isQuiet && meaning is (Meaning.Night or Meaning.Bye); // nobody who is sad goes without one
+        if (answers > rhythm.AnswersInARow && !isLost && !isGoodbye) return;
         var occasion = answers == rhythm.AnswersInARow && !isLost && !isQuiet ? Occasion.Enough : OccasionOf(meaning);
         if (isQuiet && occasion is not (Occasion.Lost or Occasion.Night or Occasion.Bye)) occasion = Occasion.Soft;
 
