@@ -104,6 +104,20 @@ public sealed class BoardTests
         Assert.All(table.Map.Cells, cell => Assert.Equal((Vector3.Zero, Vector3.One), (cell.Item.Body.LocalPosition, cell.Item.Body.LocalScale)));
     }
 
+    /// <summary>What is made each frame makes the collector stop the game now and then.</summary>
+    [Fact]
+    public void A_full_board_makes_no_garbage_while_something_is_held()
+    {
+        using var table = new TestTable([.. Enumerable.Repeat("1 2 3 4 1 2 3 4", 6)]);
+        table.Game.Finger.Press(table.PixelOf((0, 0)));
+        table.Game.Finger.SlideTo(table.PixelOf((3, 3)), 1);
+        table.Game.Finger.SlideTo(table.PixelOf((5, 1)), 1);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        table.Game.Frames(60);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 60 * 100);
+        table.Game.Finger.Release();
+    }
+
     [Theory]
     [InlineData(0, 5, BackgroundPiece.TopLeft)]
     [InlineData(0, 0, BackgroundPiece.BottomLeftLight)]

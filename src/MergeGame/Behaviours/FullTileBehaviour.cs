@@ -64,6 +64,7 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
     {
         if (source == null) return;
         Focus();
+        AnimatonController.AnimateFly();
         isInteractionEnabled = false;
         TileElement.IsFlying = true;
         var place = TileElement.Transform;

@@ -14,7 +14,7 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
 
     /// <summary>It brings nothing until it has slept.</summary>
     public bool IsResting => _timer is { IsRunning: true };
-    public float SecondsToWake => _timer?.SecondsLeft ?? 0;
+    public float SecondsToWake => IsResting ? _timer!.SecondsLeft : 0;
 
     private TileGeneratorData Generator => TileDefinitionManager.Instance.GetGeneratorDefinition(Definition.GeneratorId)
         ?? throw new InvalidOperationException($"No generator {Definition.GeneratorId} is defined");
@@ -24,7 +24,7 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
         base.Initialize();
         _timer = new(TileElement, this);
         if (!_timer.TryResume()) StartGenerating();
-        else if (IsResting) AnimatonController.AnimateDepleted();
+        else if (IsResting) AnimatonController.AnimateDepleted(() => SecondsToWake);
     }
 
     public override void OnClicked()
@@ -89,9 +89,9 @@ public sealed class GeneratorTileBehaviour(TileElement element) : FullTileBehavi
                 TileElement.Hide();
                 break;
             case DepletionBehavior.Cooldown:
-                AnimatonController.AnimateDepleted();
-                BoardSounds.Play(BoardSounds.HenSleep);
                 _timer!.Start(Generator.Cooldown);
+                AnimatonController.AnimateDepleted(() => SecondsToWake);
+                BoardSounds.Play(BoardSounds.HenSleep);
                 break;
             case DepletionBehavior.Evolve:
                 TileElementFactory.EvolveTile(TileElement, Definition.EvolveId);

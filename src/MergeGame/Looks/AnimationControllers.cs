@@ -1,3 +1,6 @@
+using System.Collections;
+using BrindleCove.MergeGame.Library;
+
 namespace BrindleCove.MergeGame.Looks;
 
 public sealed class NormalAnimatonController : BaseTileAnimationController<TileAnimationView>
@@ -12,16 +15,39 @@ public sealed class ConsumableAnimatonController : BaseTileAnimationController<T
 
 public sealed class GeneratorAnimationController : BaseTileAnimationController<TileAnimationView>
 {
+    private static readonly Wait Second = Wait.Seconds(1);
+
+    private Routine? _countdown;
+
+    // Set by the template.
+    public SceneObject Sleep { get; set; } = null!;
+    public WorldText TimeLabel { get; set; } = null!;
+
     public void AnimateCharged()
     {
+        _countdown?.Stop();
+        Sleep.SetActive(false);
         AnimationView.ContainerColorModifier.ColorModifier = Color.White;
         PlayAnimation(TileClips.Charged);
     }
 
-    public void AnimateDepleted()
+    /// <param name="secondsLeft">How long it sleeps.</param>
+    public void AnimateDepleted(Func<float> secondsLeft)
     {
+        Sleep.SetActive(true);
         AnimationView.ContainerColorModifier.ColorModifier = TileClips.AsleepColor;
         PlayAnimation(TileClips.Depleted);
+        _countdown?.Stop();
+        _countdown = StartRoutine(CountDown(secondsLeft));
+    }
+
+    private IEnumerator CountDown(Func<float> secondsLeft)
+    {
+        while (true)
+        {
+            TimeLabel.Text = MiniUtils.ChangeTimeValueToHMSValueShort((int)secondsLeft());
+            yield return Second;
+        }
     }
 }
 

@@ -27,6 +27,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
 
     public virtual void Focus() => AnimationView.SetLayer(BoardLayers.MovingTile);
     public virtual void Unfocus() => AnimationView.SetLayer(BoardLayers.BoardTiles);
+    public virtual void Lift(float height) => AnimationView.Lift(height);
 
     public virtual void AnimateMerge(Action? onComplete = null)
     {
@@ -35,6 +36,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
     }
 
     public virtual void AnimateCreate(Action? onComplete = null) => PlayAnimation(TileClips.Create, onComplete);
+    public virtual void AnimateFly() => PlayAnimation(TileClips.Fly);
     public virtual void AnimateCompleteQuest(Action? onComplete = null) => PlayAnimation(TileClips.CompleteQuest, onComplete);
     public virtual void AnimateClick() => PlayAnimation(TileClips.Click);
     public virtual void AnimateHint() => PlayAnimation(TileClips.Hint);

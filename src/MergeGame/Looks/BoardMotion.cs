@@ -49,6 +49,7 @@ public sealed class BoardMotion : Component
         var body = element.Body;
         body.LocalPosition = (body.LocalPosition - moved) * (1 - Time.Share(CatchUp));
         body.LocalScale = Vector3.Lerp(body.LocalScale, new(HeldSize), Time.Share(CatchUp));
+        ShowHeight(element);
         Turn(body, Math.Clamp(body.LocalPosition.X * DegreesPerCell, -MostDegrees, MostDegrees));
     }
 
@@ -60,6 +61,7 @@ public sealed class BoardMotion : Component
         else return;
         body.LocalPosition += away * Time.Share(Calm);
         body.LocalScale = Vector3.Lerp(body.LocalScale, Vector3.One, Time.Share(Calm));
+        ShowHeight(element);
         Turn(body, -place.X / MostLean * MostDegrees / 2);
         if (place == Vector3.Zero && IsNearlyAtRest(body)) (body.LocalPosition, body.LocalScale, body.LocalRotation) = (Vector3.Zero, Vector3.One, Quaternion.Identity);
     }
@@ -70,6 +72,9 @@ public sealed class BoardMotion : Component
         var distance = way.Length();
         return distance is > 0.01f and < LeanReach ? way / distance * MostLean * (1 - (distance / LeanReach)) : Vector3.Zero;
     }
+
+    private static void ShowHeight(TileElement element) =>
+        element.TileBehaviour.GetAnimator()?.Lift(MathF.Max(0, (element.Body.LocalScale.X - 1) / (HeldSize - 1)));
 
     private static void Turn(Transform body, float degrees) =>
         body.LocalRotation = Quaternion.Slerp(body.LocalRotation, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, degrees * MathF.PI / 180), Time.Share(Calm));

@@ -16,7 +16,7 @@ public static class BoardTemplates
         Templates.Add(folder + Tile, b => BuildCell(b, looks));
         AddView<NormalAnimatonController, TileAnimationView>((view, b) => view.DragHintParticleRoot = Hidden(b, BoardPiece.Target, view.Transform, 1.25f, BoardLayers.Mark));
         AddView<ConsumableAnimatonController, TileAnimationView>();
-        AddView<GeneratorAnimationController, TileAnimationView>();
+        AddView<GeneratorAnimationController, TileAnimationView>((controller, b) => AddSleep(controller, b));
         AddView<CombinerAnimationController, TileAnimationView>();
         AddView<LockedAnimatonController, LockedTileAnimationView>((controller, b) => AddLock(controller.AnimationView, b));
         AddView<TimedAnimatonController, TimedAnimationView>((controller, b) => AddBubble(controller.AnimationView, b));
@@ -44,7 +44,8 @@ public static class BoardTemplates
             var shadow = AddPicture(b, "Shadow", view.TileContainer.Transform, BoardLayers.Shadow);
             looks.Dress(BoardPiece.Shadow, shadow);
             shadow.Fit(0.62f);
-            shadow.Transform.LocalPosition = new(0, -0.36f, 0);
+            view.Shadow = shadow.Transform;
+            view.Lift(0);
             view.MainRenderer = AddPicture(b, "Thing", view.TileContainer.Transform, BoardLayers.Thing);
             return view;
         }
@@ -64,6 +65,23 @@ public static class BoardTemplates
             bubble.SetActive(true);
             view.TimeLabel = AddNumber(b, view.TileContainer.Transform, 0.3f, Color.White, new(Color.FromHex("4b2a2c"), 0.22f, 0.04f));
             view.TimeLabel.Transform.LocalPosition = new(0.3f, -0.32f, 0);
+        }
+
+        void AddSleep(GeneratorAnimationController controller, Builder b)
+        {
+            controller.Sleep = b.New("Sleep", controller.Transform);
+            for (var i = 0; i < 3; i++)
+            {
+                var letter = AddNumber(b, controller.Sleep.Transform, 0.2f + (i * 0.05f), Color.White, new(Color.FromHex("4b2a2c"), 0.24f, 0.04f));
+                (letter.Text, letter.Transform.LocalPosition) = ("z", new(0.2f + (i * 0.13f), 0.26f + (i * 0.17f), 0));
+            }
+
+            var plate = Hidden(b, BoardPiece.TimePlate, controller.Sleep.Transform, 0.98f, BoardLayers.Cover);
+            plate.SetActive(true);
+            plate.Transform.LocalPosition = new(0, -0.42f, 0);
+            controller.TimeLabel = AddNumber(b, controller.Sleep.Transform, 0.22f, Color.White, default);
+            controller.TimeLabel.Transform.LocalPosition = plate.Transform.LocalPosition + new Vector3(0.12f, 0, 0);
+            controller.Sleep.SetActive(false);
         }
 
         SceneObject Hidden(Builder b, BoardPiece piece, Transform parent, float width, int order)

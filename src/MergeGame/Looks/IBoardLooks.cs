@@ -26,6 +26,9 @@ public enum BoardPiece
     Crate,
     Bubble,
 
+    /// <summary>Behind the time that somebody still sleeps.</summary>
+    TimePlate,
+
     /// <summary>Rays behind something new.</summary>
     Sunburst,
     Spark,

@@ -14,8 +14,15 @@ public interface ITileAnimationController
     /// <summary>Drawn over all other things, until <see cref="Unfocus"/>.</summary>
     void Focus();
     void Unfocus();
+
+    /// <summary>Its shadow is farther away the higher it is held.</summary>
+    /// <param name="height">From 0 to 1.</param>
+    void Lift(float height);
     void AnimateMerge(Action? onComplete = null);
     void AnimateCreate(Action? onComplete = null);
+
+    /// <summary>On its way from where it was made.</summary>
+    void AnimateFly();
     void AnimateCompleteQuest(Action? onComplete = null);
     void AnimateClick();
     void AnimateHint();

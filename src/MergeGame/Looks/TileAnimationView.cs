@@ -5,12 +5,18 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>Draws a thing.</summary>
 public class TileAnimationView : Component
 {
+    /// <summary>How far below its middle the shadow of a thing is, and how much farther when it is held. In cells.</summary>
+    public const float LyingShadow = -0.36f;
+
+    private const float HeldShadow = 0.5f;
+
     private readonly List<Renderer> _renderers = [];
 
     // Set by the template.
     public SceneObject TileContainer { get; set; } = null!;
     public ContainerColorModifier ContainerColorModifier { get; set; } = null!;
     public SpriteRenderer MainRenderer { get; set; } = null!;
+    public Transform Shadow { get; set; } = null!;
 
     /// <summary>How wide the picture is, in cells.</summary>
     public float Width { get; set; } = 122 / 126f;
@@ -23,6 +29,8 @@ public class TileAnimationView : Component
         MainRenderer.Sprite = MergeHost.Sprites.GetSprite(model.TemplateName);
         MainRenderer.Fit(Width);
     }
+
+    public void Lift(float height) => Shadow.LocalPosition = new(0, LyingShadow - (height * HeldShadow), 0);
 
     public void SetLayer(string layer)
     {

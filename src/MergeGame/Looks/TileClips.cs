@@ -6,6 +6,9 @@ public static class TileClips
     public const string Idle = "Idle";
     public const string Create = "Create";
     public const string Merge = "Merge";
+
+    /// <summary>Hops out of where it was made and bounces into its cell.</summary>
+    public const string Fly = "Fly";
     public const string CompleteQuest = "CompleteQuest";
     public const string Click = "Click";
     public const string Hint = "Hint";
@@ -31,6 +34,9 @@ public static class TileClips
         graph.Add(Freeze);
         AddOnce(Create, 0.28f, clip => clip.Animate(Container, Property.Scale, new(0, 0.7f), new(0.14f, 1.1f, Ease.OutQuad), new(0.28f, 1, Ease.InOutQuad)));
         AddOnce(Merge, 0.4f, clip => clip.Animate(Container, Property.Scale, new(0, 0.6f), new(0.18f, 1.18f, Ease.OutQuad), new(0.4f, 1, Ease.InOutQuad)));
+        AddOnce(Fly, 0.8f, clip => clip
+            .Animate(Container, Property.Y, new(0, 0), new(0.25f, 0.7f, Ease.OutQuad), new(0.5f, 0, Ease.InQuad), new(0.6f, 0.07f, Ease.OutQuad), new(0.7f, 0, Ease.InQuad))
+            .Animate(Container, Property.ScaleY, new(0, 1), new(0.48f, 1, Ease.Linear), new(0.53f, 0.84f, Ease.OutQuad), new(0.62f, 1.05f, Ease.InOutQuad), new(0.8f, 1, Ease.InOutQuad)));
         AddOnce(Click, 0.26f, clip => clip
             .Animate(Container, Property.ScaleX, new(0, 1), new(0.08f, 1.1f, Ease.OutQuad), new(0.17f, 0.96f, Ease.InOutQuad), new(0.26f, 1, Ease.InOutQuad))
             .Animate(Container, Property.ScaleY, new(0, 1), new(0.08f, 0.9f, Ease.OutQuad), new(0.17f, 1.06f, Ease.InOutQuad), new(0.26f, 1, Ease.InOutQuad)));

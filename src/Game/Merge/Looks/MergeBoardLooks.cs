@@ -22,6 +22,7 @@ public sealed partial class MergeBoardLooks : IBoardLooks
             BoardPiece.Net => Picture("net-1"),
             BoardPiece.Crate => Picture("crate-1"),
             BoardPiece.Bubble => Picture("bubble"),
+            BoardPiece.TimePlate => Pictures.Ui("timer-plate"),
             BoardPiece.Spark => Picture("spark"),
             BoardPiece.Sunburst => Pictures.Ui("sunburst"),
             _ => throw new ArgumentOutOfRangeException(nameof(piece), piece, null),

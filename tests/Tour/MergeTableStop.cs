@@ -1,0 +1,54 @@
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Play;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Odda's table: its things at rest, held, merged, in a bubble and asleep.</summary>
+public sealed class MergeTableStop : ITourStop
+{
+    private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304;
+
+    public int Order => 700;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
+        game.TapTitleAway();
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(3);
+        album.Add(game, "first");
+
+        foreach (var thing in new[] { Hen, Soup, Fluff, Fluff, Cup, Cup, 403, 502 }) TileGenerateManager.Instance.GenerateTile(thing);
+        game.Seconds(4);
+        album.Add(game, "things");
+        TileMap.Instance.GetEmptyCells()[0].FillCell(2, isBubbleElement: true, source: null);
+        game.Seconds(2);
+        album.Add(game, "bubble");
+
+        var fluff = TileMap.Instance.Cells.Where(cell => cell.Item.SaveData is { DefinitionId: Fluff, State: TileElementState.None }).ToList();
+        var finger = game.Loop.Finger;
+        finger.Press(PixelOf(fluff[0]));
+        finger.SlideTo(PixelOf(fluff[1]) + new Vector2(-60, 30), 0.3f);
+        album.Add(game, "held");
+        finger.SlideTo(PixelOf(fluff[1]), 0.2f);
+        finger.Release();
+        game.Seconds(0.15f);
+        album.Add(game, "merged");
+        game.Seconds(1);
+        album.Add(game, "chosen");
+
+        var source = TileMap.Instance.BoardContainer;
+        for (var i = 0; i < 5; i++)
+        {
+            TileMap.Instance.GenerateNewTile(2, source);
+            game.Seconds(0.1f);
+        }
+
+        album.Add(game, "flying");
+    }
+
+    private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);
+}
