@@ -35,6 +35,8 @@ public sealed class AppsFlyerWrapper : Service
     public static void TrackRichEvent(string eventName, IReadOnlyDictionary<string, string> values) =>
         Started.Value?.LogEvent(eventName, values);
 
+    public static void TrackAdRevenue(string network, double value, string currency) => Started.Value?.LogAdRevenue(network, value, currency);
+
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _consentManager];
 
     public override void Dispose()

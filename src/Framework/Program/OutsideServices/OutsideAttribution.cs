@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace BrindleCove.Framework.Program.OutsideServices;
 
 /// <summary>Would tell which advertisement brought the player. Nobody advertises here, so it only knows this installation.</summary>
@@ -14,6 +16,9 @@ public sealed class OutsideAttribution() : OutsideService("Attribution")
     }
 
     public void StartAdRevenueReports() => Note("reports ad revenue");
+
+    public void LogAdRevenue(string network, double value, string currency) =>
+        Note(string.Create(CultureInfo.InvariantCulture, $"{network} paid {value} {currency}"));
 
     public void LogEvent(string eventName, IReadOnlyDictionary<string, string> values) =>
         Note($"{eventName} ({string.Join(", ", values.Select(value => $"{value.Key} {value.Value}"))})");

@@ -3,8 +3,21 @@ namespace BrindleCove.Framework.Program.OutsideServices;
 /// <summary>Takes what is to stand in the report of a crash.</summary>
 public sealed class OutsideCrashReports() : OutsideService("Crash reports")
 {
+    private const int MostLines = 64;
+
+    private readonly Queue<string> _lines = new(MostLines);
+
+    /// <summary>What happened last. It isn't written down here: whoever keeps the console's lines would keep them for ever.</summary>
+    public IReadOnlyCollection<string> Lines => _lines;
+
     public void SetUserId(string userId) => Note("user set");
-    public void SetKeyValue(string key, string value) => Note($"{key} = {value}");
-    public void Log(string message) => Note(message);
+    public void SetKeyValue(string key, string value) => Log($"{key} = {value}");
+
+    public void Log(string message)
+    {
+        if (_lines.Count == MostLines) _lines.Dequeue();
+        _lines.Enqueue(message);
+    }
+
     public void LogException(Exception exception) => Note(exception.GetType().Name + ": " + exception.Message);
 }

@@ -4,6 +4,7 @@ using BrindleCove.Framework.Program.Device;
 using BrindleCove.Framework.Ui.Loading;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;

@@ -15,6 +15,7 @@ using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.SoftReset;
 using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Analytics.Sessions;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Common.Timers;

@@ -1,4 +1,4 @@
-namespace BrindleCove.Game.Analytics;
+namespace BrindleCove.Game.Analytics.Sessions;
 
 /// <summary>Follows what the player looks at.</summary>
 public interface ISessionAnalyticsManager

@@ -1,0 +1,164 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Device;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Analytics.Measuring;
+
+/// <summary>The kinds of measurements in the log.</summary>
+public enum ReportType
+{
+    Performance = 0,
+    Duration = 1,
+}
+
+/// <summary>What one run of the game has measured, kept for the next one.</summary>
+public sealed class AnalyticsReport
+{
+    public int Version = 1;
+    public List<PerformanceInfo> Performance = [];
+    public List<DurationInfo> Duration = [];
+}
+
+/// <summary>
+/// Measures the loading screens and the island by themselves. What a run has found is logged by the next one, so a crash
+/// loses nothing.
+/// </summary>
+public sealed class AnalyticsReportManager : Manager
+{
+    private const string SavedRecordKey = "AnalyticsReportManagerSavedReport";
+    private const string PerformanceLogSendPercentage = "PerformanceLogSendPercentage";
+
+    private static readonly string[] LoadingScenes = ["Preloader", "Loading"];
+    private static readonly string[] TrackedScenes = ["Main"];
+
+    [Inject] private readonly PerformanceAnalyticsManager _performanceAnalyticsManager = null!;
+    [Inject] private readonly DurationAnalyticsManager _durationAnalyticsManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    /// <summary>The scene that is being followed.</summary>
+    private string? _trackingSceneName;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_performanceAnalyticsManager, _durationAnalyticsManager, _dataManager, _userManager];
+
+    /// <param name="key">Under which it is reported.</param>
+    /// <param name="value">What else there is to know.</param>
+    /// <param name="trackName">None: with every duration.</param>
+    public void AddExtraToDuration(string key, Dictionary<string, object?> value, string? trackName = null)
+    {
+        foreach (var track in _durationAnalyticsManager.AllTracks)
+            if (string.IsNullOrEmpty(trackName) || track.Name == trackName) track.Extra[key] = value;
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        _performanceAnalyticsManager.UpdateCalculatedValuesOfTracks();
+        var report = new AnalyticsReport { Performance = [.. _performanceAnalyticsManager.AllTracks], Duration = [.. _durationAnalyticsManager.AllTracks] };
+        Preferences.Set(SavedRecordKey, JsonSupport.Serialize(report));
+        Preferences.Flush();
+    }
+
+    /// <summary>Logs what the last run has left, once.</summary>
+    public override void LoadData()
+    {
+        if (!Preferences.Has(SavedRecordKey)) return;
+        var text = Preferences.GetText(SavedRecordKey);
+        try
+        {
+            var report = text.Length == 0 ? null : JsonSupport.LoadFromString<AnalyticsReport>(text);
+            if (ShouldReportLogs()) ReportLogs(report ?? throw new InvalidDataException("There is no report"));
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogErrorEvent(
+                "Cannot read saved analytics report. Check Details!", LogPriority.NORMAL, nameof(AnalyticsReportManager), nameof(LoadData),
+                new Dictionary<string, object?> { ["rawJson"] = text }.AppendExceptionExtra(e));
+        }
+        Preferences.Delete(SavedRecordKey);
+        Preferences.Flush();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        Scenes.ActiveChanged -= OnActiveSceneChanged;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        SetManagerReady();
+        Scenes.ActiveChanged += OnActiveSceneChanged;
+        StartTracking("");
+        yield break;
+    }
+
+    private void OnActiveSceneChanged(Scene from, Scene to)
+    {
+        StopTracking();
+        SaveData(true);
+        StartTracking(from.Name);
+    }
+
+    private void StartTracking(string formerScene)
+    {
+        _trackingSceneName = Scenes.Active.Name;
+        if (LoadingScenes.Contains(_trackingSceneName)) _durationAnalyticsManager.StartTracking(_trackingSceneName, formerScene);
+        else if (TrackedScenes.Contains(_trackingSceneName)) _performanceAnalyticsManager.StartTracking(_trackingSceneName);
+    }
+
+    private void StopTracking()
+    {
+        if (_trackingSceneName is not { } scene) return;
+        _trackingSceneName = null;
+        if (LoadingScenes.Contains(scene)) _durationAnalyticsManager.StopTracking(scene, Scenes.Active.Name);
+        else if (TrackedScenes.Contains(scene)) _performanceAnalyticsManager.StopTracking(scene);
+    }
+
+    /// <summary>Of the released game only a share of the runs is reported.</summary>
+    private bool ShouldReportLogs() => _userManager.DevelopmentPlatform != DevelopmentPlatform.Release
+        || new Chance((int)Timestamp.GetServerTimeInSeconds()).Next(0, 100) < _userManager.getSettings(PerformanceLogSendPercentage, "10").ParseOrDefault(0);
+
+    private static void ReportLogs(AnalyticsReport report)
+    {
+        var device = new Dictionary<string, object?>
+        {
+            ["CpuArchitecture"] = DeviceHelper.GetCpuArchitecture(),
+            ["MemoryCategoryValue"] = DeviceCategorizationHelper.Memory.Value,
+            ["CpuCategoryValue"] = DeviceCategorizationHelper.CPU.Value,
+            ["GpuCategoryValue"] = DeviceCategorizationHelper.GPU.Value,
+        };
+        foreach (var track in report.Performance)
+        {
+            Log(ReportType.Performance, track.Name, track, device, new()
+            {
+                ["MedianFps"] = track.FPS.Median,
+                ["NormalizedMedianFps"] = track.NormalizedFPS.Median,
+                ["StartEngineMemory"] = track.StartEngineMemoryMB,
+                ["EndEngineMemory"] = track.EndEngineMemoryMB,
+                ["StartNativeMemory"] = track.StartNativeMemory,
+                ["EndNativeMemory"] = track.EndNativeMemory,
+                ["StartPeakNativeMemory"] = track.StartPeakNativeMemory,
+                ["EndPeakNativeMemory"] = track.EndPeakNativeMemory,
+            });
+        }
+        foreach (var track in report.Duration)
+            Log(ReportType.Duration, track.BeginContext + "_" + track.EndContext, track, device, new() { ["Duration"] = track.Duration });
+    }
+
+    private static void Log(ReportType type, string? contextName, Track track, Dictionary<string, object?> device, Dictionary<string, object?> extra)
+    {
+        extra.Add("SampleCount", track.SampleCount);
+        extra.Add("PauseCount", track.PauseCount);
+        extra.Add("Finished", track.Finished);
+        foreach (var (key, value) in track.Extra) extra.Add(key, value);
+        extra.Add("deviceCapabilities", device);
+        LogManager.LogPerformance((int)type, contextName, extra);
+    }
+}

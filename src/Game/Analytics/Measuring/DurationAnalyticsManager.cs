@@ -1,0 +1,41 @@
+namespace BrindleCove.Game.Analytics.Measuring;
+
+/// <summary>How long something took in real time; of several alike, on average.</summary>
+public sealed class DurationInfo : Track
+{
+    public string? BeginContext;
+
+    /// <summary>None while it lasts.</summary>
+    public string? EndContext;
+    public float Duration;
+}
+
+/// <summary>Measures how long the game loads.</summary>
+public sealed class DurationAnalyticsManager : TrackingManager<DurationInfo>
+{
+    /// <param name="name">What lasts.</param>
+    /// <param name="beginContext">What was before it.</param>
+    public void StartTracking(string name, string beginContext)
+    {
+        if (CanBegin(name)) Begin(new() { Name = name, BeginContext = beginContext });
+    }
+
+    /// <param name="name">What has lasted.</param>
+    /// <param name="endContext">What comes after it.</param>
+    /// <exception cref="ArgumentException">There is no open track of that name.</exception>
+    public DurationInfo StopTracking(string name, string endContext) => End(name, track => track.EndContext = endContext);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        foreach (var name in ActiveTracks.Keys.ToList()) StopTracking(name, Scenes.Active.Name);
+    }
+
+    protected override void Measure(DurationInfo track) => track.Duration += Time.UnscaledDelta;
+
+    protected override bool IsSame(DurationInfo track, DurationInfo other) =>
+        (track.Name, track.BeginContext, track.EndContext) == (other.Name, other.BeginContext, other.EndContext);
+
+    protected override void Merge(DurationInfo track, DurationInfo other) =>
+        track.Duration = ((track.Duration * track.SampleCount) + other.Duration) / (track.SampleCount + 1);
+}

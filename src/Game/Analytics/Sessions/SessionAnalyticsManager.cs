@@ -1,0 +1,228 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Program.Consent;
+
+namespace BrindleCove.Game.Analytics.Sessions;
+
+/// <summary>
+/// Counts how often and how long the game is played, and on which screens. A session ends after half an hour without play, or
+/// with its player; what it was like is logged when the next one begins.
+/// </summary>
+public sealed class SessionAnalyticsManager : Manager, ISessionAnalyticsManager
+{
+    private const string PrefKeySessionInfo = "Vel.Session.Info";
+    private const int SessionTimeoutDuration = 1800;
+    private const int SessionLogInterval = 300;
+    private const int OneDay = 86400;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly ConsentManager _consentManager = null!;
+    [Inject(Id = "IsRestarted")] private readonly bool _isRestarted = false;
+
+    private SessionInfo _currentSession = new();
+    private double _referenceTime;
+    private bool _isOnline;
+    private string _activeScreen = "Default";
+    private bool _isPaused;
+    private Routine? _periodicChecker;
+
+    protected override bool IsUseAssetLoader => false;
+
+    private WispAppInfoData? AppInfo => _dataManager.GetData<WispAppInfoData>(WispDataConstants.WISPDATA_KEYWORD_APPINFO);
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_connectionManager, _dataManager, _consentManager];
+
+    public void SetScreenName(string screenName)
+    {
+        if (IsReady()) UpdateDuration();
+        _activeScreen = screenName;
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (AppInfo is { } appInfo) (appInfo.SessionNo, appInfo.SessionTotalDuration) = (_currentSession.No, _currentSession.TotalDuration);
+        Preferences.Set(PrefKeySessionInfo, JsonSupport.Serialize(_currentSession));
+        Preferences.Flush();
+    }
+
+    public override void Dispose()
+    {
+        if (!IsReady()) return;
+        _periodicChecker?.Stop();
+        UpdateDuration();
+        Save();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _referenceTime = Time.RealNow;
+        _isOnline = _connectionManager.InternetStatus == InternetReachability.Internet;
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (ReadStored() is { } stored) _currentSession = stored;
+        else BeginFirst(now);
+        Continue(now);
+
+        if (_isRestarted) _currentSession.RestartCount++;
+        else _currentSession.AppStartCount++;
+        SetManagerReady();
+        Listen<PlayerChangedSignal>(OnPlayerChanged);
+        Listen<AppUserIdConflictSignal>(OnPlayerChanged);
+        Listen<InternetStatusChangedSignal>(_ => OnInternetStatusChanged());
+        Save();
+        StartPeriodicChecker();
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused && IsReady())
+        {
+            _periodicChecker?.Stop();
+            UpdateDuration();
+        }
+        _isPaused = paused;
+        if (!IsReady()) return;
+        if (!paused) Resume(Timestamp.GetServerTimeInSeconds());
+        Save();
+    }
+
+    private static SessionInfo? ReadStored()
+    {
+        try
+        {
+            return Preferences.GetText(PrefKeySessionInfo) is { Length: > 0 } text ? JsonSupport.LoadFromString<SessionInfo>(text) : null;
+        }
+        catch (Exception)
+        {
+            return null; // a lost count is no reason to trouble anybody
+        }
+    }
+
+    /// <summary>The save may know better: it has been played on another device.</summary>
+    private void Continue(long now)
+    {
+        if (AppInfo is { SessionNo: not 0 } appInfo && appInfo.SessionNo != _currentSession.No)
+        {
+            (_currentSession.No, _currentSession.TotalDuration) = (appInfo.SessionNo, appInfo.SessionTotalDuration);
+            BeginNext(now);
+        }
+        else if (IsSessionExpired(now)) EndAndBeginNext(now);
+        else MarkActivity(now);
+    }
+
+    private void Resume(long now)
+    {
+        _referenceTime = Time.RealNow;
+        if (IsSessionExpired(now)) EndAndBeginNext(now);
+        else
+        {
+            _currentSession.PauseCount++;
+            MarkActivity(now);
+        }
+        StartPeriodicChecker();
+    }
+
+    private void BeginFirst(long now)
+    {
+        _referenceTime = Time.RealNow;
+        _currentSession = new() { StartTime = now, LastActivityTime = now };
+    }
+
+    private void BeginNext(long now)
+    {
+        var former = _currentSession;
+        BeginFirst(now);
+        (_currentSession.No, _currentSession.DurationSinceLastLog, _currentSession.TotalDuration) =
+            (former.No + 1, former.DurationSinceLastLog, former.TotalDuration);
+    }
+
+    private void EndAndBeginNext(long now)
+    {
+        LogEnd();
+        BeginNext(now);
+    }
+
+    private void CheckTimeJump(long now)
+    {
+        if (now - _currentSession.LastActivityTime < -OneDay) _currentSession.TimeJumpDetected = true;
+    }
+
+    private void MarkActivity(long now)
+    {
+        CheckTimeJump(now);
+        _currentSession.LastActivityTime = now;
+    }
+
+    private bool IsSessionExpired(long now)
+    {
+        CheckTimeJump(now);
+        return Math.Abs(now - _currentSession.LastActivityTime) >= SessionTimeoutDuration;
+    }
+
+    private void UpdateDuration()
+    {
+        if (_isPaused) return;
+        MarkActivity(Timestamp.GetServerTimeInSeconds());
+        var elapsed = (int)(Time.RealNow - _referenceTime);
+        _referenceTime = Time.RealNow;
+
+        _currentSession.Duration += elapsed;
+        _currentSession.DurationSinceLastLog += elapsed;
+        _currentSession.TotalDuration += elapsed;
+        if (_isOnline) _currentSession.OnlineDuration += elapsed;
+        else _currentSession.OfflineDuration += elapsed;
+        _currentSession.ScreenDurations[_activeScreen] = _currentSession.ScreenDurations.GetValueOrDefault(_activeScreen) + elapsed;
+
+        if (_currentSession.DurationSinceLastLog < SessionLogInterval) return;
+        _currentSession.DurationSinceLastLog -= SessionLogInterval;
+        Save();
+        LogManager.LogState(VelLogReason.SESSION_PERIOD);
+    }
+
+    private void StartPeriodicChecker()
+    {
+        _periodicChecker?.Stop();
+        _periodicChecker = StartRoutine(CheckAgainAndAgain());
+    }
+
+    private IEnumerator CheckAgainAndAgain()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Math.Max(0, SessionLogInterval - _currentSession.DurationSinceLastLog));
+            UpdateDuration();
+        }
+    }
+
+    private void OnPlayerChanged()
+    {
+        LogEnd();
+        BeginFirst(Timestamp.GetServerTimeInSeconds());
+    }
+
+    private void OnInternetStatusChanged()
+    {
+        UpdateDuration();
+        _isOnline = _connectionManager.InternetStatus == InternetReachability.Internet;
+    }
+
+    private void LogEnd() => LogManager.LogState(VelLogReason.SESSION_END, new Dictionary<string, object?>
+    {
+        ["sessionStartTime"] = _currentSession.StartTime,
+        ["sessionEndTime"] = _currentSession.LastActivityTime,
+        ["sessionDuration"] = _currentSession.Duration,
+        ["sessionOnlineDuration"] = _currentSession.OnlineDuration,
+        ["sessionOfflineDuration"] = _currentSession.OfflineDuration,
+        ["sessionPauseCount"] = _currentSession.PauseCount,
+        ["sessionAppStartCount"] = _currentSession.AppStartCount,
+        ["sessionRestartCount"] = _currentSession.RestartCount,
+        ["sessionTimeJumpDetected"] = _currentSession.TimeJumpDetected,
+        ["sessionScreenDurations"] = _currentSession.ScreenDurations,
+    });
+}

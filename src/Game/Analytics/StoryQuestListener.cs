@@ -1,0 +1,32 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Analytics;
+
+/// <summary>The first quests of the story, and that of the port, have ids of their own in the log.</summary>
+public sealed class StoryQuestListener : IInitializable, IDisposable
+{
+    private const int PortQuest = 288;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public void Initialize() => _signalBus.Subscribe<StoryQuestFinishedSignal>(OnFinished);
+    public void Dispose() => _signalBus.TryUnsubscribe<StoryQuestFinishedSignal>(OnFinished);
+
+    private static void OnFinished(StoryQuestFinishedSignal signal)
+    {
+        int? actionId = signal.StoryQuestModel.QuestInfo.QuestId switch
+        {
+            >= 1 and <= 9 and var quest => LogConstants.QUEST_1_SUCCESS + quest - 1,
+            11 => LogConstants.QUEST_11_SUCCESS,
+            PortQuest => LogConstants.CARGO_QUEST_SUCCESS,
+            _ => null,
+        };
+        if (actionId is { } id) LogManager.LogAction(id);
+    }
+}
+
+public sealed class StoryQuestListenerInstaller : FeatureInstaller
+{
+    public override void InstallBindings() => Container.BindSelfAndInterfaces<StoryQuestListener>().AsObject().Single().Eager();
+}

@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Program.OutsideServices;
+using BrindleCove.Game.Analytics.Measuring;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Analytics;
+
+public sealed class MeasuringTests
+{
+    [Theory]
+    [InlineData(new[] { 30, 30, 60, 60 }, 30, 45, 0.5f, 0.75f)]
+    [InlineData(new[] { 75 }, 60, 60, 1f, 1f)]
+    [InlineData(new int[0], 0, 0, 0f, 0f)]
+    public void Frames_are_told_by_their_median_and_average(int[] rates, int median, int average, float medianShare, float averageShare)
+    {
+        using var loop = TestLoop.Start();
+        var info = new PerformanceInfo();
+        foreach (var rate in rates) info.UpdateFPS(rate);
+        info.CalculateFPS();
+        Assert.Equal((median, average, medianShare, averageShare), (info.FPS.Median, info.FPS.Average, info.NormalizedFPS.Median, info.NormalizedFPS.Average));
+    }
+
+    [Fact]
+    public void Durations_of_the_same_kind_are_averaged()
+    {
+        using var game = SessionTests.Start();
+        var durations = game.Get<DurationAnalyticsManager>();
+        foreach (var seconds in new[] { 1, 2, 3 })
+        {
+            durations.StartTracking("Loading", "Sea");
+            game.Game.Seconds(seconds);
+            durations.StopTracking("Loading", "Island");
+        }
+        durations.StartTracking("Loading", "Market");
+        Assert.Equal([3, 1], durations.AllTracks.Select(track => track.SampleCount));
+        Assert.Equal(2, durations.AllTracks[0].Duration, 0.1);
+    }
+
+    [Fact]
+    public void A_run_is_reported_by_the_next_one_once()
+    {
+        using var device = new DeviceFolder();
+        using (var game = SessionTests.Start(device.Path))
+        {
+            foreach (var scene in new[] { "Preloader", "Main" }) Scenes.Define(scene, _ => { });
+            Scenes.Load("Preloader", LoadMode.Additive);
+            Scenes.Load("Main", LoadMode.Additive);
+            game.Game.Frames(2);
+            foreach (var scene in new[] { "Preloader", "Main" })
+            {
+                Scenes.Active = Scenes.AllLoaded.First(loaded => loaded.Name == scene);
+                game.Game.Seconds(2);
+            }
+        }
+
+        Assert.Equal(["Overall", "Main", "Test_Main"], Reports());
+        Assert.Equal(["Overall"], Reports()); // of the run that read the first ones
+
+        string[] Reports()
+        {
+            using var game = SessionTests.Start(out var log, device.Path);
+            return [.. log.Records.Where(record => record.Kind == LogTypes.Performance).Select(record => record.Text)];
+        }
+    }
+
+    [Fact]
+    public void A_crash_report_knows_what_was_done_last()
+    {
+        using var game = SessionTests.Start();
+        LogManager.LogAction(LogConstants.CARGO_QUEST_SUCCESS);
+        for (var i = 0; i < 100; i++) App.Log(LogKind.Info, $"step {i}");
+        var lines = game.Get<OutsideCrashReports>().Lines;
+        Assert.Equal("AppLog | [Log] step 99", lines.Last());
+        Assert.Equal(64, lines.Count);
+    }
+}

@@ -1,0 +1,63 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Analytics;
+using BrindleCove.Game.Analytics.Sessions;
+using BrindleCove.Support.Saves;
+
+namespace BrindleCove.Game.Tests.Analytics;
+
+public sealed class SessionTests
+{
+    private const long SessionEnd = 300101;
+    private const long SessionPeriod = 300100;
+
+    [Theory]
+    [InlineData(1799, 1)]
+    [InlineData(1801, 2)]
+    public void A_session_ends_after_half_an_hour_without_play(int secondsAway, int session)
+    {
+        using var game = Start(out var log);
+        game.Get<SessionAnalyticsManager>().SetScreenName("Main");
+        game.Game.Seconds(20);
+        game.Game.Minimize(secondsAway);
+        Assert.Equal(session, AppInfo(game).SessionNo);
+
+        var ends = log.Records.Where(record => record.Id == SessionEnd).ToList();
+        Assert.Equal(session - 1, ends.Count);
+        if (session == 1) return;
+        Assert.InRange(((Dictionary<string, int>)ends[0].Extra!["sessionScreenDurations"]!)["Main"], 19, 21);
+    }
+
+    [Fact]
+    public void Sessions_are_counted_over_starts_and_every_five_minutes_of_play_are_logged()
+    {
+        using var device = new DeviceFolder();
+        using (var game = Start(device.Path)) game.Game.Seconds(200);
+        using (var game = Start(out var log, device.Path))
+        {
+            game.Game.Seconds(420);
+            Assert.Equal(2, log.Records.Count(record => record.Id == SessionPeriod));
+            Assert.Equal(1, AppInfo(game).SessionNo);
+            Assert.InRange(AppInfo(game).SessionTotalDuration, 590, 625);
+        }
+    }
+
+    internal static StartedFramework Start(string? folder = null) => Start(out _, folder);
+
+    /// <param name="log">Hears of everything from the first frame on.</param>
+    /// <param name="folder">Where somebody has played before.</param>
+    internal static StartedFramework Start(out RecordingLogger log, string? folder = null)
+    {
+        RecordingLogger? first = null;
+        var game = new StartedFramework(folder, install: container =>
+        {
+            Installer.Install<AnalyticsInstaller>(container);
+            first = RecordingLogger.Add();
+            LogManager.SetVelLogReasonCodes(LogCommonCodes.VelReasonCodes);
+        }).UntilReady();
+        log = first!;
+        return game;
+    }
+
+    private static WispAppInfoData AppInfo(StartedFramework game) => game.Get<DataManager>().GetData<WispAppInfoData>("AppInfo")!;
+}
