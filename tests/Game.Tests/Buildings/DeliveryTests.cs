@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Buildings;
 
@@ -53,6 +54,12 @@ public sealed class DeliveryTests
     {
         using var trade = new TradeGame();
         var market = trade.Building(TradeGame.Market);
+        while (!trade.Get<ICutscenePlayQueue>().IsIdle) // rewards of the story come after its scenes
+        {
+            trade.Whole.Press(Key.Escape);
+            trade.Whole.Seconds(1);
+        }
+
         trade.Whole.Seconds(20); // until all of this is on the disk
         var order = trade.Board.Orders.First(trade.Get<IMerchantManager>().IsReadyToComplete);
         var (coins, goods) = (trade.Coins, trade.Count(order.Requirements[0]));

@@ -14,6 +14,7 @@ using BrindleCove.Game.Map.Navigation;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Tests.Map;
 
 namespace BrindleCove.Game.Tests.Quests;
@@ -52,7 +53,8 @@ internal sealed class QuestGame : IDisposable
     /// <param name="bridges">How many bridges the second quest wants.</param>
     /// <param name="toll">Coins that the first step of a bridge costs, too.</param>
     /// <param name="brambles">So many grow there that no quest wants.</param>
-    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0)
+    /// <param name="scene">Follows the first quest.</param>
+    public QuestGame((int, int)? picture = null, int bridges = 1, int toll = 0, int brambles = 0, CutsceneInfo? scene = null)
     {
         var island = new SmallIsland(Index, 2);
         var map = island.Definitions;
@@ -64,7 +66,11 @@ internal sealed class QuestGame : IDisposable
         _game = TestGame.Start(options =>
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
-            options.Content = content => Add(island, content, bridges, toll);
+            options.Content = content =>
+            {
+                Add(island, content, bridges, toll, scene?.Name);
+                if (scene != null) SmallStory.AddTo(content, [scene]);
+            };
         });
         Get<CameraController>().SetPositionAndZoom(new(10, 10), 0.2f);
         Frames(2);
@@ -139,7 +145,7 @@ internal sealed class QuestGame : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private static void Add(SmallIsland island, TestContent content, int bridges, int toll)
+    private static void Add(SmallIsland island, TestContent content, int bridges, int toll, string? scene)
     {
         island.AddTo(content);
         content.AddRow("generated-map-items", new("RestorableBuilding-TestBridge", BundleRowKind.Template)
@@ -150,7 +156,8 @@ internal sealed class QuestGame : IDisposable
         int[] goods = [Wood, Rope, 60, 80, 170];
         content.Add("collections", new()
         {
-            ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal),
+            ["StoryQuests"] = Story.Replace("\"RestoreMapItem\",\"Target\":1", $"\"RestoreMapItem\",\"Target\":{bridges}", StringComparison.Ordinal)
+                .Replace("\"QuestId\":9001,", $"\"QuestId\":9001,\"PostCutsceneName\":\"{scene}\",", StringComparison.Ordinal),
             ["RestorableBuildings"] = toll == 0 ? Buildings : Buildings.Replace("\"v\":2}],", $"\"v\":2}},{{\"t\":2,\"st\":1,\"v\":{toll}}}],", StringComparison.Ordinal),
             ["MapItems"] = """{"MapItemInfos":[{"Type":50,"SubType":"Pine","EnergyRequirement":1,"BaseRewards":[{"t":3,"st":30,"v":1}]},{"Type":60,"SubType":"Bramble","EnergyRequirement":1}]}""",
             ["ResourceItems"] = $$"""{"ResourceItemInfos":[{{string.Join(',', goods.Select(type => $$"""{"Type":{{type}},"Category":"Raw","GemValue":1}"""))}}]}""",

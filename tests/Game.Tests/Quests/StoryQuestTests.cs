@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
@@ -8,6 +9,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Detail;
 using BrindleCove.Game.Quests.List;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Cutscenes;
 
 namespace BrindleCove.Game.Tests.Quests;
 
@@ -67,6 +69,26 @@ public sealed class StoryQuestTests
         }
         game.Seconds(6);
         Assert.Equal((coins + 10, gems + 1, wood + 3), (game.Coins, game.Gems, game.Count(QuestGame.Wood)));
+    }
+
+    /// <summary>Whoever has just woken something sees it wake, and then what it brings.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_scene_of_the_deed_comes_before_the_rewards_if_it_wants(bool isFirst)
+    {
+        var scene = SmallStory.Scene("deed", ["Wait", "Duration", "2"]);
+        scene.ComesBeforeRewards = isFirst;
+        using var game = new QuestGame(scene: scene);
+        game.TapTitleAway();
+        var order = new List<string>();
+        game.Get<SignalBus>().Subscribe<CutsceneQueuePlayFinishedSignal>(() => order.Add("scene"));
+        game.Get<SignalBus>().Subscribe<StoryQuestClaimedSignal>(() => order.Add("reward"));
+        game.ReportPine();
+        game.ReportPine();
+        game.RunUntil(() => order.Contains("scene") && order.Contains("reward"), 30);
+        Assert.Equal(isFirst ? "scene" : "reward", order[0]);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

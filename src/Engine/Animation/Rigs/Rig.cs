@@ -53,6 +53,18 @@ public sealed class Rig : Renderer, IFigureHost
     /// <summary>Shows another picture in a slot of all views, or none.</summary>
     public void SetPart(string slot, Sprite? sprite) => _figure?.SetSprite(slot, sprite);
 
+    /// <summary>What the slot shows at this moment.</summary>
+    public Sprite? Part(string slot)
+    {
+        if (_figure == null) return null;
+        foreach (var known in _figure.Slots)
+        {
+            if (known.Name == slot) return _figure.SpriteIn(known);
+        }
+
+        return null;
+    }
+
     /// <summary>Chooses among the pictures that the figure has for a slot, such as the eyes of a mood.</summary>
     public void SetLook(string slot, string look) => _figure?.SetLook(slot, look);
 

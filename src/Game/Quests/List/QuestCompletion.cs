@@ -69,7 +69,8 @@ public sealed class QuestCompletion : Component
         IsPlaying = true;
         Area.NewQuests.StopIntroduction();
         yield return WaitForRest(deeds);
-        while (_stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
+        yield return null; // the scene that this quest brings may not have been heard of yet
+        while (_stage.IsSceneFirst || _stage.IsTaken || !Area.IsCompletelyShown()) yield return null;
         _deedView.Uncover(places.Count > 0 ? places : row.MapItemDefinitions, Area.Rect(), Area.Details.Panel.Rect().Rect.Width);
         Celebrate(quest, row, onClaimed);
     }

@@ -24,6 +24,9 @@ public sealed class QuestStage
     /// </summary>
     public bool IsTaken => _titleCard?.IsPlaying == true || _cutscenePlayQueue?.IsPlaying() == true;
 
+    /// <summary>A scene waits that shows what the player has just done. It belongs before the panel that pays for it.</summary>
+    public bool IsSceneFirst => !IsLessonActive && _cutscenePlayQueue?.IsPeekBeforeRewards() == true;
+
     /// <summary>Nothing that the player should see first is on its way.</summary>
     public bool IsFreeForNews =>
         !IsTaken && _cutscenePlayQueue?.IsWaitingPlaying() != true && !_popupManager.IsAnyPopupOpen()

@@ -4,6 +4,8 @@ namespace BrindleCove.Game.Story.Cutscenes;
 public sealed class CutsceneInfo
 {
     public string Name { get; set; } = "";
+    /// <summary>It shows what the player has just done: he sees that first, then the quest's panel and its rewards.</summary>
+    public bool ComesBeforeRewards { get; set; }
     public List<CutsceneCommandInfo> Data { get; set; } = [];
 
     /// <summary>None: the scene can't be played.</summary>

@@ -21,4 +21,7 @@ public interface ICutscenePlayQueue
 
     /// <summary>The next scene belongs before a quest.</summary>
     bool IsPeekCutscenePreCutscene();
+
+    /// <summary>The next scene wants to be seen before the rewards of its quest.</summary>
+    bool IsPeekBeforeRewards();
 }

@@ -12,7 +12,7 @@ public sealed class GoalView
     private static readonly Vector2 FreeMiddle = new(130, -70);
 
     /// <summary>Shares of the screen between which a goal is seen well enough.</summary>
-    private static readonly Rect Comfortable = new(0.3f, 0.2f, 0.5f, 0.55f);
+    private static readonly Rect Comfortable = new(0.25f, 0.14f, 0.62f, 0.64f);
 
     [Inject] private readonly ICameraController _cameraController = null!;
 

@@ -27,6 +27,9 @@ public sealed class Nightfall : Component
 
     private static readonly Vector2 LampRoom = new(0, 6.2f);
     private static readonly Vector2 Lantern = new(0, 0.8f);
+    /// <summary>Of shards and of the light that is held against the horizon, in units.</summary>
+    private const float ShineOfThings = 2.1f;
+    private static readonly string[] ShiningThings = ["shard-1", "shard-2", "shard-3", "shard-4", "far-light"];
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
     /// <summary>Of the boats from the first one, in cells, again and again.</summary>
@@ -39,6 +42,7 @@ public sealed class Nightfall : Component
 
     private NightSky _sky = null!; // made by OnCreate
     private List<SceneObject> _lampLooks = [];
+    private List<Rig> _people = [];
     private MapItem? _lighthouse;
 
     /// <param name="darkness">From 0 for day to 1.</param>
@@ -52,7 +56,8 @@ public sealed class Nightfall : Component
         Clear();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
-        _sky.Lights.AddRange(_characterManager.GetAllCharacters().Select(person => new NightLight(person.Transform, Lantern, 1.8f)));
+        _people = [.. _characterManager.GetAllCharacters().Select(person => person.Object.GetBelow<Rig>()).OfType<Rig>()];
+        _sky.Lights.AddRange(_people.Select(person => new NightLight(person.Transform, Lantern, 1.8f)));
         _sky.Object.SetActive(true);
         _signalBus.Fire(new NightSignal(true));
         Change(darkness, seconds, onDark);
@@ -89,8 +94,20 @@ public sealed class Nightfall : Component
     protected override void OnUpdate()
     {
         if (!_sky.Object.ActiveSelf) return;
+        FindLightsInHands();
         _sky.Beacon = _lighthouse.IsAlive() && _lampLooks is [.., { ActiveSelf: true }] ? new(_lighthouse!.Transform, LampRoom, 5) : null;
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
+    }
+
+    /// <summary>Clips put things into hands and take them away again.</summary>
+    private void FindLightsInHands()
+    {
+        _sky.LightsInHands.Clear();
+        foreach (var person in _people)
+        {
+            if (!person.IsAlive() || person.Part("tool") is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
+            if (person.Joint("item_joint") is { } hand) _sky.LightsInHands.Add(new(hand, default, ShineOfThings));
+        }
     }
 
     /// <summary>From its windows, in the middle of its cells.</summary>
@@ -113,6 +130,8 @@ public sealed class Nightfall : Component
     {
         foreach (var boat in _sky.Transform.Children.ToList()) boat.Object.Destroy();
         _sky.Lights.Clear();
+        _sky.LightsInHands.Clear();
+        _people = [];
         _sky.Object.SetActive(false);
     }
 }

@@ -36,6 +36,7 @@ public sealed class MapDescriptorCinematic : Component
     private float _postWaitPeriod = 2.25f;
     private Routine? _show;
     private Routine? _end;
+    private bool _goesByItself;
 
     public CanvasGroup Content { get; set; } = null!; // these four are set by whoever builds the scene
     public Label TitleText { get; set; } = null!;
@@ -55,7 +56,19 @@ public sealed class MapDescriptorCinematic : Component
         Show(map);
     }
 
+    /// <summary>For a scene that has just led here: the card goes as soon as it could be read, and then the scene goes on.</summary>
+    public void WhenRead(Action goOn) => StartRoutine(GoOnWhenRead(goOn));
+
     protected override void OnStart() => StartRoutine(Begin());
+
+    private IEnumerator GoOnWhenRead(Action goOn)
+    {
+        _goesByItself = true;
+        do yield return null; // the card begins when the island is seen, which is now
+        while (IsPlaying);
+        _goesByItself = false;
+        goOn();
+    }
 
     private IEnumerator Begin()
     {
@@ -107,6 +120,12 @@ public sealed class MapDescriptorCinematic : Component
         TouchMark.SetActive(false);
         yield return Content.FadeTo(1, FadeSeconds).Eased(Ease.OutCubic).On(Content);
         yield return Wait.Seconds(_postWaitPeriod);
+        if (_goesByItself)
+        {
+            StartEnd();
+            yield break;
+        }
+
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         Listen<AnyScreenInteractionSignal>(StartEnd);
         TouchMark.SetActive(true);

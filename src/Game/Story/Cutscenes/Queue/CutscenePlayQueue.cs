@@ -59,6 +59,8 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
     public bool IsPlaying() => _isPlaying;
     public bool IsQueueEmpty() => ActiveQueue is not { Count: > 0 };
     public bool IsPeekCutscenePreCutscene() => ActiveQueue is { } queue && queue.TryPeek(out var next) && next.IsPreCutscene;
+    public bool IsPeekBeforeRewards() =>
+        ActiveQueue is { } queue && queue.TryPeek(out var next) && _cutsceneManager.GetCutsceneInfo(next.CutsceneName).ComesBeforeRewards;
 
     /// <summary>A scene that doesn't exist is left out: the quest goes on without it.</summary>
     public void EnqueueCutscene(string cutsceneName, bool isPreCutscene, BaseQuestInfo questInfo)
@@ -146,7 +148,7 @@ public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterrup
             {
                 do yield return null; // rewards come after the title, and that begins in this moment
                 while (_mapDescriptorCinematic.IsPlaying);
-                yield return _unclaimedQuests.WaitForRewards();
+                if (!IsPeekBeforeRewards()) yield return _unclaimedQuests.WaitForRewards();
             }
         }
 
