@@ -58,6 +58,8 @@ public sealed class FarmGame : IDisposable
     /// <summary>Opens the window of a bed.</summary>
     public void Open(int bed)
     {
+        if (Whole.IsShown("FarmPopup")) Whole.Press(Key.Escape); // after a harvest it offers seeds
+        Whole.RunUntil(() => !Whole.IsShown("FarmPopup"));
         Whole.Tap(Bed(bed));
         Whole.Seconds(0.8f);
     }

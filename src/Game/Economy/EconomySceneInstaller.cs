@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Core.Signals;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Gems;
@@ -10,14 +11,12 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
-using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.SpendGains;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
-using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy;
 
@@ -25,8 +24,6 @@ namespace BrindleCove.Game.Economy;
 public sealed class EconomySceneInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => EconomyTemplates.Register();
-
-    public override void AddToHud(SceneBuilder b, HudController hud) => b.AddInfoBalloon();
 
     public override void InstallBindings()
     {
@@ -41,6 +38,7 @@ public sealed class EconomySceneInstaller : FeatureInstaller
         BindService<SpendGainManager>();
         BindService<InventoryInfoProvider>();
         BindService<MissingItemsPopUpWrapper>();
+        Container.BindSelf<CoinShortage>().AsObject().Single();
         Container.BindSelfAndInterfaces<RewardSettler>().AsObject().Single();
         Container.BindSelf<FlyingRewards>().AsObject().Single();
         Container.BindSelf<RewardGiver>().AsObject().Single();

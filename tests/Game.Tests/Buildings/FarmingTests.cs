@@ -24,7 +24,7 @@ public sealed class FarmingTests
         game.Sweep("FarmPopupCollectArea", AllBeds, secondsForEach);
         Assert.Equal(Enumerable.Repeat(FarmState.Empty, 4), game.States);
         Assert.Equal((wheat + 4, experience + 4), (game.Whole.Count(Wheat), game.Experience));
-        Assert.False(game.Whole.IsShown("FarmPopup"));
+        Assert.True(game.Whole.IsShown("Crop_40")); // it can be sown anew at once
         Assert.Empty(game.Whole.Errors);
     }
 

@@ -15,6 +15,7 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Animals;
@@ -37,6 +38,7 @@ public sealed class MainAnimalBuildingManager
     [Inject] private readonly InventoryManager _inventoryManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly LevelClosePayout _levelClosePayout = null!;
     [Inject] private readonly AnimalPlaces _places = null!;
@@ -169,7 +171,7 @@ public sealed class MainAnimalBuildingManager
         }
         _popupManager.HideActivePopups();
         if (recipe.Requirement.SubType == ScoreType.Gem) _bankPopupOpener.Open(BankPopupShowSource.AnimalGem, ScoreType.Gem);
-        else _bankPopupOpener.Open(BankPopupShowSource.AnimalCoin, ScoreType.Coin);
+        else _coinShortage.ShowWay(recipe.Requirement.Value);
         return null;
     }
 

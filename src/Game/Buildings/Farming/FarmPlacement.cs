@@ -46,7 +46,9 @@ public sealed class FarmPlacement
     /// <summary>The next level that allows more; none if there is none.</summary>
     public LimitInfo? NextLimit(FarmPostInfo post) => LimitHelper.GetNextAvailableLimitInfo(post.Limits, _levelManager.GetLevel(), isSorted: true);
 
-    public bool CanPay(FarmPostInfo post) => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= BedOf(post).Cost;
+    /// <summary>In coins.</summary>
+    public int PriceOf(FarmPostInfo post) => BedOf(post).Cost;
+    public bool CanPay(FarmPostInfo post) => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= PriceOf(post);
 
     /// <summary>From the lowest x and then the lowest y on.</summary>
     public List<Vector2I> ZoneOf(FarmPostInfo post) =>

@@ -28,6 +28,9 @@ public class GemButton : VelButton, IGemButtonParts
     /// <summary>What the button costs now.</summary>
     public int Price { get; private set; }
 
+    /// <summary>False where the window itself is the question: it names the goods and the price.</summary>
+    public bool AsksFirst { get; set; } = true;
+
     // The template sets these; those with a question mark only where it has them.
     public SceneObject? FreeState { get; set; }
     public SceneObject DefaultState { get; set; } = null!;
@@ -35,7 +38,7 @@ public class GemButton : VelButton, IGemButtonParts
     public SceneObject? DiscountArea { get; set; }
     public Label? OriginalAmount { get; set; }
 
-    protected virtual bool IsConfirmationEnabled => _gemButtonManager.GemConfirmationEnabled;
+    protected virtual bool IsConfirmationEnabled => AsksFirst && _gemButtonManager.GemConfirmationEnabled;
 
     public void Init(int price, Action? onGemSpendConfirmed, GemSpendReasonType gemSpendReasonType) =>
         Init(price, null, onGemSpendConfirmed, null, gemSpendReasonType);

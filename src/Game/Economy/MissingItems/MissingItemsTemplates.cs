@@ -43,6 +43,7 @@ public static class MissingItemsTemplates
         popup.InfoText = b.Label(popup.Body, TextStyle.Hint);
         popup.RequirementItemRoot = b.Column(popup.Body).RectTransform;
         popup.BuyMissingItemsButton = b.GemButton<GemButton>(popup.Footer, 300, 88).Named("BuyMissingItemsButton");
+        popup.BuyMissingItemsButton.AsksFirst = false;
         b.Verb(popup.BuyMissingItemsButton, "verb.buy");
         b.PerchHen(popup);
         return popup;

@@ -6,7 +6,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 
@@ -19,7 +19,7 @@ public sealed class CargoPortVehicleItem : Component
 
     [Inject] private readonly ICargoPortManager _cargoPortManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
@@ -92,9 +92,8 @@ public sealed class CargoPortVehicleItem : Component
                 break;
             case CargoVehicleState.BuyEnabled:
                 var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
-                BlueprintBuyButton.Face().Label.Text = price == 0
-                    ? _localizationManager.GetLocalizedString("gembutton.free")
-                    : price.ToString("N0", CultureInfo.InvariantCulture);
+                var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : price.ToString("N0", CultureInfo.InvariantCulture);
+                _coinShortage.Label(BlueprintBuyButton, text, price);
                 break;
             case CargoVehicleState.Gone:
                 ShowWaiting();
@@ -194,7 +193,7 @@ public sealed class CargoPortVehicleItem : Component
         var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -_cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel));
         if (!_cargoPortManager.BuyNewVehicle(CargoPortModel, SlotModel))
         {
-            _bankPopupOpener.Open(BankPopupShowSource.BlueprintCoin, ScoreType.Coin);
+            _coinShortage.ShowWay(-price.Value);
             return;
         }
 

@@ -11,7 +11,7 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
-using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -27,7 +27,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     private FarmEditModePopupData _popupData = null!; // both are set by OnStart
@@ -69,7 +69,7 @@ public sealed class FarmEditModePopup : BrcBasePopup
         else
         {
             PopupManager.Hide(this);
-            _bankPopupOpener.Open(BankPopupShowSource.FarmBuy, ScoreType.Coin);
+            _coinShortage.ShowWay(_placement.PriceOf(Post));
         }
     }
 

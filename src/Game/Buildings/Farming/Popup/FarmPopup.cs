@@ -3,6 +3,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -13,6 +14,7 @@ public sealed class FarmPopup : MapItemPopup
 
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly IFarmManager _farmManager = null!;
+    [Inject] private readonly ITutorialManager _tutorialManager = null!;
 
     public FarmPopupRecipeSelectArea RecipeSelectArea { get; set; } = null!; // all are set by the template
     public FarmPopupCollectArea CollectArea { get; set; } = null!;
@@ -40,6 +42,15 @@ public sealed class FarmPopup : MapItemPopup
         ShowArea();
         _farmManager.SetSelectedFarm(bed, true);
         SignalBus.Fire<FarmPopupShownSignal>();
+    }
+
+    /// <summary>The view stays at the beds, and the seeds come in reach. Not in a lesson, which leads on by itself.</summary>
+    public bool TryGoOnWithSowing()
+    {
+        if (IsClosing || _tutorialManager.IsAnyTutorialActive() || _farmManager.GetFarmModel(MapItem.Definition).State != FarmState.Empty) return false;
+        ShowArea();
+        ShowContent(true);
+        return true;
     }
 
     protected override void GoOnWith(Hit hit)

@@ -31,7 +31,7 @@ public sealed class FarmPopupCollectArea : BaseActionArea
     protected override void CancelDestroy()
     {
         EndDrag();
-        if (PopupManager.IsOpen<FarmPopup>()) PopupManager.Hide<FarmPopup>();
+        if (PopupManager.GetActivePopup<FarmPopup>() is { } popup && !popup.TryGoOnWithSowing()) PopupManager.Hide(popup);
     }
 
     protected override void CancelCollect(SceneObject? copy, Action clear)

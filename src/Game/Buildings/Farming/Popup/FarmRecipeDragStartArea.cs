@@ -4,7 +4,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 
@@ -12,7 +12,7 @@ namespace BrindleCove.Game.Buildings.Farming.Popup;
 public sealed class FarmRecipeDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly IFarmManager _farmManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
@@ -75,7 +75,7 @@ public sealed class FarmRecipeDragStartArea : BaseDragStartArea
         if (!_farmManager.IsRecipeReady(Recipe))
         {
             _lacksCoins = true;
-            _bankPopupOpener.Open(BankPopupShowSource.FarmCoin, ScoreType.Coin);
+            _coinShortage.ShowWay(Recipe.SeedPrice);
             return;
         }
         _farmManager.StartFarm(bed.Definition, Recipe);

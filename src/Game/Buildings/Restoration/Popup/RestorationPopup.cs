@@ -16,6 +16,7 @@ using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Shop.Bank;
 using BrindleCove.Game.Shop.Offers;
 
@@ -37,7 +38,7 @@ public sealed class RestorationPopup : BrcBasePopup
     [Inject] private readonly PartialProgressManager _partialProgressManager = null!;
     [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
     [Inject] private readonly IMissingItemsPopUpWrapper _missingItemsPopUpWrapper = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly IHudController _hudController = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
@@ -83,7 +84,12 @@ public sealed class RestorationPopup : BrcBasePopup
         BlueprintArea.Object.SetActive(isBlueprint);
         BlueprintBuyButton.Object.SetActive(isBlueprint);
         RestoreButton.Object.SetActive(!isBlueprint);
-        if (isBlueprint) BlueprintCoinAmountText.Text = stage.Ingredients[0].Value.ToString("N0", CultureInfo.InvariantCulture);
+        if (isBlueprint)
+        {
+            var price = stage.Ingredients[0].Value;
+            BlueprintCoinAmountText.Text = price.ToString("N0", CultureInfo.InvariantCulture);
+            _coinShortage.Label(BlueprintBuyButton, _localizationManager.GetLocalizedString("restoration.popup.buyplan"), price);
+        }
         else ShowRequirement(requirement);
         this.Rect().SetSize(new(this.Rect().Rect.Width, isBlueprint ? BlueprintHeight : HeightWithoutRows + (RowHeight * requirement.Count)));
     }
@@ -106,7 +112,7 @@ public sealed class RestorationPopup : BrcBasePopup
         var price = StageInfo!.Ingredients[0];
         if (!_restorationManager.IsReadyToRestoreStage(Building, isBlueprintRequirement: true))
         {
-            _bankPopupOpener.Open(BankPopupShowSource.BlueprintCoin, ScoreType.Coin);
+            _coinShortage.ShowWay(price.Value);
             return;
         }
         var isPaid = FinishStage(payRequirementsImmediately: true);

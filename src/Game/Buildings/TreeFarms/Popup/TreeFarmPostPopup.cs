@@ -11,7 +11,7 @@ using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
@@ -23,7 +23,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
     [Inject] private readonly TreeFarmPlacement _placement = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
@@ -69,7 +69,8 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
         _cameraController.CameraPositionController.MoveToPosition(Data.MapItem.GetRectCenterWorldPosition() + new Vector3(3, 0, -3), CameraSeconds, null);
         var (bed, post) = (Bed, Data.MapItem.Definition);
         this.Frame().CloseButton.Clicked.Add(OnOutsideClick);
-        PurchaseButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {bed.Cost.Value}");
+        var text = string.Create(CultureInfo.InvariantCulture, $"{_localizationManager.GetLocalizedString("verb.build")} {bed.Cost.Value}");
+        _coinShortage.Label(PurchaseButton, text, bed.Cost.Value);
         PurchaseButton.Clicked.Add(Buy);
         AcceptButton = PurchaseButton;
         Card.Name.Write("orchard.add");
@@ -100,8 +101,7 @@ public sealed class TreeFarmPostPopup : GamePopup<TreeFarmPostPopupData>
         else if (_placement.Buy(Post, place)) Refresh();
         else
         {
-            PopupManager.HideActivePopups();
-            _bankPopupOpener.Open(BankPopupShowSource.TreeFarmBedBuy, ScoreType.Coin);
+            _coinShortage.ShowWay(Bed.Cost.Value);
         }
     }
 

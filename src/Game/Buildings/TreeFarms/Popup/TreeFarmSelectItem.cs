@@ -3,7 +3,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
@@ -40,7 +40,8 @@ public sealed class TreeFarmSelectItem : BaseSelectItem
 public sealed class TreeFarmDragStartArea : BaseDragStartArea
 {
     [Inject] private readonly ITreeFarmManager _treeFarmManager = null!;
-    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly RanchItemManager _ranchItemManager = null!;
+    [Inject] private readonly CoinShortage _coinShortage = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject] private readonly FirstBed _firstBed = null!;
 
@@ -92,7 +93,7 @@ public sealed class TreeFarmDragStartArea : BaseDragStartArea
         else
         {
             _lacksCoins = true;
-            _bankPopupOpener.Open(BankPopupShowSource.TreeFarmCoin, ScoreType.Coin);
+            _coinShortage.ShowWay(_ranchItemManager.GetRanchItemInfo(Tree).Requirement.Value);
         }
     }
 
