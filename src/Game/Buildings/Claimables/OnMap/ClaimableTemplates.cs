@@ -15,18 +15,22 @@ public static class ClaimableTemplates
 {
     public const string Giver = "MapItem.Giver";
 
+    /// <summary>It gives until its limit, and rests for good then.</summary>
+    public const string GivingDecoration = "MapItem.GivingDecoration";
+
     public static Template<ClaimableMapItemInteractionUI> Bubble { get; } = new("ClaimableBubble", MakeBubble);
 
     public static void Register()
     {
-        Templates.AddKind(Giver, NewGiver);
+        Templates.AddKind(Giver, NewGiver<ClaimableMapItemBehaviour>);
+        Templates.AddKind(GivingDecoration, NewGiver<DecorationClaimableMapItemBehaviour>);
         Templates.Add(PopupTemplateManager.Path + nameof(BoostClaimablePopup), MakeWindow);
     }
 
-    private static MapItem NewGiver(Builder b, AssetRow row)
+    private static MapItem NewGiver<T>(Builder b, AssetRow row) where T : ClaimableMapItemBehaviour
     {
         var item = b.NewRestorable(row);
-        item.AddBehaviour<ClaimableMapItemBehaviour>();
+        item.AddBehaviour<T>();
         return item;
     }
 

@@ -101,7 +101,7 @@ public sealed class RestorableItemBehaviour : BuildingMapItemBehaviour, IStageCh
 
         if (RestoreAnimationTriggerController is { } trigger)
         {
-            if (StageTransitionController == null) trigger.PlayAnimation(() => SetVisualStage(next));
+            if (StageTransitionController == null) trigger.PlayAnimation(() => AnimateStageChange(previous));
             else trigger.PlayAnimationWithSkeleton(() => PlayTransition(previous, next), null);
         }
         else if (StageTransitionController != null) PlayTransition(previous, next);

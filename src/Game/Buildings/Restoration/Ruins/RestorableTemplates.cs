@@ -1,6 +1,9 @@
+using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Map.Interaction.Colliders;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Behaviours;
 using BrindleCove.Game.Map.Items.Looks;
+using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
@@ -10,11 +13,17 @@ public static class RestorableTemplates
 {
     /// <summary>
     /// A building whose row lists its pictures as "stages", the ruin first; see <see cref="MapItemBuilder"/>. Buildings that do
-    /// more add their own behaviours to <see cref="NewRestorable"/>.
+    /// more add their own behaviours to <see cref="NewRestorable"/>. "gift" names the reward pack that lies on the doorstep of the
+    /// whole building, "mender" the one who puts the last hand to it.
     /// </summary>
     public const string Restorable = "MapItem.Restorable";
 
-    public static void Register() => Templates.AddKind(Restorable, NewRestorable);
+    public static void Register() => Templates.AddKind(Restorable, (builder, row) =>
+    {
+        var item = builder.NewRestorable(row);
+        item.AddBehaviour<LandmarkBehaviour>();
+        return item;
+    });
 
     public static MapItem NewRestorable(this Builder builder, AssetRow row)
     {
@@ -24,7 +33,32 @@ public static class RestorableTemplates
             stage.Add<StatePlayer>().Graph = RestorableClips.CreateGraph();
             stage.Add<StageChangeItemAnimationBehaviour>();
         }
-        item.AddBehaviour<RestorableItemBehaviour>().ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
+        var restorable = item.AddBehaviour<RestorableItemBehaviour>();
+        restorable.ReadyRestoreArrowTemplate = ArrowTemplates.WorldArrow;
+        if (row.Fields.TryGetProperty("mender", out var mender)) restorable.RestoreAnimationTriggerController = NewMender(item, mender.GetString()!);
+        if (row.Fields.TryGetProperty("gift", out var pack)) AddGift(builder, item, pack.GetString()!);
         return item;
+    }
+
+    private static RestoreAnimationTriggerController NewMender(MapItem item, string character)
+    {
+        var trigger = item.Object.Add<RestoreAnimationTriggerController>();
+        (trigger.MapItem, trigger.CharacterName, trigger.CharacterAnimationName) = (item, character, "Hammer");
+        trigger.ReferenceRendererForSorting = item.Renderers[0];
+        return trigger;
+    }
+
+    /// <summary>A touch on the basket doesn't reach the building behind it.</summary>
+    private static void AddGift(Builder builder, MapItem item, string pack)
+    {
+        var basket = builder.New("Gift", item.StageRoots[^1].Transform);
+        var (picture, shadow, outline) = (basket.Add<SpriteRenderer>(), basket.Add<SpriteRenderer>(), basket.Add<PolygonCollider>());
+        shadow.SortingLayer = MapLayers.Shadow;
+        item.Renderers.Add(picture);
+        item.Shadows.Add(shadow);
+        item.Parts.Add(new MapItemPicture(picture, shadow, MapItemBuilder.WorldAtlas, ["gift-basket"]));
+        item.Parts.Add(new MapItemOutline(outline, picture, alwaysOnCells: false));
+        var gift = item.AddBehaviour<ClaimableAfterRestorationBehaviour>();
+        (gift.ClaimableObject, gift.ColliderListener, gift.RewardPackName) = (basket, basket.Add<ColliderListener>(), pack);
     }
 }

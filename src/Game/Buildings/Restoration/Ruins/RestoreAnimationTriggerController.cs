@@ -1,13 +1,21 @@
 using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.Movement;
+using BrindleCove.Game.Map.Items;
 
 namespace BrindleCove.Game.Buildings.Restoration.Ruins;
 
-/// <summary>Lets somebody from the story put the last hand to a building.</summary>
+/// <summary>Lets somebody from the story walk to a building and put the last hand to it.</summary>
 public sealed class RestoreAnimationTriggerController : Component
 {
-    [Inject] private readonly SignalBus _signalBus = null!;
+    /// <summary>Who hasn't come by then works where he is: the building must not wait for him for ever.</summary>
+    private const float LongestWalk = 6;
 
-    public StatePlayer? itemAnimator { get; set; } // all are set by the template
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly ICharacterMoveManager _characterMoveManager = null!;
+
+    public MapItem MapItem { get; set; } = null!; // all are set by the template
+    public StatePlayer? itemAnimator { get; set; }
     public string ObjectAnimationName { get; set; } = "";
     public string CharacterAnimationName { get; set; } = "";
 
@@ -18,12 +26,28 @@ public sealed class RestoreAnimationTriggerController : Component
     /// <summary>Seconds of real time until the building begins to change.</summary>
     public float SkeletonDelay { get; set; } = 3;
 
-    /// <param name="finishCallback">The character is done.</param>
+    /// <param name="finishCallback">The character is done, or isn't on this island.</param>
     public void PlayAnimation(Action? finishCallback)
     {
-        itemAnimator?.Play(ObjectAnimationName);
-        _signalBus.Fire(new CharacterRestoreAnimationSignal(
-            CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
+        if (_characterManager.GetCharacterController(CharacterName) is not { } character)
+        {
+            finishCallback?.Invoke();
+            return;
+        }
+
+        var hasBegun = false;
+        _characterMoveManager.MoveCharacter(
+            character, _characterMoveManager.SelectPositionForMapItem(MapItem, character), teleport: false, isUserMove: false, run: true, closeBubble: true, Begin);
+        Tween.Delay(LongestWalk, Begin).On(this);
+
+        void Begin()
+        {
+            if (hasBegun) return;
+            hasBegun = true;
+            itemAnimator?.Play(ObjectAnimationName);
+            _signalBus.Fire(new CharacterRestoreAnimationSignal(
+                CharacterAnimationName, CharacterName, ReferenceRendererForSorting?.Order ?? 0, finishCallback));
+        }
     }
 
     public void PlayAnimationWithSkeleton(Action skeletonAnimationPlay, Action? finishCallback)
