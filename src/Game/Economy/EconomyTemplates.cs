@@ -38,7 +38,7 @@ public static class EconomyTemplates
         var star = b.Picture(window, Pictures.Ui("level-star"), 206).CenteredAt(Align.UpperCenter, 0, 126);
         popup.LevelText = b.Label(star, TextStyle.On(Color.FromHex("#1d4f91"), 88).OneLine, "", 150, 100).CenteredAt(Align.MiddleCenter, 0, -4);
 
-        b.Text(popup.Body, TextStyle.Hint, "levelup.text");
+        popup.CheerText = b.Label(popup.Body, TextStyle.Hint);
         popup.RewardItemRoot = b.Row(popup.Body, 15).RectTransform;
         popup.RewardItemTemplate = new(nameof(LevelUpRewardItem), MakeReward);
         popup.News = b.News(popup.Body);

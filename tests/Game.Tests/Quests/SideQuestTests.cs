@@ -95,7 +95,7 @@ public class SideQuestTests
     [Fact]
     public void Who_leaves_an_island_for_the_next_one_is_told_that_its_chest_is_shut()
     {
-        using var game = TestGame.Start(options => options.Island = "Base");
+        using var game = TestGame.Start(options => options.Island = "GardensOfGold");
         game.Seconds(3);
         game.Get<PopupManager>().Show(new ExpeditionInfoPopupData("BramsDen"));
         game.Seconds(1);

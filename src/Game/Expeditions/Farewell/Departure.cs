@@ -1,6 +1,7 @@
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Model;
@@ -21,6 +22,8 @@ public sealed class Departure
     [Inject] private readonly IMapSideQuestManager _mapSideQuestManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     /// <summary>So long he can come back.</summary>
     public string HoursUntilClosing => (ExpeditionKeys.ClosingSeconds(_configurationManager) / (double)Hour).ToString("0.##", CultureInfo.InvariantCulture);
@@ -34,8 +37,11 @@ public sealed class Departure
     public void AskAbout(string mapIndex, Action leave)
     {
         if (_mapSideQuestManager.IsMapSideQuestsCompleted(mapIndex)) leave();
-        else _popupManager.Show(new MapSideQuestsRemainsPopupData(leave));
+        else _popupManager.Show(new MapSideQuestsRemainsPopupData(NameOf(mapIndex), leave));
     }
+
+    private string NameOf(string mapIndex) =>
+        _mapInfoManager.GetMapInfo(mapIndex) is { } info ? _localizationManager.GetLocalizedString(info.TranslationKey) : "";
 
     private void Leave(MapInfo map)
     {

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions.Chart;
 using BrindleCove.Game.Map.Model;
 
@@ -19,6 +20,9 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly Departure _departure = null!;
+
+    /// <summary>The player has been on the island that closes.</summary>
+    private bool _canLose;
 
     public CrossingParts Crossing { get; set; } = null!; // this and the following: set by the template
     public Label ExpeditionReminderText { get; set; } = null!;
@@ -40,7 +44,8 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
         var isReady = _sailManager.IsMapRequirementMet(Data.MapIndex);
         var infix = isReady ? "" : "sailupgrade.";
         this.Frame().Title.Text = Text($"{Texts}{infix}title");
-        ExpeditionReminderText.Text = Text(
+        _canLose = _expeditionManager.GetExpeditionState(previous.TemplateName) > ExpeditionState.Activated;
+        ExpeditionReminderText.Text = isReady && !_canLose ? Text(Texts + "nothingtolose") : Text(
             $"{Texts}{infix}reminder", "expeditionTime", _departure.HoursUntilClosing, "activeAreaName", Text(previous.TranslationKey));
         LeaveButton.Face().Label.Text = Text(isReady ? "ui.popup.expeditioncomplete.button.go" : "ui.popup.expeditioninfo.sailupgrade.ok");
         StayButton.Object.SetActive(isReady);
@@ -65,10 +70,13 @@ public sealed class ExpeditionInfoPopup : GamePopup<ExpeditionInfoPopupData>
     {
         if (IsClosing) return;
         HideWithChart();
-        _departure.AskAbout(previous.TemplateName, () =>
+        if (_canLose) _departure.AskAbout(previous.TemplateName, Sail);
+        else Sail();
+
+        void Sail()
         {
             if (!_expeditionManager.IsChangingExpedition()) _expeditionManager.StartChangeExpedition(Data.MapIndex);
-        });
+        }
     }
 
     private void HideWithChart()

@@ -32,6 +32,9 @@ public class BasicMapItemInteractionUI : Component
     /// <summary>What is seen of it, without the tail.</summary>
     public RectTransform Face => _shownArea ?? this.Rect();
 
+    /// <summary>Before its item instead of over it, see <see cref="BubblePlaces"/>.</summary>
+    public bool HangsLow { get; set; }
+
     // Set by the template.
     public Label EnergyAmountText { get; set; } = null!;
     public Label DiscountEnergyAmountText { get; set; } = null!;

@@ -3,6 +3,8 @@ using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Characters;
 using BrindleCove.Game.Map.Clouds;
 using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Bubbles;
 
@@ -22,15 +24,18 @@ public sealed class BubblePlaces
     private const float Face = 0.45f;
 
     [Inject] private readonly ICameraController _cameraController = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly ICloudManager _cloudManager = null!;
 
     /// <param name="item">What the bubble speaks of.</param>
     /// <param name="canvas">Its size.</param>
     /// <param name="bubble">The size without the tail.</param>
-    public Vector2 Find(MapItem item, Vector2 canvas, Vector2 bubble)
+    /// <param name="isLow">See <see cref="CoversBuilding"/>.</param>
+    public Vector2 Find(MapItem item, Vector2 canvas, Vector2 bubble, bool isLow = false)
     {
         var (top, foot) = (PlaceOf(item.GetUIAnchorPosition(), canvas), PlaceOf(item.GetRectCenterWorldPosition(), canvas));
+        if (isLow) top = foot;
         var edge = canvas / 2;
         var isOutOfView = MathF.Abs(foot.X) > edge.X || foot.Y > edge.Y || top.Y < -edge.Y;
         if (isOutOfView || IsInFog(item.Definition.Rect)) return BesideScreen(canvas, top);
@@ -39,6 +44,18 @@ public sealed class BubblePlaces
         var highest = edge.Y - CountersHeight - TailHeight - bubble.Y;
         var place = new Vector2(Math.Clamp(top.X, -side, side), top.Y);
         return place with { Y = Math.Min(place.Y + LiftOverFaces(place, canvas, bubble), highest) };
+    }
+
+    /// <summary>
+    /// Over its item the bubble would lie on a building behind it, and catch the touches that are meant for that. Then it hangs before
+    /// the item instead.
+    /// </summary>
+    public bool CoversBuilding(MapItem item, Vector2 canvas, Vector2 bubble)
+    {
+        var top = PlaceOf(item.GetUIAnchorPosition(), canvas);
+        var covered = new Rect(top.X - (bubble.X / 2), top.Y + TailHeight, bubble.X, bubble.Y);
+        return _mapLoadManager.GetActiveMap()?.MapItemsController.GetAllMapItems().Exists(other =>
+            other != item && other.Definition.ItemType.IsBuilding() && covered.Contains(PlaceOf(other.GetRectCenterWorldPosition(), canvas))) == true;
     }
 
     /// <summary>Grows and shrinks softly while somebody walks by.</summary>

@@ -53,6 +53,7 @@ public sealed class ItemBubbles : Component
         bubble.Init(
             mapItem, _mapItemRemoveManager.GetRequiredEnergy(mapItem.Definition), _mapItemRemoveManager.GetRequiredEnergyNonBuffed(mapItem.Definition),
             info.GemRequirement, info.InventoryRequirement, _mapItemInfoManager.GetItemFilteredRewards(info), info.GemSpendReason);
+        bubble.HangsLow = _bubblePlaces.CoversBuilding(mapItem, CanvasRT.Rect.Size, bubble.Size);
         _bubbles.Add(bubble);
         Anchor(bubble);
         bubble.ChangeState(isFocused ? VisualState.Focused : VisualState.Unfocused);
@@ -150,6 +151,6 @@ public sealed class ItemBubbles : Component
     private void Anchor(BasicMapItemInteractionUI bubble)
     {
         if (!bubble.MapItem.IsValidObj() || !bubble.MapItem.Object.ActiveInHierarchy) return;
-        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size);
+        ((RectTransform)bubble.Transform).AnchoredPosition = _bubblePlaces.Find(bubble.MapItem, CanvasRT.Rect.Size, bubble.Size, bubble.HangsLow);
     }
 }

@@ -3,7 +3,7 @@ using BrindleCove.Game.Map.Scene;
 
 namespace BrindleCove.Game.Map.Cameras;
 
-/// <summary>The arrow keys move the view of the map, plus and minus bring it nearer or farther. A window has the keys for itself.</summary>
+/// <summary>The arrow keys or W, A, S and D move the view of the map, plus and minus bring it nearer or farther. A window has the keys for itself.</summary>
 public sealed class CameraKeys : Component
 {
     private const float ScreensPerSecond = 0.9f;
@@ -16,11 +16,12 @@ public sealed class CameraKeys : Component
 
     protected override void OnUpdate()
     {
-        var (way, nearer) = (new Vector2(Held(Key.Right) - Held(Key.Left), Held(Key.Up) - Held(Key.Down)), Held(Key.Plus) - Held(Key.Minus));
+        var way = new Vector2(Held(Key.Right, Key.D) - Held(Key.Left, Key.A), Held(Key.Up, Key.W) - Held(Key.Down, Key.S));
+        var nearer = Held(Key.Plus) - Held(Key.Minus);
         if ((way == Vector2.Zero && nearer == 0) || _popupManager.IsAnyPopupOpen() || _mapLoadManager.GetActiveMap() == null) return;
         if (way != Vector2.Zero) _position.Push(way * (_zoom.GetZoom() * 2 * ScreensPerSecond * Time.UnscaledDelta));
         if (nearer != 0) _zoom.Push(MathF.Pow(ZoomPerSecond * ZoomPerSecond, -nearer * Time.UnscaledDelta));
     }
 
-    private static int Held(Key key) => Input.KeyHeld(key) ? 1 : 0;
+    private static int Held(Key key, Key other = Key.None) => Input.KeyHeld(key) || Input.KeyHeld(other) ? 1 : 0;
 }

@@ -21,7 +21,7 @@ public sealed class CameraPositionController : Component, IInterruptible
     private const float FogShare = 0.15f;
 
     /// <summary>So long the eye needs to find its way after a move that the player didn't make.</summary>
-    private const float SecondsToLook = 0.3f;
+    private const float SecondsToLook = 0.5f;
 
     /// <summary>A throw may be long, but it doesn't leap over the fog to the sea behind it.</summary>
     private const float LongestStep = 3;
@@ -150,7 +150,7 @@ public sealed class CameraPositionController : Component, IInterruptible
         if (_sequence != null || _transformToFollow != null) Stop();
         var (right, up) = (onScreen.X / MathF.Sqrt(2), onScreen.Y * MathF.Sqrt(2)); // the ground is seen at half its height
         MoveTarget(new(right + up, 0, up - right), map);
-        _activeMoveDrag = MoveDrag;
+        (_activeMoveDrag, _arrivedAt) = (MoveDrag, Time.SceneNow);
     }
 
     /// <summary>At once, as far as the island reaches. Not while somebody moves the camera.</summary>

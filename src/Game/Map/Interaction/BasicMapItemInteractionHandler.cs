@@ -48,8 +48,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     private bool _cameraSlideFeatureEnabled;
     private Routine? _bubbleLifetimeTimer;
 
-    /// <summary>Touched while the view moved by itself: perhaps meant for something else, so nothing is paid for it before the view rests.</summary>
-    private MapItem? _chosenOnTheWay;
     private MapItemDefinition? _lastRemoveOrderedMapItemDef;
     private List<MapItem> _targetItemsQueue = [];
 
@@ -138,7 +136,6 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
             return;
         }
 
-        var isOnTheWay = _cameraController.CameraPositionController.IsUnsettled;
         if (_mapItemInfoManager.GetInfo(definition) is not { } info) item.OnClick();
         else if (!_requirementChecker.IsLevelRequirementReady(definition)) RefuseForLevel(item, info.LevelRequirement);
         else if (!_metaManager.IsMapItemQuestRequirementSatisfied(definition)) HintQuest(definition);
@@ -149,14 +146,11 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
         }
         else if (item == Bubbles.FocusedMapItem)
         {
-            if (!isOnTheWay || item != _chosenOnTheWay) RemoveItem(item);
+            // The view may have brought it under a finger that was meant for something else.
+            if (!_cameraController.CameraPositionController.IsUnsettled) RemoveItem(item);
         }
         else if (Bubbles.BubbleOf(item) != null) ChangeFocus(item);
-        else
-        {
-            _chosenOnTheWay = isOnTheWay ? item : null;
-            ShowRandomInteractionUIs(item);
-        }
+        else ShowRandomInteractionUIs(item);
     }
 
     private void OnBubbleClicked(BasicMapItemUIClickedSignal signal)

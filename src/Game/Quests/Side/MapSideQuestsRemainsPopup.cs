@@ -1,23 +1,30 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Quests.Side;
 
+/// <param name="island">Its name, as the player knows it.</param>
 /// <param name="onLeave">He goes all the same.</param>
-public sealed class MapSideQuestsRemainsPopupData(Action onLeave) : PopupData(nameof(MapSideQuestsRemainsPopup))
+public sealed class MapSideQuestsRemainsPopupData(string island, Action onLeave) : PopupData(nameof(MapSideQuestsRemainsPopup))
 {
+    public string Island => island;
     public Action OnLeave => onLeave;
 }
 
 /// <summary>Before the player leaves an island whose chest is still shut.</summary>
 public sealed class MapSideQuestsRemainsPopup : GamePopup<MapSideQuestsRemainsPopupData>
 {
-    public Button StayButton { get; set; } = null!; // both are set by the template
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Label OpenText { get; set; } = null!; // all are set by the template
+    public Button StayButton { get; set; } = null!;
     public Button LeaveButton { get; set; } = null!;
 
     public override void OnOutsideClick() => PopupManager.Hide(this);
 
     protected override void OnStart()
     {
+        OpenText.Text = _localizationManager.GetLocalizedString("sidequests.leave.open", "island", Data.Island);
         StayButton.Clicked.Add(OnOutsideClick);
         LeaveButton.Clicked.Add(() =>
         {

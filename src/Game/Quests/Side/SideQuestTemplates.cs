@@ -61,7 +61,7 @@ public static class SideQuestTemplates
         var chest = b.Group(popup.Body, "Chest").Sized(300, 170);
         b.Glow(chest, 100).At(Align.MiddleCenter);
         b.Picture(chest, Pictures.Ui("reward-chest-closed"), 166).At(Align.MiddleCenter);
-        b.Text(popup.Body, TextStyle.Heading, "sidequests.leave.open");
+        popup.OpenText = b.Label(popup.Body, TextStyle.Heading);
         b.Text(popup.Body, TextStyle.Hint.Sized(27), "sidequests.leave.chest");
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.sailon", 214);
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Green, "verb.stay", 236);

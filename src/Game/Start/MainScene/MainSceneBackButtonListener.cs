@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
-using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Quests.List;
@@ -9,9 +8,12 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
+/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
 public sealed class MainSceneBackButtonListener : Component
 {
+    /// <summary>Whoever wanted to close what has just closed by itself doesn't want to quit.</summary>
+    private const float SecondsAfterClosing = 0.8f;
+
     [Inject] private readonly MainSceneLoader _mainSceneLoader = null!;
     [Inject] private readonly IExpeditionManager _expeditionManager = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
@@ -19,11 +21,14 @@ public sealed class MainSceneBackButtonListener : Component
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
-    [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
+
+    private double _lastOpen = double.NegativeInfinity;
 
     protected override void OnUpdate()
     {
-        if (!Input.KeyDown(Key.Escape) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
+        var isOpen = _storyQuestsArea.Details.Panel.IsShown() || _popupManager.IsAnyPopupOpen();
+        if (isOpen) _lastOpen = Time.UnscaledNow;
+        if (!Input.KeyDown(Key.Escape) || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying())
         {
             if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();
@@ -32,6 +37,6 @@ public sealed class MainSceneBackButtonListener : Component
 
         if (_tutorialManager.IsAnyTutorialActive() && !_popupManager.IsOpen<SettingsPopup>()) return;
         if (_storyQuestsArea.Details.Panel.IsShown()) _storyQuestsArea.HideDetails();
-        else _backButtonHelper.OnBackButtonClick();
+        else if (isOpen || Time.UnscaledNow > _lastOpen + SecondsAfterClosing) _backButtonHelper.OnBackButtonClick();
     }
 }

@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Tutorial;
 
@@ -14,12 +15,17 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     /// <summary>Here the player sees such a window for the first time.</summary>
     private const int FirstLevel = 2;
 
+    /// <summary>So many sentences take turns.</summary>
+    private const int Cheers = 7;
+
     [Inject] private readonly ITutorialHand _tutorialHand = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
 
     private readonly List<LevelUpRewardItem> _rewardItems = [];
 
     // Set by the template.
     public Label LevelText { get; set; } = null!;
+    public Label CheerText { get; set; } = null!;
     public RectTransform RewardItemRoot { get; set; } = null!;
     public Template<LevelUpRewardItem> RewardItemTemplate { get; set; } = null!;
     public LevelNews News { get; set; } = null!;
@@ -53,6 +59,7 @@ public sealed class LevelUpPopup : RewardWindow<LevelUpPopupData>
     {
         base.OnStart();
         LevelText.Text = Data.NewLevel.ToString(CultureInfo.InvariantCulture);
+        CheerText.Text = _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"levelup.cheer.{Data.NewLevel % Cheers}"));
         ShowRewards(Data.Rewards);
         Confetti.Play();
         if (!News.Show(Data.NewLevel)) this.Rect().SizeDelta -= new Vector2(0, NewsHeight);
