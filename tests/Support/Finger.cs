@@ -5,6 +5,9 @@ public sealed class Finger(TestLoop loop)
 {
     private Vector2 _position;
 
+    /// <summary>What the player sees to before he touches anything.</summary>
+    public Action? BeforePress { get; set; }
+
     /// <summary>Down in one frame, up in the next.</summary>
     public void Tap(Vector2 position)
     {
@@ -12,7 +15,12 @@ public sealed class Finger(TestLoop loop)
         Release();
     }
 
-    public void Press(Vector2 position) => Report(TouchPhase.Began, position);
+    public void Press(Vector2 position)
+    {
+        BeforePress?.Invoke();
+        Report(TouchPhase.Began, position);
+    }
+
     public void MoveTo(Vector2 position) => Report(TouchPhase.Moved, position);
     public void Release() => Report(TouchPhase.Ended, _position);
 

@@ -169,6 +169,7 @@ public sealed class TestGame : IDisposable
             Assets.AddReader(new SoundsReadOnce());
         }
 
+        _loop.Finger.BeforePress = this.LeaveTitle;
         _loop.Clock.Skip(_away);
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Story.TitleCards;
 
 namespace BrindleCove.Support;
@@ -5,6 +6,14 @@ namespace BrindleCove.Support;
 /// <summary>The name of an island stays over it until somebody touches the screen.</summary>
 public static class TitleCard
 {
+    /// <summary>A player who wants something else has read it.</summary>
+    internal static void LeaveTitle(this TestGame game)
+    {
+        if (!game.IsInMainScene || game.Get<MapDescriptorCinematic>() is not { IsWaitingForTouch: true } card) return;
+        game.Get<SignalBus>().Fire(new AnyScreenInteractionSignal(default));
+        game.RunUntil(() => !card.IsPlaying);
+    }
+
     public static void TapTitleAway(this TestGame game)
     {
         var card = game.Get<MapDescriptorCinematic>();

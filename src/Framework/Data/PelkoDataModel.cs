@@ -14,6 +14,9 @@ public sealed class PelkoDataModel : ISerializationHooks
     internal static readonly string[] Keywords = [.. RecordFields.Select(field => field.Name)];
     internal static readonly Dictionary<string, Type> Types = RecordFields.ToDictionary(field => field.Name, field => field.FieldType);
 
+    /// <summary>See <see cref="Saving.SaveSum"/>. It must come first.</summary>
+    public string? Sum;
+
     public string? AppUserId;
 
     /// <summary>Which state of the save this is: see <see cref="Storage.SavePoint"/>.</summary>

@@ -62,6 +62,27 @@ public sealed class LoginTests : IDisposable
         Assert.Equal((id, 7), (game.Users.GetWispAppUID(), game.Level));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_loses_the_preferences_keeps_what_only_this_device_knows(bool isOnline)
+    {
+        using (var before = new OnlineGame(_server, _device.Path).UntilReady())
+        {
+            before.SetLevel(7);
+            before.SaveToCloud();
+            _server.Stop();
+            before.SetLevel(9);
+        }
+        foreach (var file in Directory.GetFiles(_device.Path, "*references*")) File.Delete(file);
+        if (isOnline) _server.Start();
+
+        using var game = new OnlineGame(_server, _device.Path);
+        if (isOnline) game.UntilReady();
+        else game.Loop.RunUntil(game.Data.IsReady);
+        Assert.Equal(9, game.Level);
+    }
+
     [Fact]
     public void A_player_who_began_alone_gets_an_account_and_keeps_the_save()
     {

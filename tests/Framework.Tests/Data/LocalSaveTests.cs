@@ -1,3 +1,4 @@
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Data;
@@ -34,6 +35,8 @@ public sealed class LocalSaveTests
     [InlineData("{}", 3)]
     [InlineData("no save at all", 3)]
     [InlineData("of another player", 3)]
+    [InlineData("changed", 3)]
+    [InlineData("changed, preferences lost", 2)]
     [InlineData("cut short, preferences lost", 2)]
     [InlineData("gone, preferences lost", 2)]
     [InlineData("fine, preferences lost", 3)]
@@ -42,9 +45,11 @@ public sealed class LocalSaveTests
         using var game = new SavedGame().Start();
         Save(game, level: 2);
         Save(game, level: 3);
+        var changed = Aes.Encrypt(
+            game.Document().Replace("\"l\":3", "\"l\":9", StringComparison.Ordinal), InstallationSecrets.Current.Key, InstallationSecrets.Current.Vector);
         game.Kill();
         if (damage.EndsWith("preferences lost", StringComparison.Ordinal)) LosePreferences(game);
-        Damage(game, damage.Split(',')[0]);
+        Damage(game, damage.Split(',')[0], changed);
         game.GoOffline();
         game.Start();
         Assert.Equal(level, Level(game));
@@ -244,7 +249,7 @@ public sealed class LocalSaveTests
         return Directory.Exists(folder) ? Directory.GetFiles(folder).Length : 0;
     }
 
-    private static void Damage(SavedGame game, string damage)
+    private static void Damage(SavedGame game, string damage, string changed)
     {
         var text = File.ReadAllText(game.SaveFile);
         switch (damage)
@@ -256,6 +261,9 @@ public sealed class LocalSaveTests
                 break;
             case "cut short":
                 File.WriteAllText(game.SaveFile, text[..(text.Length / 2)]);
+                break;
+            case "changed":
+                File.WriteAllText(game.SaveFile, changed);
                 break;
             case "of another player":
                 File.WriteAllText(game.SaveFile, """{"AppUserId":"5.cove","Common":{"l":90}}""");

@@ -4,6 +4,7 @@ using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Game.Story.TitleCards;
 using BrindleCove.Game.Tests.Map.Touch;
 using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
@@ -74,6 +75,25 @@ public class GoalTests
         game.Signals.Fire(new MapItemTouchSuccessSignal(first));
         game.UntilCleared();
         Assert.Equal(bramble, game.Bubbles.FocusedMapItem);
+    }
+
+    [Fact]
+    public void The_touch_that_closes_the_name_of_an_island_opens_nothing()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var card = game.Get<MapDescriptorCinematic>();
+        game.RunUntil(() => card.IsWaitingForTouch);
+        game.Loop.Finger.BeforePress = null; // he is in a hurry
+        var touched = 0;
+        game.Get<SignalBus>().Subscribe<MapItemTouchSuccessSignal>(() => touched++);
+        var inSight = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems()
+            .Select(item => Camera.Main!.WorldToScreen(item.GetRectCenterWorldPosition())).First(place => (place - (Screen.Size / 2)).Length() < 300);
+        game.Loop.Finger.Tap(inSight);
+        game.RunUntil(() => !card.IsPlaying);
+        Assert.Equal(0, touched);
+        game.Loop.Finger.Tap(inSight);
+        game.Seconds(1);
+        Assert.Empty(game.Errors);
     }
 
     [Fact]

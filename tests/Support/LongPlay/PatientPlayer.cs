@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
@@ -117,7 +118,9 @@ public sealed class PatientPlayer
         if (_game.Get<ITutorialManager>().IsAnyTutorialActive() && _lessonDeeds++ < MostLessonDeeds)
         {
             _game.Seconds(SecondsToLook);
-            if (!_pupil.TryFollow()) _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
+            if (_pupil.TryFollow()) return;
+            if (_game.Get<PopupManager>().IsAnyPopupOpen()) _game.Press(Key.Enter); // gifts have a button of their own
+            else _game.Loop.Finger.Tap(Screen.Size * 0.5f); // there is only something to read or to see
             return;
         }
 

@@ -6,6 +6,8 @@ namespace BrindleCove.Framework.Backend.Users;
 /// </summary>
 internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform, string? forced)
 {
+    public const string DeviceIdKey = "DeviceUniqueIdentifier";
+
     private const string UniqueIdKey = "WispUniqueIdentifier";
     private const string PlayerIdKey = "WispAppUserID";
     private const string PlatformKey = "DevelopmentPlatform";
@@ -13,8 +15,11 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     private const string ProtectedKey = "IsProtectedUser";
     private const string OptOutKey = "Pelko.User.IsOptOut";
 
-    /// <summary>The identity was made, or brought back, on this start.</summary>
+    /// <summary>The identity was made on this start, or brought back without its player.</summary>
     public bool IsNew { get; private set; }
+
+    /// <summary>The preferences were lost, but it is still known who plays.</summary>
+    public bool IsPlayerRestored { get; private set; }
 
     /// <summary>The player began without the backend and has no account there yet.</summary>
     public bool IsOfflinePlayer => Preferences.Has(OfflinePlayerKey);
@@ -38,7 +43,12 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     {
         if (!string.IsNullOrEmpty(forced)) return forced;
         if (!Preferences.Has(UniqueIdKey) || !IsOfThisPlatform) FindOrMake();
-        else UserProtectionHelper.SetUniqueID(Preferences.GetText(UniqueIdKey), appId);
+        else
+        {
+            UserProtectionHelper.SetUniqueID(Preferences.GetText(UniqueIdKey), appId);
+            UserProtectionHelper.Keep(PlayerIdKey, PlayerId);
+            if (Preferences.Has(DeviceIdKey)) UserProtectionHelper.Keep(DeviceIdKey, Preferences.GetText(DeviceIdKey));
+        }
         if (!Preferences.Has(PlatformKey)) Preferences.Set(PlatformKey, platform.ToString());
         return Preferences.GetText(UniqueIdKey);
     }
@@ -48,33 +58,42 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
         Preferences.Set(UniqueIdKey, id);
         Preferences.Delete(PlayerIdKey);
         UserProtectionHelper.SetUniqueID(id, appId);
+        UserProtectionHelper.Keep(PlayerIdKey, null);
     }
 
     public void ForgetUniqueId()
     {
         Preferences.Delete(UniqueIdKey);
         Preferences.Delete(PlayerIdKey);
+        UserProtectionHelper.Keep(PlayerIdKey, null);
     }
 
     public void SetPlayerId(string id)
     {
         Preferences.Set(PlayerIdKey, id);
         Preferences.Flush();
+        UserProtectionHelper.Keep(PlayerIdKey, id);
     }
 
     public void ForgetPlayerId()
     {
         Preferences.Delete(PlayerIdKey);
         Preferences.Flush();
+        UserProtectionHelper.Keep(PlayerIdKey, null);
     }
 
     public void BeginOffline(string playerId)
     {
         Preferences.Set(OfflinePlayerKey, 1);
+        UserProtectionHelper.Keep(OfflinePlayerKey, "1");
         SetPlayerId(playerId);
     }
 
-    public void EndOffline() => Remove(OfflinePlayerKey);
+    public void EndOffline()
+    {
+        Remove(OfflinePlayerKey);
+        UserProtectionHelper.Keep(OfflinePlayerKey, null);
+    }
 
     /// <summary>True once, after the identity was brought back.</summary>
     public bool TakeRestoredMark()
@@ -110,8 +129,16 @@ internal sealed class PlayerIdentity(string appId, DevelopmentPlatform platform,
     {
         IsNew = true;
         var isLost = !Preferences.Has(UniqueIdKey) && UserProtectionHelper.HasKey(appId);
+        var (player, isOffline) = isLost ? (UserProtectionHelper.Kept(PlayerIdKey), UserProtectionHelper.Kept(OfflinePlayerKey) != null) : (null, false);
         SetUniqueId(isLost ? UserProtectionHelper.GetUniqueID(appId) : RandomIds.Make());
         Preferences.Set(PlatformKey, platform.ToString());
         if (isLost) Mark(ProtectedKey, true);
+        if (player == null) return;
+
+        // His save lies beside the lost file, and may be newer than the copy in the cloud.
+        (IsNew, IsPlayerRestored) = (false, true);
+        if (UserProtectionHelper.Kept(DeviceIdKey) is { } device) Preferences.Set(DeviceIdKey, device);
+        if (isOffline) BeginOffline(player);
+        else SetPlayerId(player);
     }
 }

@@ -19,8 +19,6 @@ public sealed class UserManager : Service, IUserManager
 {
     public const VendorType DefaultVendorType = VendorType.anon;
 
-    private const string DeviceIdKey = "DeviceUniqueIdentifier";
-
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly ConsentManager _consentManager = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
@@ -61,7 +59,7 @@ public sealed class UserManager : Service, IUserManager
     public UserHelper? UserHelper => _connection.UserHelper;
     public DataProvider? DataProvider => _connection.DataProvider;
 
-    /// <summary>The identity was made, or brought back, on this start.</summary>
+    /// <summary>Nobody has played here, as far as this device knows.</summary>
     public bool BrandNewUser => _identity.IsNew;
 
     /// <summary>The player began without the backend and has no account there yet.</summary>
@@ -131,8 +129,8 @@ public sealed class UserManager : Service, IUserManager
     /// <summary>This device, for telling whose save is newer. Random, made once.</summary>
     public string GetUserDeviceID()
     {
-        if (!Preferences.Has(DeviceIdKey)) Preferences.Set(DeviceIdKey, RandomIds.Make());
-        return Preferences.GetText(DeviceIdKey);
+        if (!Preferences.Has(PlayerIdentity.DeviceIdKey)) Preferences.Set(PlayerIdentity.DeviceIdKey, RandomIds.Make());
+        return Preferences.GetText(PlayerIdentity.DeviceIdKey);
     }
 
     /// <summary>Another player goes on here; the caller restarts the game.</summary>
@@ -213,7 +211,7 @@ public sealed class UserManager : Service, IUserManager
     }
 
     private bool CanStartFromCopy() =>
-        _isOfflineModeEnabled && !BrandNewUser && (IsLocalCacheAvailable() || IsKnownOfflinePlayer) && !IsLocalUserBanned() && !IsLocalUserLocked();
+        _isOfflineModeEnabled && !BrandNewUser && (IsLocalCacheAvailable() || IsKnownOfflinePlayer || _identity.IsPlayerRestored) && !IsLocalUserBanned() && !IsLocalUserLocked();
 
     // Somebody whose very first start was killed may have an id but no settings yet. Those that ship with the game will do.
     private bool IsKnownOfflinePlayer => IsOfflineStart && _identity.HasPlayerId;

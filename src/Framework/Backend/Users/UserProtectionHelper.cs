@@ -30,5 +30,18 @@ public static class UserProtectionHelper
         if (stored.Remove(KeyPrefix + appID)) JsonSupport.Save(FileName, stored);
     }
 
+    /// <summary>Keeps something else about the player beside it. None: forgets it.</summary>
+    public static void Keep(string key, string? value)
+    {
+        if (Kept(key) == value) return;
+        var stored = Load();
+        if (value == null) stored.Remove(key);
+        else stored[key] = value;
+        JsonSupport.Save(FileName, stored);
+    }
+
+    /// <summary>None if nothing is kept.</summary>
+    public static string? Kept(string key) => Load().GetValueOrDefault(key);
+
     private static Dictionary<string, string> Load() => JsonSupport.LoadFromPersistent<Dictionary<string, string>>(FileName);
 }

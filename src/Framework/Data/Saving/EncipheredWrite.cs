@@ -72,7 +72,11 @@ public sealed class EncipheredWrite
         }
     }
 
-    private string Encipher() => Convert.ToBase64String(Aes.EncryptToBytes(_json, _secrets.Key, _secrets.Vector));
+    private string Encipher()
+    {
+        SaveSum.Seal(_json);
+        return Convert.ToBase64String(Aes.EncryptToBytes(_json, _secrets.Key, _secrets.Vector));
+    }
 
     private void KeepBackup()
     {

@@ -197,6 +197,7 @@ public sealed class LocalDataStorage : IDataStorage
         foreach (var companion in _companions) companion.OnSaving(state);
         _last = state;
         foreach (var keyword in keywords) Serialize(keyword);
+        _document.Sum = SaveSum.Blank;
         _document.AppUserId = Copies.AppUserId;
         _document.SaveLine = state.Line;
         _document.SaveNumber = state.Number;

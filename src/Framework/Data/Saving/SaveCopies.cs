@@ -108,7 +108,11 @@ internal sealed class SaveCopies(string appUserId)
 
     private static PelkoDataModel ParseDocument(string text)
     {
-        using var json = JsonDocument.Parse(JsonSupport.Validate(text) ? text : JsonSupport.Decrypt(text));
+        // Whoever writes one in plain text does it by hand.
+        var isPlain = JsonSupport.Validate(text);
+        var plain = isPlain ? text : JsonSupport.Decrypt(text);
+        if (!isPlain && !SaveSum.IsWhole(plain)) throw new JsonException("The save was changed after it was written");
+        using var json = JsonDocument.Parse(plain);
         // Other JSON would read as a save in which every record is empty, and hide the better copies.
         if (json.RootElement.ValueKind != JsonValueKind.Object || !json.RootElement.TryGetProperty(nameof(PelkoDataModel.Common), out _))
             throw new JsonException("Not a save");

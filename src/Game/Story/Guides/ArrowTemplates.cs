@@ -5,7 +5,13 @@ namespace BrindleCove.Game.Story.Guides;
 /// <summary>The arrows that call for a tap. Their tip lies where they point.</summary>
 public static class ArrowTemplates
 {
+    /// <summary>From the place it points at to the lower edge of the bubble with the goal, and from any edge to the middle of its tail.</summary>
+    internal const float GoalBubbleFoot = 32;
+    internal const float TailReach = 8;
+
     private const float Height = 104;
+
+    internal static readonly Vector2 GoalBubble = new(176, 164);
 
     public static Template<WorldArrowComponent> WorldArrow { get; } = new("WorldArrow", b =>
     {
@@ -22,9 +28,9 @@ public static class ArrowTemplates
         var arrow = root.Object.Add<WorldArrowComponent>();
         arrow.Button = button;
         button.At(Align.LowerCenter, 0, 216);
-        var bubble = b.Slice(root, "bubble", 176, 164).At(Align.LowerCenter, 0, 32);
+        var bubble = b.Slice(root, "bubble", GoalBubble.X, GoalBubble.Y).At(Align.LowerCenter, 0, GoalBubbleFoot);
         bubble.TakesTouches = false;
-        b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -8);
+        arrow.Tail = b.Picture(bubble, Pictures.Ui("bubble-tail"), 38).CenteredAt(Align.LowerCenter, 0, -TailReach).Rect();
         arrow.Goal = b.Picture(bubble, null, 142).CenteredAt(Align.MiddleCenter, 0, 3);
         return arrow;
     });

@@ -17,6 +17,9 @@ public sealed class WorldArrowComponent : Component
     /// <summary>Shows what lies there under the fog; not every arrow does.</summary>
     public Image? Goal { get; set; }
 
+    /// <summary>Of the bubble round the goal. It points there, wherever that is.</summary>
+    public RectTransform? Tail { get; set; }
+
     public void Init(Action? onClickCallback, Vector3 place) => (_onClickCallback, _place) = (onClickCallback, place);
 
     public void Follow(Camera camera, Vector2 canvasSize)
@@ -32,6 +35,17 @@ public sealed class WorldArrowComponent : Component
         var seen = Vector2.Clamp(place, lowest, highest);
         this.Rect().AnchoredPosition = seen;
         Button.Object.SetActive(seen == place);
+        TurnTail(place - seen);
+    }
+
+    private void TurnTail(Vector2 goal)
+    {
+        if (Tail == null) return;
+        var half = ArrowTemplates.GoalBubble / 2;
+        var way = Vector2.Normalize(goal - new Vector2(0, ArrowTemplates.GoalBubbleFoot + half.Y));
+        var toEdge = MathF.Min(half.X / MathF.Max(MathF.Abs(way.X), 0.001f), half.Y / MathF.Max(MathF.Abs(way.Y), 0.001f)) + ArrowTemplates.TailReach;
+        Tail.AnchoredPosition = (way * toEdge) + new Vector2(0, half.Y);
+        Tail.LocalEulerAngles = new(0, 0, (MathF.Atan2(way.Y, way.X) * 180 / MathF.PI) + 90);
     }
 
     protected override void OnEnable()

@@ -30,10 +30,13 @@ public sealed class MapDescriptorCinematic : Component
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
     [Inject] private readonly ICameraController _cameraController = null!;
     [Inject] private readonly CutsceneLocks _cutsceneLocks = null!;
+    [Inject] private readonly MainMapInteractionManager _mapInteractionManager = null!;
+    [Inject] private readonly InputWrapper _inputWrapper = null!;
 
     private readonly HashSet<string> _visitedMaps = new(StringComparer.Ordinal);
     private float _preWaitPeriod = 0.25f;
     private float _postWaitPeriod = 2.25f;
+    private bool _isClosedByThis;
     private Routine? _show;
     private Routine? _end;
     private bool _goesByItself;
@@ -44,6 +47,9 @@ public sealed class MapDescriptorCinematic : Component
 
     /// <summary>Beckons as soon as a touch closes the card.</summary>
     public SceneObject TouchMark { get; set; } = null!;
+
+    /// <summary>The next touch closes the card, and does nothing else.</summary>
+    public bool IsWaitingForTouch { get; private set; }
 
     /// <summary>From the moment a card is due until it has gone.</summary>
     public bool IsPlaying => _show != null || _end != null;
@@ -79,6 +85,12 @@ public sealed class MapDescriptorCinematic : Component
         Listen<ExpeditionVisibleSignal>(StartShowAnimation);
         Listen<MapItemTouchSuccessSignal>(signal => _visitedMaps.Add(signal.MapItem.Definition.MapIndex)); // he knows where he is
         Listen<ExpeditionChangeStartedSignal>(StartEnd);
+        Listen<AnyScreenInteractionStartedSignal>(() =>
+        {
+            _isClosedByThis |= IsWaitingForTouch && _inputWrapper.IsTouchBegan();
+            if (_isClosedByThis) _mapInteractionManager.Clear(); // or it would open what lies below, too
+        });
+        Listen<AnyScreenInteractionSignal>(() => _isClosedByThis = false);
         if (_mainSceneLoader.IsLoadingComplete()) StartShowAnimation();
         else Listen<MainSceneVisibleSignal>(StartShowAnimation);
     }
@@ -129,6 +141,7 @@ public sealed class MapDescriptorCinematic : Component
         _signalBus.TryUnsubscribe<AnyScreenInteractionSignal>(StartEnd);
         Listen<AnyScreenInteractionSignal>(StartEnd);
         TouchMark.SetActive(true);
+        IsWaitingForTouch = true;
     }
 
     private void StartEnd()
@@ -152,6 +165,7 @@ public sealed class MapDescriptorCinematic : Component
         _show?.Stop();
         _end?.Stop();
         (_show, _end) = (null, null);
+        IsWaitingForTouch = false;
         Content.Object.SetActive(false);
         Content.Alpha = 0;
     }
