@@ -1,9 +1,11 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Gateways;
 
 namespace BrindleCove.Game.Tests.Merge;
 
@@ -29,6 +31,31 @@ public sealed class MergeTableTests
         game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
         game.Seconds(1);
         Assert.Same(island, Camera.Main);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_table_is_cleared_when_the_week_ends_even_while_somebody_plays()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        var (progress, cascades) = (game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_MERGE_FEATURE)!, game.Get<CascadeInfoManager>());
+        game.Minimize(cascades.GetTrackRemainingTime(progress.CascadeId, progress.TrackId) - 30);
+        var before = game.Get<MergeEventManager>().GetActiveEvent();
+        Open(game);
+        for (var i = 0; i < 40 && Scenes.IsLoaded(MergeTableScene.Name); i++)
+        {
+            // Whoever goes on to the last moment mustn't write last week's board into the new one.
+            if (TileMap.Instance.GenerateNewTile(2, TileMap.Instance.BoardContainer)) GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!.GeneratorUsed(2);
+            game.Seconds(1);
+        }
+
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        game.Seconds(2);
+        Assert.NotSame(before, game.Get<MergeEventManager>().GetActiveEvent());
+        Assert.Equal(100, game.Count(ExchangeType.Score, ScoreType.MergeEnergy));
+        game.Kill();
+        Open(game);
+        Assert.Equal(0, TileMap.Instance.Cells.Count(cell => cell.Item.SaveData is { State: TileElementState.None, Type: not TileElementType.Combiner }));
         Assert.Empty(game.Errors);
     }
 

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Production;
 using BrindleCove.Game.Buildings.Restoration.Ruins;
 using BrindleCove.Game.Map.Items.Looks;
 
@@ -13,7 +14,7 @@ public static class NetLoft
     public static void Register() => Templates.AddKind(Kind, (b, row) =>
     {
         var item = b.NewRestorable(row);
-        item.AddBehaviour<NetLoftBehaviour>();
+        item.AddBehaviour<NetLoftBehaviour>().Steam = b.Smoke(item);
         return item;
     });
 }

@@ -1,5 +1,7 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Merge.Events;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -7,10 +9,18 @@ namespace BrindleCove.Game.Merge.Hosting;
 /// <summary>The mended net loft: its door leads to the merge table.</summary>
 public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
 {
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
     [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
 
-    public override void Init() => IsInitialized = true;
+    /// <summary>The kettle on the stove: it says that Odda's energy is all there, and nothing else ever does.</summary>
+    public ParticleEmitter Steam { get; set; } = null!; // set by the template
+
+    public override void Init()
+    {
+        IsInitialized = true;
+        RefreshView();
+    }
 
     public override bool MapItemOnClickHandler()
     {
@@ -25,6 +35,18 @@ public sealed class NetLoftBehaviour : BuildingMapItemBehaviour
         return true;
     }
 
-    public override void RefreshView() { }
+    public override void RefreshView()
+    {
+        if (!IsInitialized) return;
+        var steams = _mergeEventManager.GetActiveEvent() != null && _mergeEnergyManager.IsAtMaxEnergy();
+        if (steams && !Steam.IsPlaying) Steam.Play();
+        else if (!steams) Steam.Stop();
+    }
+
     public override void ExecuteRefreshInteractionArrow() { }
+
+    protected override void OnEnable() => Listen<InventoryUpdatedSignal>(signal =>
+    {
+        if (signal is { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) RefreshView();
+    });
 }

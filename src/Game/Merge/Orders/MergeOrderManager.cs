@@ -10,7 +10,7 @@ using BrindleCove.MergeGame.Play;
 namespace BrindleCove.Game.Merge.Orders;
 
 /// <summary>Which wishes are open, what they ask for this week, and what they pay.</summary>
-public sealed class MergeOrderManager : Manager
+public sealed class MergeOrderManager : Manager, IMergeOrders
 {
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly MergeEventManager _mergeEventManager = null!;
@@ -97,9 +97,9 @@ public sealed class MergeOrderManager : Manager
     public List<int> GetAllRequiredItemDefinitionsForOrders() =>
         [.. _activeOrderList.SelectMany(index => GetRequirements(GetMergeOrderInfo(index))).Select(ask => ask.DefinitionId).Distinct()];
 
-    /// <summary>Some order pays with it, open or not.</summary>
-    public bool IsResourceItemGainableInMerge(int resourceSubType) =>
-        Orders.Exists(order => order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
+    /// <summary>In an order that is open, or in a later one.</summary>
+    public bool IsResourceItemGainableInMerge(int resourceSubType) => _mergeEventManager.GetActiveEvent() != null
+        && Orders.Exists(order => order.Rewards.Exists(reward => reward.Type == ExchangeType.ResourceItem && reward.SubType == resourceSubType));
 
     /// <summary>The board or the orders have changed.</summary>
     public void TellRequiredItems() => _signalBus.Fire(new MergeRefreshOrdersSignal(GetAllRequiredItemDefinitionsForOrders()));

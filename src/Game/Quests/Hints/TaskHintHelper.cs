@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Map.Cameras;
@@ -49,6 +50,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
+    [Inject(Optional = true)] private readonly IMergeOrders? _mergeOrders = null;
 
     public bool CanShowHints => true;
 
@@ -209,7 +211,10 @@ public sealed class TaskHintHelper : ITaskHintHelper
             && FindResource(resourceItemType, mapIndex) is { Found: true } found) ShowMapItemHint(found);
         else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType) // it may need the goods itself: hence last
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
-            HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
+        {
+            if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true) _guideManager.AddMergeGuide(resourceItemType);
+            else HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
+        }
     }
 
     private void OpenBank(int wanted, BankPopupShowSource source, int tab)
