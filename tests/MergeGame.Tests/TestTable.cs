@@ -94,7 +94,9 @@ public sealed class TestTable : IDisposable
 
     public void Dispose()
     {
-        var errors = Game.Errors.ToList();
+        Game.Seconds(2);
+        var views = Map.Cells.Select(cell => (cell.Position, cell.IsEmpty ? 0 : 1, cell.Item.Body.Children.Count)).Where(cell => cell.Item2 != cell.Count).ToList();
+        var errors = Game.Errors.Concat(views.Select(cell => $"{cell.Count} views in {cell.Position}")).ToList();
         Game.Dispose();
         Assert.Empty(errors);
     }

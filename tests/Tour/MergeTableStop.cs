@@ -1,4 +1,7 @@
-using BrindleCove.Game.Common.Merge;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support;
@@ -8,7 +11,7 @@ namespace BrindleCove.Tour;
 /// <summary>Odda's table: its things at rest, held, merged, in a bubble and asleep.</summary>
 public sealed class MergeTableStop : ITourStop
 {
-    private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304;
+    private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304, Knack = 1400;
 
     public int Order => 700;
 
@@ -16,7 +19,11 @@ public sealed class MergeTableStop : ITourStop
     {
         using var game = TestGame.Start(options => (options.Picture, options.Island) = (Album.Size, "Base"));
         game.TapTitleAway();
-        game.Get<IMergeLaunchManager>().StartMerge();
+        var loft = WorkshopStop.Restore(game, "NetLoft");
+        game.Get<ICameraController>().SetPositionAndZoom(new(6, 88), 0.2f);
+        game.Seconds(4);
+        album.Add(game, "loft");
+        game.Loop.Finger.Tap(game.PlaceOnMap(loft.Definition.Id!));
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         game.Seconds(3);
         album.Add(game, "first");
@@ -48,6 +55,12 @@ public sealed class MergeTableStop : ITourStop
         }
 
         album.Add(game, "flying");
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Get<SignalBus>().Fire(new MergeCascadeRefreshSignal(new([])));
+        game.Seconds(0.25f);
+        album.Add(game, "crates");
+        game.Seconds(1.5f);
+        album.Add(game, "nets");
     }
 
     private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);

@@ -30,7 +30,8 @@ public abstract class FullTileBehaviour<T>(TileElement element) : BaseTileBehavi
 
     public override void Destroy()
     {
-        if (AnimatonController.IsAlive()) AnimatonController.Destroy();
+        // By its interface: the component's own Destroy would leave the picture behind.
+        if (AnimatonController.IsAlive()) GetAnimator().Destroy();
     }
 
     public override void Focus() => AnimatonController.Focus();

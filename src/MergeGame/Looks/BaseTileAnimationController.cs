@@ -55,6 +55,7 @@ public abstract class BaseTileAnimationController<TView> : Component, ITileAnima
         if (_isDestroying) return;
         _isDestroying = true;
         Transform.SetParent(TileMap.Instance.BoardContainer);
+        AnimationView.SetLayer(BoardLayers.MovingTile);
         if (delay > 0) Tween.Delay(delay, () => PlayLast(state)).On(this);
         else PlayLast(state);
     }
