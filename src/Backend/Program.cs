@@ -12,7 +12,7 @@ var options = new BackendOptions
     Address = IPEndPoint.Parse(settings["Address"] ?? "127.0.0.1:5070"),
     StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
     ContentFolder = settings["ContentFolder"],
-    TakesLogs = settings["TakesLogs"] == "true",
+    TakesLogs = settings["TakesLogs"] != "false",
     Log = Console.WriteLine,
     LogFault = Console.Error.WriteLine,
 };

@@ -4,9 +4,9 @@ namespace BrindleCove.Desktop;
 /// <param name="DataFolder">Where the saves are.</param>
 /// <param name="Island">Where a new player begins, with the story behind him. None: at the beginning.</param>
 /// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
-/// <param name="SendsLogs">The backend collects the log records of the game.</param>
+/// <param name="SendsLogs">The backend keeps the log records of the game for two weeks, once the player has agreed.</param>
 /// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
-public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = false, string? Bundles = null)
+public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null)
 {
     public const string Help = """
         Brindle Cove
@@ -15,7 +15,7 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
           --island NAME      starts a new player on that island, with a save of its own: Base, TreasureIsland, GardensOfGold, ...
           --backend ADDRESS  plays with a backend that runs by itself on this machine
           --bundles FOLDER   fetches published content from there
-          --send-logs        lets the backend collect the log records
+          --no-logs          keeps the log records from the backend
           --help             says this
         """;
 
@@ -25,7 +25,7 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
     private const string IslandOption = "--island";
     private const string BackendOption = "--backend";
     private const string BundlesOption = "--bundles";
-    private const string LogsOption = "--send-logs";
+    private const string NoLogsOption = "--no-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
     public static bool AsksForHelp(string[] args) => args.Contains(HelpOption);
@@ -40,7 +40,7 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
             throw new ArgumentException($"{IslandOption} needs the backend that the game brings along: leave out {BackendOption}");
-        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), args.Contains(LogsOption), ValueOf(args, BundlesOption, "a folder"));
+        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), !args.Contains(NoLogsOption), ValueOf(args, BundlesOption, "a folder"));
     }
 
     // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.

@@ -30,6 +30,9 @@ public sealed class FileLogger : ILogger, IBufferedLogger, IInitializable, ITick
 
     public bool IsMainLogger => _isMain;
 
+    /// <summary>After a crash in the middle of the start this file is all there is.</summary>
+    public bool IsImmediate => !_isMain;
+
     public void Initialize()
     {
         var file = new FileInfo(Engine.Disk.Files.FullPath(CurrentFile));

@@ -194,10 +194,11 @@ public static class LogManager
         {
             if (Own.PersistentLogger == null) PersistentLogger.CreateIfNotExist();
             if (Own.PersistentLogger != null) log(Own.PersistentLogger);
-            return;
         }
         foreach (var logger in Loggers)
         {
+            // What is kept back for the main logger has been heard by the others that can't wait.
+            if (logger.IsImmediate ? Own.IsReplaying : !Own.HasMainLogger) continue;
             try
             {
                 log(logger);
