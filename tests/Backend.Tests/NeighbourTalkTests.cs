@@ -45,6 +45,16 @@ public sealed class NeighbourTalkTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_no_name_yet_is_welcome_too()
+    {
+        var nameless = new ClanPlayer(_backend, "def", name: "default.name");
+        nameless.Send("POST", "15/requests", new { userId = nameless.Id });
+        var welcome = nameless.Wait(5 * Minute).Chat(15).SkipWhile(line => line.From != nameless.Id).Skip(1).ToList();
+        Assert.NotEmpty(welcome);
+        Assert.All(welcome, line => Assert.DoesNotMatch(@"\[\w+\]|default|, !|  |^!", line.Text));
+    }
+
+    [Fact]
     public void After_some_answers_they_go_back_to_their_beds()
     {
         var answers = Enumerable.Range(0, 12).Sum(_ => Answers("hello again", 45).Count);

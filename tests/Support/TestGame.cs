@@ -175,7 +175,7 @@ public sealed class TestGame : IDisposable
         _loop.Http.IsOnline = _options.IsOnline;
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
-        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null));
+        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts);
         Frames(1);
         if (enters) Enter();
     }

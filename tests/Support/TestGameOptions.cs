@@ -1,3 +1,4 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Start;
 using BrindleCove.Support.Saves;
 
@@ -23,6 +24,9 @@ public sealed class TestGameOptions
 
     /// <summary>Changes a copy of the content before the game starts.</summary>
     public Action<TestContent>? Content { get; set; }
+
+    /// <summary>Features of the test on top of the game; none for the game as players have it.</summary>
+    public GameParts? Parts { get; set; }
 
     /// <summary>A folder of published content that the game fetches in the place of its own.</summary>
     public string? Bundles { get; set; }

@@ -8,9 +8,13 @@ internal sealed class ChatCalls(
 {
     private const int NewsKinds = 7;
 
-    public Outcome Read(Call call, Member member) => MessagePage.Of(call) is { } page
-        ? Outcome.Ok(new JsonArray([.. chat.Read(member.Clan, page, desk.Now).Select(message => message.ToJson(appId))]))
-        : ClanRefusal.BadRequest;
+    public Outcome Read(Call call, Member member)
+    {
+        listening.Prepare();
+        return MessagePage.Of(call) is { } page
+            ? Outcome.Ok(new JsonArray([.. chat.Read(member.Clan, page, desk.Now).Select(message => message.ToJson(appId))]))
+            : ClanRefusal.BadRequest;
+    }
 
     public Outcome Write(Call call, Member member)
     {

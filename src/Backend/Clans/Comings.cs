@@ -100,7 +100,7 @@ internal sealed class Comings(
     /// <summary>Tells a player and his clan that he has been let in.</summary>
     public void Announce(Member player, long now)
     {
-        var name = speech.NameOf(player.Number, neighbours.LinesIn(null));
+        var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
         chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Join), new Moment(now));
         Notify(player, NoticeKind.Accepted, now);
     }

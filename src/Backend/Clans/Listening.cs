@@ -10,6 +10,9 @@ internal sealed class Listening(
     private readonly Understanding _understanding = new();
     private readonly Dictionary<long, Conversation> _conversations = [];
 
+    /// <summary>A player has come to the chat and may write.</summary>
+    public void Prepare() => _understanding.Prepare();
+
     public Meaning MeaningOf(string text, long player) => _understanding.MeaningOf(text, Lines.LanguageFor(profiles.LanguageOf(player)));
 
     public void Answer(int clan, long player, string text, Meaning meaning, long now)

@@ -21,17 +21,23 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
         bool isUnwritten = false)
     {
         var player = to is { } number ? profiles.NameOf(number) : null;
-        var choices = gathering.Lines.For(occasion, who, gathering.Time)
-            .Where(line => player != null || !line.Contains(You, StringComparison.Ordinal)).ToList();
+        var other = about is { } somebody ? NameOf(somebody, gathering.Lines) : null;
+        var choices = LinesFor(occasion);
+        if (choices.Count == 0 && occasion == Occasion.New) choices = LinesFor(Occasion.Hello); // he hasn't given himself a name yet
         if (Choose(gathering, choices, IsSmallTalk(occasion), when, mustSpeak: occasion == Occasion.Grave) is not { } chosen) return false;
 
         var text = chosen
             .Replace(You, player, StringComparison.Ordinal)
-            .Replace(Who, about is { } other ? NameOf(other, gathering.Lines) : "", StringComparison.Ordinal)
+            .Replace(Who, other, StringComparison.Ordinal)
             .Replace(Good, neighbours.Chance.Pick($"good|{gathering.Clan}|{when.Seconds}", gathering.Lines.Goods), StringComparison.Ordinal)
             .Replace(Task, task is { } id ? gathering.Lines.TaskName(id) : "", StringComparison.Ordinal);
         Write(gathering, who, chosen, text, when, isUnwritten);
         return true;
+
+        List<string> LinesFor(Occasion wanted) =>
+            [.. gathering.Lines.For(wanted, who, gathering.Time).Where(line => !Lacks(line, You, player) && !Lacks(line, Who, other))];
+
+        static bool Lacks(string line, string blank, string? name) => name == null && line.Contains(blank, StringComparison.Ordinal);
     }
 
     /// <summary>One of the lines for everybody, if any of them has rested.</summary>
@@ -73,8 +79,9 @@ internal sealed class Speech(ClanChat chat, LineMemory memory, Errands errands, 
             .Count(line => heard.GetValueOrDefault(line) >= today) < rhythm.ThanksADay;
     }
 
-    public string NameOf(long number, Lines lines) =>
-        neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number) ?? "";
+    /// <summary>None for a player who hasn't given himself one.</summary>
+    public string? NameOf(long number, Lines lines) =>
+        neighbours.Has(number) ? lines.NameOf(neighbours.Find(number)) : profiles.NameOf(number);
 
     /// <param name="range">The least and the most.</param>
     public int Between(int[] range, string question) => range[0] + neighbours.Chance.Draw(question, range[1] - range[0] + 1);

@@ -7,7 +7,8 @@ internal sealed class Profiles(Database database, DocumentStore documents, Neigh
 {
     public const string Keyword = "Common";
 
-    private const string NoName = "default.name";
+    /// <summary>For which games have a text of their own.</summary>
+    public const string NoName = "default.name";
 
     /// <summary>None if there is nobody of that number.</summary>
     /// <param name="reader">The player who sees it. Neighbours have names in his language.</param>

@@ -4,7 +4,7 @@ namespace BrindleCove.Backend.Neighbours;
 
 /// <summary>
 /// Finds what a message calls for. Jokes are for talk of the island alone: what no list knows could be anything. The lists are
-/// read at the first message, for many players never write one.
+/// read when somebody comes to a chat, for many players never do.
 /// </summary>
 internal sealed class Understanding
 {
@@ -18,6 +18,12 @@ internal sealed class Understanding
 
     /// <summary>Words of danger count in all languages: people fall back into the one they grew up with.</summary>
     private readonly Lazy<Dictionary<string, Phrases>> _phrases = new(() => Lines.Languages().ToDictionary(language => language, Phrases.In));
+
+    /// <summary>Reads the lists on another thread, so that the first message needn't wait for them.</summary>
+    public void Prepare()
+    {
+        if (!_phrases.IsValueCreated) _ = Task.Run(() => _phrases.Value);
+    }
 
     /// <param name="language">One that neighbours speak.</param>
     public Meaning MeaningOf(string text, string language)

@@ -26,7 +26,7 @@ public sealed class LoginTests : IDisposable
         Assert.Equal(
         [
             "HEAD /health", "POST /oauth2/token", "POST /apps/brindlecove/users", "POST /oauth2/token", "POST /batch",
-            $"PUT {me}/tmpdata/session", $"GET {me}/tmpdata/blockedUsers", $"GET {me}/data", "POST /batch",
+            $"PUT {me}/tmpdata/session", $"GET {me}/data", "POST /batch",
         ], _server.Calls);
         Assert.Equal(50, game.Data.GetData<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY)!.Score["3"]);
         Assert.Empty(game.Loop.Errors);

@@ -90,6 +90,18 @@ public static class StallBuilders
         return new(plate, time);
     }
 
+    /// <summary>The same, smaller and all dark, for what runs for days.</summary>
+    public static ClockParts TimeCapsule(this Builder b, Component parent, float width = 190, float height = 44)
+    {
+        var plate = b.Slice(parent, "tooltip", width, height + 6, 0.5f).Named("Clock");
+        plate.TakesTouches = false;
+        b.Icon(plate, "clock", height * 0.72f).CenteredAt(Align.MiddleLeft, height * 0.5f, 2);
+        var text = b.Text(plate, TextStyle.Counter.Sized(height * 0.58f).OneLine, "time.left", width - height - 14, height).At(Align.MiddleRight, -10, 3);
+        var time = text.Object.Add<TimeDifferenceUI>();
+        time.DisplayLabel = text;
+        return new(plate, time);
+    }
+
     /// <summary>Says before its price what a gem button does.</summary>
     public static Label Verb(this Builder b, Button gemButton, string key)
     {

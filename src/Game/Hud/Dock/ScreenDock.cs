@@ -31,6 +31,7 @@ public sealed class ScreenDock : Component
     private const float RoomBelow = 210;
     private const float MoveSeconds = 0.25f;
     private const float RemarkSeconds = 1;
+    private const float RemarkBelow = 84;
 
     private readonly List<DockButton> _buttons = [];
     private readonly List<Func<float>> _endsAboveLeft = [];
@@ -61,7 +62,7 @@ public sealed class ScreenDock : Component
         var place = (RectTransform)Remark.Transform.Parent!;
         var rim = button.Rect().AnchoredPosition;
         (place.AnchorMin, place.AnchorMax) = (button.Rect().AnchorMin, button.Rect().AnchorMax);
-        place.AnchoredPosition = new(isLeft ? FirstColumn / 3 : -FirstColumn / 3, rim.Y - (RowHeight / 2));
+        place.AnchoredPosition = new(isLeft ? FirstColumn / 3 : -FirstColumn / 3, rim.Y - RemarkBelow);
         place.MoveToFront();
         Remark.Rect().Pivot = new(isLeft ? 0 : 1, 1);
         Remark.AnimateShow(text, RemarkSeconds);

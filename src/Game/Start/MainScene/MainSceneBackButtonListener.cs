@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
 using BrindleCove.Game.Quests.List;
@@ -8,7 +9,7 @@ using BrindleCove.Game.Tutorial;
 
 namespace BrindleCove.Game.Start.MainScene;
 
-/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
+/// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
 public sealed class MainSceneBackButtonListener : Component
 {
     /// <summary>Whoever wanted to close what has just closed by itself doesn't want to quit.</summary>
@@ -21,6 +22,7 @@ public sealed class MainSceneBackButtonListener : Component
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly BackButtonHelper _backButtonHelper = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
 
     private double _lastOpen = double.NegativeInfinity;
 
@@ -28,7 +30,7 @@ public sealed class MainSceneBackButtonListener : Component
     {
         var isOpen = _storyQuestsArea.Details.Panel.IsShown() || _popupManager.IsAnyPopupOpen();
         if (isOpen) _lastOpen = Time.UnscaledNow;
-        if (!Input.KeyDown(Key.Escape) || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
+        if (!Input.KeyDown(Key.Escape) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying())
         {
             if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();

@@ -25,8 +25,7 @@ public sealed class RewardStop : Component
         Peek.Init(icon, rewards, focusedRoot, isClaimed);
         var single = rewards is [var one] ? one : null;
         if (single != null) _inventoryInfoProvider.SetIcon(Peek.IconImage, single);
-        Amount.Object.SetActive(single is { Value: > 1 });
-        Amount.Text = string.Create(CultureInfo.InvariantCulture, $"{(single?.Type == ExchangeType.Score ? "" : "x")}{single?.Value}");
+        Amount.Text = single is { Value: > 1 } ? string.Create(CultureInfo.InvariantCulture, $"{(single.Type == ExchangeType.Score ? "" : "x")}{single.Value}") : "";
         ShowClaimed(isClaimed);
     }
 
@@ -36,5 +35,9 @@ public sealed class RewardStop : Component
         ShowClaimed(true);
     }
 
-    private void ShowClaimed(bool isClaimed) => Ring.Color = isClaimed ? Peek.IconClaimedTint : Color.White;
+    private void ShowClaimed(bool isClaimed)
+    {
+        Ring.Color = isClaimed ? Peek.IconClaimedTint : Color.White;
+        Amount.Object.SetActive(!isClaimed);
+    }
 }

@@ -50,6 +50,6 @@ public static class PeriodicQuestTemplates
     {
         var line = b.Row(window, 28).CenteredAt(Align.UpperCenter, 0, y);
         b.Text(line, TextStyle.Hint.Aligned(Align.MiddleRight).OneLine, key, 300, 44);
-        return b.Clock(line, 190, 42);
+        return b.TimeCapsule(line);
     }
 }

@@ -1,0 +1,160 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Economy.Rewards.Balloon;
+
+/// <summary>The balloon itself: coins, gems and energy in the upper row, everything else below.</summary>
+public sealed class InfoBalloon : Component
+{
+    private const float ScaleSeconds = 0.25f;
+    private const float ClosedScale = 0.4f;
+    private const float Rim = 24;
+
+    private readonly HashSet<InfoBalloonRewardItem> _rewardItems = [];
+
+    public Column MainLayoutGroup { get; set; } = null!; // these are set by the scene
+    public RectTransform FeaturedRewardsArea { get; set; } = null!;
+    public RectTransform RewardsArea { get; set; } = null!;
+    public SceneObject Line { get; set; } = null!;
+    public Image Tail { get; set; } = null!;
+
+    private float Scale => Transform.Parent?.WorldMatrix.M11 ?? 1;
+
+    /// <summary>Beside the cell if there is room, else above or below it.</summary>
+    public BalloonSide ChooseSide(Rect cell, int rewards)
+    {
+        var width = (Math.Min(rewards, 4) * InfoBalloonBuilders.ItemSize * 1.4f * Scale) + (Rim * 4);
+        if (cell.XMax + width < Screen.Size.X) return BalloonSide.Right;
+        if (cell.X - width > 0) return BalloonSide.Left;
+        return cell.Center.Y > Screen.Size.Y / 2f ? BalloonSide.Down : BalloonSide.Up;
+    }
+
+    /// <summary>Near the rim of the screen the balloon hangs over to the other side.</summary>
+    public static float ChooseTail(Vector2 place, BalloonSide side)
+    {
+        var share = side is BalloonSide.Up or BalloonSide.Down ? place.X / Screen.Size.X : place.Y / Screen.Size.Y;
+        return share < 0.2f ? 0.2f : share > 0.8f ? 0.8f : 0.5f;
+    }
+
+    public void Show(IReadOnlyList<ExchangeData> rewards, Vector3 position, BalloonSide direction, float tailPivot, Action beforeShow)
+    {
+        Tween.Kill(this, complete: true);
+        beforeShow();
+        Clear();
+        Fill(rewards, direction, tailPivot);
+        Transform.Position = position;
+        Object.SetActive(true);
+        Layout.RebuildNow(this.Rect());
+        Transform.LocalScale = new(ClosedScale);
+        this.Rect().ScaleTo(1, ScaleSeconds).Eased(Ease.OutBack).Unscaled().On(this);
+    }
+
+    public void Hide(Action callback)
+    {
+        Tween.Kill(this, complete: true);
+        this.Rect().ScaleTo(ClosedScale, ScaleSeconds).Eased(Ease.InBack).Unscaled().On(this).OnComplete(() =>
+        {
+            Clear();
+            Object.SetActive(false);
+            callback();
+        });
+    }
+
+    private void Fill(IReadOnlyList<ExchangeData> rewards, BalloonSide direction, float tailPivot)
+    {
+        foreach (var reward in rewards)
+        {
+            var isFeatured = reward is { Type: ExchangeType.Score, SubType: ScoreType.Coin or ScoreType.Gem or ScoreType.Energy };
+            var item = InfoBalloonBuilders.Item.Spawn(isFeatured ? FeaturedRewardsArea : RewardsArea);
+            item.Transform.LocalScale = Vector3.One;
+            item.Initialize(reward, isFeatured);
+            _rewardItems.Add(item);
+        }
+
+        var (hasFeatured, hasOthers) = (FeaturedRewardsArea.Children.Count > 0, RewardsArea.Children.Count > 0);
+        FeaturedRewardsArea.Object.SetActive(hasFeatured);
+        RewardsArea.Object.SetActive(hasOthers);
+        Line.SetActive(hasFeatured && hasOthers);
+        PlaceTail(direction, tailPivot);
+    }
+
+    /// <summary>The tail stays where the balloon points, and the balloon grows away from it.</summary>
+    private void PlaceTail(BalloonSide direction, float pivot)
+    {
+        var (point, degrees, outwards) = direction switch
+        {
+            BalloonSide.Left => (new Vector2(1, pivot), 90, new Vector2(1, 0)),
+            BalloonSide.Up => (new Vector2(pivot, 0), 0, new Vector2(0, -1)),
+            BalloonSide.Right => (new Vector2(0, pivot), -90, new Vector2(-1, 0)),
+            _ => (new Vector2(pivot, 1), 180, new Vector2(0, 1)),
+        };
+        this.Rect().Pivot = point - (outwards * (Rim / 400));
+        var tail = Tail.RectTransform;
+        tail.AnchorMin = tail.AnchorMax = point;
+        tail.AnchoredPosition = outwards * InfoBalloonBuilders.TailOutside;
+        tail.LocalEulerAngles = new(0, 0, degrees);
+    }
+
+    private void Clear()
+    {
+        foreach (var item in _rewardItems) InfoBalloonBuilders.Item.Despawn(item);
+        _rewardItems.Clear();
+    }
+}
+
+/// <summary>One thing in a balloon.</summary>
+public sealed class InfoBalloonRewardItem : Component
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public Image RewardIcon { get; set; } = null!; // both are set by the template
+    public Label RewardAmount { get; set; } = null!;
+
+    public void Initialize(ExchangeData reward, bool isFeatured)
+    {
+        _inventoryInfoProvider.SetIcon(RewardIcon, reward);
+        RewardAmount.Text = string.Create(CultureInfo.InvariantCulture, $"{(isFeatured ? "" : "x")}{reward.Value}");
+    }
+}
+
+public static class InfoBalloonBuilders
+{
+    internal const float ItemSize = 86;
+    internal const float TailOutside = 10.4f;
+
+    /// <summary>In front of all windows.</summary>
+    private const int Order = 4000;
+
+    public static Template<InfoBalloonRewardItem> Item { get; } = new("InfoBalloonReward", b =>
+    {
+        var item = b.New<InfoBalloonRewardItem>("InfoBalloonReward").Sized(ItemSize * 1.3f, ItemSize);
+        var amount = b.IconWithAmount(item, null, "", ItemSize);
+        amount.Root.At(Align.MiddleCenter);
+        (item.RewardIcon, item.RewardAmount) = (amount.Icon, amount.Text);
+        return item;
+    });
+
+    public static void AddInfoBalloon(this SceneBuilder b)
+    {
+        var canvas = b.New<Canvas>("InfoBalloon");
+        canvas.Order = Order;
+        canvas.Object.Add<CanvasGroup>().BlocksTouches = false;
+        var manager = canvas.Object.Add<InfoBalloonManager>();
+        var paper = b.Slice(canvas, "bubble", 200, 150);
+        var balloon = manager.InfoBalloon = paper.Object.Add<InfoBalloon>();
+        var column = balloon.MainLayoutGroup = paper.Object.Add<Column>();
+        (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(26, 28, 26, 34), 8, Align.MiddleCenter);
+        var fitter = paper.Object.Add<ContentFitter>();
+        (fitter.Horizontal, fitter.Vertical) = (true, true);
+        balloon.FeaturedRewardsArea = b.Row(paper, 8).Rect();
+        balloon.Line = b.Divider(paper, 240).Object;
+        balloon.RewardsArea = b.Row(paper, 8).Rect();
+        balloon.Tail = b.Picture(paper, Pictures.Ui("bubble-tail"), 34);
+        balloon.Tail.Object.Add<LayoutElement>().Ignore = true;
+        balloon.Object.SetActive(false);
+        b.Container.BindSelf<InfoBalloonManager>().AsInstance(manager);
+        canvas.Object.SetActive(false);
+    }
+}

@@ -1,0 +1,71 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Hud.Tweens.Targets;
+
+namespace BrindleCove.Game.Tests.Hud;
+
+public sealed class DockTests
+{
+    [Fact]
+    public void Buttons_close_the_gap_of_those_that_are_off_and_take_their_tokens()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("Base", new GameParts(typeof(DockTests).Assembly)));
+        var (first, second, inner) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<byte>>());
+        var token = new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 1);
+        Assert.Null(game.Get<HudTweenTargets>().FindArea(token));
+
+        second.Show(DockLook.Now());
+        inner.Show(DockLook.Now());
+        game.Seconds(0.5f);
+        var top = PlaceOf(second);
+        Assert.True(PlaceOf(inner).X < top.X && PlaceOf(inner).Y == top.Y);
+        Assert.Same(second, game.Get<HudTweenTargets>().FindArea(token));
+
+        first.Show(DockLook.Now(Timestamp.GetServerTimeInSeconds() + 60));
+        game.Seconds(0.5f);
+        Assert.Equal(top, PlaceOf(first));
+        Assert.True(PlaceOf(second).Y < top.Y);
+        first.Show(null);
+        game.Seconds(0.5f);
+        Assert.Equal(top, PlaceOf(second));
+    }
+
+    [Fact]
+    public void A_locked_button_says_why_and_opens_nothing()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("Base", new GameParts(typeof(DockTests).Assembly)));
+        game.TapTitleAway();
+        var button = game.Get<FakeDockButton<int>>();
+        button.Show(DockLook.Waiting("Level 13", "On your way"));
+        game.Seconds(0.5f);
+        Tap();
+        Assert.Equal((0, true, "On your way"), (button.Opened, button.Dock.Remark.IsShowing, button.Dock.Remark.Text.Text.Trim()));
+        button.Show(DockLook.Now());
+        Tap();
+        Assert.Equal(1, button.Opened);
+
+        void Tap()
+        {
+            var place = button.Parts.Button.Transform.Position;
+            game.Loop.Finger.Tap(new(place.X, place.Y));
+            game.Seconds(0.3f);
+        }
+    }
+
+    private static Vector2 PlaceOf(DockButton button) => button.Rect().AnchoredPosition;
+}
+
+public sealed class DockTestsInstaller : FeatureInstaller
+{
+    public override void AddToHud(SceneBuilder b, HudController hud)
+    {
+        b.DockButton<FakeDockButton<long>>(hud, HudAreaType.GoldPass, "gift", DockColumn.Outer, 11, ScoreType.GoldPassEventScore);
+        b.DockButton<FakeDockButton<int>>(hud, HudAreaType.Event, "gift", DockColumn.Outer, 10);
+        b.DockButton<FakeDockButton<byte>>(hud, HudAreaType.Offer, "gift", DockColumn.Inner, 10);
+    }
+
+    public override void InstallBindings() { }
+}
