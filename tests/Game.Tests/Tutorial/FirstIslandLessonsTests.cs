@@ -1,9 +1,12 @@
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Buildings.Production;
+using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Tests.Story;
 using BrindleCove.Game.Tutorial;
+using BrindleCove.Game.Tutorial.Overlay;
 using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Tutorial;
@@ -35,6 +38,7 @@ public abstract class FirstIslandLessonsTests(string path)
     {
         using var game = TestGame.Start(options => options.Content = content => content.ChoosePath(path));
         var (pupil, player) = (new Pupil(game), new PatientPlayer(game));
+        var idle = Scenes.Find("MainCanvas")!.Add<IdleLocks>();
         foreach (var quest in Beachcomber.Quests.Except(OpeningPaths.Default).Concat(Lessons[path]))
         {
             for (var end = Time.RealNow + LongestWorkSeconds; !HasBegun(quest) && Time.RealNow < end && !game.Errors.Any();) player.Play(1);
@@ -45,10 +49,34 @@ public abstract class FirstIslandLessonsTests(string path)
             Assert.Empty(game.Errors);
         }
 
+        if (!isKilledInEachLesson) Assert.InRange(idle.Longest, 0, 2);
         Assert.Empty(player.HelpedWith);
         Assert.Subset(game.Get<IStoryQuestManager>().GetFinishedQuestsIds().ToHashSet(), OpeningPaths.Default.Union(OpeningPaths.Alternative).ToHashSet());
 
         bool HasBegun(int quest) => game.Get<IStoryQuestManager>() is var story && (story.IsFinished(quest) || story.GetActiveQuestsIds().Contains(quest));
+    }
+
+    /// <summary>Measures how long a lesson holds everything while it shows nothing to do.</summary>
+    private sealed class IdleLocks : Component
+    {
+        [Inject] private readonly ITutorialManager _tutorials = null!;
+        [Inject] private readonly ICameraController _camera = null!;
+        [Inject] private readonly PopupManager _popups = null!;
+        [Inject] private readonly TutorialHandController _hand = null!;
+        [Inject] private readonly TutorialArrowController _arrow = null!;
+        [Inject] private readonly TutorialRectangleFocusComponent _light = null!;
+
+        private double _since;
+
+        public double Longest { get; private set; }
+
+        protected override void OnUpdate()
+        {
+            var isIdle = _tutorials.IsAnyTutorialActive() && _camera.CameraPositionController.UpdateLockBin.IsLocked() && !_popups.IsAnyPopupOpen()
+                && !_hand.IsShown && !_arrow.IsShown && !_light.IsShown;
+            if (!isIdle) _since = Time.UnscaledNow;
+            Longest = Math.Max(Longest, Time.UnscaledNow - _since);
+        }
     }
 
     private static void BeginFeed(TestGame game)

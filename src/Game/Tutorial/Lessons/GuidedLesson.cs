@@ -126,6 +126,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     /// <summary>Makes things ripe, or gives what is missing.</summary>
     protected virtual void Help() { }
 
+    /// <summary>The player may move the camera all the time.</summary>
+    protected virtual bool CanLookRound => false;
+
     /// <summary>The player has learned it.</summary>
     protected virtual bool IsOver => Quest == null && (Popups.IsAnyPopupOpen() || !IsCelebrated);
 
@@ -147,13 +150,9 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
     protected override void Begin()
     {
         (_shown, _lookedAt, _lastDeed, _touches, _vainTouches) = (null, 0, Time.UnscaledNow, 0, 0);
-        LockMapItems();
-        LockSurroundings();
-        LockCamera();
         GuideManager.ResetGuide();
         if (Counters is { } counters) HideHudBut(counters);
         else HideHud(HiddenCounters);
-        FreezeHudBut();
         StopQuestScrolling();
         Listen<AnyScreenInteractionStartedSignal>(OnTouchHeld);
         Listen<AnyScreenInteractionSignal>(OnTouch);
@@ -236,8 +235,12 @@ public abstract class GuidedLesson(string lockName, params IReadOnlyList<int> qu
             return;
         }
 
+        // Before there is something to do, the player is as free as ever; and while one thing leads to the next, he may look round.
         if (_shown != null) Forbid(_shown.Items);
         LockMapItems();
+        LockSurroundings();
+        if (next == null || CanLookRound) Free(StillCamera);
+        else LockCamera();
         if (next is { Items: [var item, ..] })
         {
             AllowOnly(next.Items);

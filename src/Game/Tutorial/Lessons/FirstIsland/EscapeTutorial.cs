@@ -11,10 +11,12 @@ public sealed class EscapeTutorial() : ErrandLesson(nameof(EscapeTutorial), 1145
 
     [Inject] private readonly LevelChangeListener _levelChangeListener = null!;
 
+    /// <summary>Once more, before he leaves.</summary>
+    protected override bool CanLookRound => true;
+
     protected override void Begin()
     {
         base.Begin();
-        Free(StillCamera); // the player may look round once more
         Trace.Do(
             LevelUps,
             () =>
