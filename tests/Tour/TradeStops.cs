@@ -100,11 +100,12 @@ public sealed class TavernStop : ITourStop
             game.RunUntil(() => game.Get<ITavernManager>().IsAnyOrderCookable(tavern), maxSeconds: 5);
             game.Tap("CookButton");
             game.Seconds(1);
-            if (game.IsShown("RewardPopup"))
+            if (game.IsShown("AnimatedRewardPopup"))
             {
+                game.Seconds(2);
                 album.Add(game, $"tavern-gift-{i}");
                 game.Press(Key.Enter);
-                game.RunUntil(() => !game.IsShown("RewardPopup"));
+                game.RunUntil(() => !game.IsShown("AnimatedRewardPopup"));
             }
 
             game.Seconds(1.5f);

@@ -117,7 +117,7 @@ public sealed class RewardBar : Component
         if (ScrollRect != null) ScrollRect.Enabled = false;
         Center(last, () => _popupManager.Show(new AnimatedRewardPopupData
         {
-            ChestSprite = last.Peek.IconImage.Sprite,
+            ChestSprite = last.Chest,
             TranslationKey = _rewardTranslationKey,
             ExchangeLogConstants = [_exchangeLogConstant],
             ExchangeReasonItemIds = [.. reached.SelectMany(milestone => milestone.Rewards.Select(_ => milestone.Id))],
