@@ -11,12 +11,14 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Economy.PartialPayments;
 using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Economy.SpendGains;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Economy.Unlocks;
 using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Economy;
 
@@ -24,6 +26,8 @@ namespace BrindleCove.Game.Economy;
 public sealed class EconomySceneInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => EconomyTemplates.Register();
+
+    public override void AddToHud(SceneBuilder b, HudController hud) => b.AddInfoBalloon();
 
     public override void InstallBindings()
     {
