@@ -13,6 +13,7 @@ public sealed class PlaceRule : IContentRule
 {
     private const int FewestSources = 3;
     private const int CellsOfBed = 4;
+    private const int FirstOfEvents = 100;
 
     /// <summary>The game itself makes the first four beds here.</summary>
     private static readonly RectI FirstBeds = new(10, 79, 4, 4);
@@ -25,7 +26,7 @@ public sealed class PlaceRule : IContentRule
 
     public IEnumerable<Mistake> Check(GameContent content) =>
     [
-        .. content.Islands.SelectMany(island => Frame(content, island)), .. content.Islands.SelectMany(island => Metas(content, island)),
+        .. content.Islands.SelectMany(island => Frame(content, island)), .. content.Islands.SelectMany(island => Metas(content.On(island.Source.Name), island)),
         .. content.Islands.SelectMany(Gates), .. content.Islands.SelectMany(island => Sources(content, island)),
         .. On(content, MapTypeHelper.BaseMapIndex, island => Home(content, island)),
             .. On(content, "TreasureIsland", island => Dynamite(content, island)),
@@ -40,14 +41,18 @@ public sealed class PlaceRule : IContentRule
         if (!Holds(map, source.Camera)) yield return Wrong(island, "camera", "it must lie inside \"map\".");
         if (island.ItemAt(source.Pivot) != null || !island.Ground.Contains(source.Pivot)) yield return Wrong(
             island, "pivot", "it must be a free cell of a zone. Every walk begins there.");
-        if (content.Maps.Find(info => info.TemplateName == source.Name) is not { } row) yield return Wrong(
-            island, "the whole island", "MapInfos has no row for it.");
-        else if (row.Order != source.Order) yield return Wrong(island, "order", $"it must be {row.Order}, as in MapInfos.");
+        if (OrderOf(content, source.Name) is not { } order) yield return Wrong(
+            island, "the whole island", "neither MapInfos nor EventInfoCollection has a row for it.");
+        else if (order != source.Order) yield return Wrong(island, "order", $"it must be {order}. That is part of the names of all items.");
         foreach (var (name, zone) in source.Zones.Where(zone => !Holds(map, zone.Value.Cells))) yield return Wrong(
             island, $"zone \"{name}\"", $"{zone.Cells} isn't wholly inside \"map\".");
         foreach (var item in island.Items.Where(item => !Holds(map, item.Rect))) yield return Wrong(
             island, item.Id!, $"its cells {item.Rect} aren't wholly inside \"map\".");
     }
+
+    /// <summary>Islands of events stand in their own row, so their numbers come after those of the story.</summary>
+    private static int? OrderOf(GameContent content, string map) =>
+        content.EventOf(map) is { } host ? FirstOfEvents + host.Id : content.Maps.Find(info => info.TemplateName == map)?.Order;
 
     private static IEnumerable<Mistake> Metas(GameContent content, MapLayout island)
     {

@@ -13,7 +13,10 @@ namespace BrindleCove.ContentTools.Checks.Islands;
 public sealed class ReachRule : IPlayedRule
 {
     public IEnumerable<Mistake> Check(GameContent content) =>
-        content.Islands.SelectMany(island => Locks(content, island).Concat(Walk(content, island)));
+        from island in content.Islands
+        let story = content.On(island.Source.Name)
+        from mistake in Locks(story, island).Concat(Walk(story, island))
+        select mistake;
 
     /// <summary>A target that is gone before its quest begins would end the quest, and the lesson with it, at once.</summary>
     private static IEnumerable<Mistake> Locks(GameContent content, MapLayout island)

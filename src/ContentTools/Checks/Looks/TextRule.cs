@@ -46,7 +46,8 @@ public sealed partial class TextRule : IContentRule
         .. content.Table<CharacterInfoCollection>("CharacterInfos").CharacterInfos.Select(character => character.TranslationKey),
         .. content.Islands.SelectMany(island => new[] { "title", "info" }
             .Select(part => $"map_descriptor_{island.Source.Name.ToLowerInvariant()}_{part}")),
-        .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
+        .. content.Events.SelectMany(island => new[] { island.Description, island.TokenName }),
+        .. content.Story.Concat(content.LiveQuests.Select(row => row.Quest)).SelectMany(quest => quest.Tasks).Select(task => ClearedBy(content, task)).OfType<MapItemTypeTuple>()
             .Select(thing => BasicTaskHandler.KeyFor(ClearMapItemTaskHandler.TitleKeyOf(thing.Type), thing.Subtype)).Distinct(),
     ];
 

@@ -7,6 +7,8 @@ using BrindleCove.ContentTools.Maps;
 using BrindleCove.ContentTools.Texts;
 using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Map.Items.Infos;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Quests.Story;
@@ -47,7 +49,20 @@ public sealed class GameContent
     public IEnumerable<BaseQuestInfo> SideQuests => RowsOf("MapSideQuests")
         .SelectMany(island => island.Json["MapSideQuestInfos"].Deserialize<List<BaseQuestInfo>>(ContentFormat.Options)!);
     public List<MapItemInfo> MapItems => Table<MapItemInfoCollection>("MapItems").MapItemInfos;
+
+    /// <summary>Of the story.</summary>
     public List<MapInfo> Maps => Table<MapInfoCollection>("MapInfos").Maps;
+
+    /// <summary>Islands that come and go, each with quests of its own.</summary>
+    public List<EventInfo> Events => Table<EventInfoCollection>("EventInfoCollection").MapEvents;
+
+    /// <summary>What events and tides ask for, by the name of their table.</summary>
+    public IEnumerable<(string Table, BaseQuestInfo Quest)> LiveQuests =>
+    [
+        .. Events.SelectMany(island => island.AllQuests).Select(quest => ("EventInfoCollection", (BaseQuestInfo)quest)),
+        .. Table<PeriodicQuestEventCollection>("PeriodicQuestEvents").Events.SelectMany(week => week.QuestGroups).SelectMany(day => day.QuestSetList)
+            .SelectMany(set => set.QuestList).DistinctBy(quest => quest.QuestId).Select(quest => ("PeriodicQuestEvents", (BaseQuestInfo)quest)),
+    ];
     public Dictionary<int, ResourceItemInfo> Goods => Table<ResourceItemCollection>("ResourceItems").InfosByType;
 
     public static GameContent Read(ContentFolders folders, out IReadOnlyList<Mistake> unreadable)
@@ -87,6 +102,20 @@ public sealed class GameContent
         (content.Passed, content._story) = (quests, null);
         return content;
     }
+
+    /// <summary>As it looks to somebody on that island: an event has a story of its own.</summary>
+    public GameContent On(string map)
+    {
+        if (EventOf(map) is not { } island) return this;
+        var content = (GameContent)MemberwiseClone();
+        (content.Passed, content._story) = ([], [.. island.MapQuestInfosByMap[map].Values.Where(quest => quest.IsEventStoryQuest)]);
+        return content;
+    }
+
+    /// <summary>None for an island of the story.</summary>
+    public EventInfo? EventOf(string map) => Events.Find(island => island.MapQuestInfosByMap.ContainsKey(map));
+
+    public bool HasMap(string map) => EventOf(map) != null || Maps.Exists(info => info.TemplateName == map);
 
     /// <summary>A table in the form in which the game has it.</summary>
     public T Table<T>(string name) => (T)_tables[name];

@@ -1,5 +1,6 @@
 using System.Globalization;
 using BrindleCove.Game.Map.Characters.Infos;
+using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Story.Bubbles;
 using BrindleCove.Game.Story.Cutscenes;
 using BrindleCove.Game.Story.Dialogues;
@@ -16,9 +17,11 @@ public sealed class CutsceneRule : IContentRule
     public IEnumerable<Mistake> Check(GameContent content)
     {
         var scenes = content.Table<CutsceneInfoCollection>("Cutscenes");
-        foreach (var (quest, name) in content.Story.SelectMany(quest => new[] { (quest, quest.PreCutsceneName), (quest, quest.PostCutsceneName) }))
-            if (name != "" && !scenes.InfosByName.ContainsKey(name))
-                yield return Mistake.InTable("StoryQuests", $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
+        var quests = content.Story.Select(quest => (Table: "StoryQuests", Quest: quest))
+            .Concat(content.LiveQuests.Where(row => row.Quest is StoryQuestInfo).Select(row => (row.Table, (StoryQuestInfo)row.Quest)));
+        foreach (var (table, quest) in quests)
+            foreach (var name in new[] { quest.PreCutsceneName, quest.PostCutsceneName }.Where(name => name != "" && !scenes.InfosByName.ContainsKey(name)))
+                yield return Mistake.InTable(table, $"QuestId {quest.QuestId}", $"there is no scene \"{name}\" in Cutscenes.");
         foreach (var scene in scenes.Cutscenes)
         {
             foreach (var cure in Course(scene)) yield return Mistake.InTable("Cutscenes", $"Name {scene.Name}", cure);
@@ -88,7 +91,7 @@ public sealed class CutsceneRule : IContentRule
                 "Character" or "OtherCharacter" => value == "" || people.ContainsKey(value),
                 "MapItemDefinitionId" => content.HasItem(value),
                 "PuzzleName" => content.RowsOf("MiniGames").Any(puzzle => (string?)puzzle.Json["Name"] == value),
-                "MapIndex" => content.Maps.Exists(map => map.TemplateName == value),
+                "MapIndex" => content.HasMap(value),
                 _ => true,
             };
             if (!isThere) yield return $"there is no \"{value}\" that could be its \"{word}\".";

@@ -15,7 +15,8 @@ public sealed class TaskRule : IContentRule
 {
     public IEnumerable<Mistake> Check(GameContent content)
     {
-        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest)).Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)));
+        var all = content.Story.Select(quest => (Table: "StoryQuests", Quest: (BaseQuestInfo)quest)).Concat(content.SideQuests.Select(quest => ("MapSideQuests", quest)))
+            .Concat(content.LiveQuests);
         foreach (var (table, quest) in all)
         {
             if (quest.Tasks.Select(task => task.TaskId).Distinct().Count() < quest.Tasks.Count)
@@ -46,7 +47,7 @@ public sealed class TaskRule : IContentRule
 
     private static string? FaultOf(GameContent content, BaseQuestInfo quest, TaskInfo task, string word, string value) => word switch
     {
-        MAP_INDEX => content.Maps.Exists(map => map.TemplateName == value) ? null : $"there is no island \"{value}\" in MapInfos.",
+        MAP_INDEX => content.HasMap(value) ? null : $"there is no island \"{value}\".",
         X or Y => int.TryParse(value, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out _)
             ? Standing(content, task, word)
             : $"\"{word}\" must be a whole number.",

@@ -3,7 +3,7 @@ using BrindleCove.Framework.Data;
 namespace BrindleCove.Game.Map.Model;
 
 /// <summary>What there is to know of a map before it is loaded.</summary>
-public sealed class MapInfo
+public class MapInfo
 {
     /// <summary>The map's index.</summary>
     public string TemplateName { get; set; } = "";

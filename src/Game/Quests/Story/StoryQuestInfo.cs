@@ -3,7 +3,7 @@ using BrindleCove.Game.Quests.Tasks;
 namespace BrindleCove.Game.Quests.Story;
 
 /// <summary>A step of the story, with what must be done before it.</summary>
-public sealed class StoryQuestInfo : BaseQuestInfo
+public class StoryQuestInfo : BaseQuestInfo
 {
     public List<int> RequiredQuestIds { get; set; } = [];
     public int RequiredLevel { get; set; }

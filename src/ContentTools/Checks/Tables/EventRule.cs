@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Live.Islands;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Whenever an island comes round, it has as much to do and to give as the others.</summary>
+public sealed class EventRule : IContentRule
+{
+    private const int Jobs = 8;
+    private const int Tokens = 120;
+
+    public IEnumerable<Mistake> Check(GameContent content) => content.Events.SelectMany(island => Visits(content, island).Concat(Maps(island)));
+
+    private static IEnumerable<Mistake> Visits(GameContent content, EventInfo island)
+    {
+        var table = content.Table<EventInfoCollection>("EventInfoCollection");
+        for (var visit = 0; visit < Math.Max(1, island.Visits.Count); visit++)
+        {
+            var made = IslandTurns.OfVisit(table, island, visit);
+            var tokens = made.EventWideQuests.SelectMany(quest => quest.Rewards).Where(reward => reward is { Type: ExchangeType.Score, SubType: ScoreType.EventToken })
+                .Sum(reward => reward.Value);
+            if (made.EventWideQuests.Count != Jobs || tokens != Tokens) yield return Wrong(
+                island, $"the visit {visit} has {made.EventWideQuests.Count} jobs with {tokens} tokens. It needs {Jobs} with {Tokens}.");
+            if (made.RewardTrack.Select(gift => gift.Target).Distinct().Count() < made.RewardTrack.Count) yield return Wrong(
+                island, $"two gifts of the visit {visit} have one \"Target\".");
+            if (made.RewardTrack.Exists(gift => gift.Target > tokens)) yield return Wrong(island, $"a gift of the visit {visit} asks for more tokens than there are.");
+        }
+    }
+
+    private static IEnumerable<Mistake> Maps(EventInfo island)
+    {
+        if (!island.MapEventInfo.Select(map => map.Order).SequenceEqual(Enumerable.Range(1, island.MapEventInfo.Count))) yield return Wrong(
+            island, "the \"Order\" of its maps must be 1, 2, 3 ...");
+        foreach (var map in island.MapEventInfo.Where(map => !map.MapEventQuest.Exists(quest => quest.IsEventStoryQuest)))
+            yield return Wrong(island, $"\"{map.TemplateName}\" needs a quest with \"IsEventStoryQuest\", or it counts as done at once.");
+    }
+
+    private static Mistake Wrong(EventInfo island, string cure) => Mistake.InTable("EventInfoCollection", $"Id {island.Id}", cure);
+}

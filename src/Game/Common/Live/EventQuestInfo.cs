@@ -1,0 +1,16 @@
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Common.Live;
+
+/// <summary>A quest of an event.</summary>
+public sealed class EventQuestInfo : StoryQuestInfo
+{
+    /// <summary>In lists: the smallest stands first.</summary>
+    public int DisplayOrder { get; set; }
+
+    /// <summary>A small job in the window of the event. The player takes its pay himself.</summary>
+    public bool IsEventPopupQuest { get; set; }
+
+    /// <summary>A step in the story of its island.</summary>
+    public bool IsEventStoryQuest { get; set; }
+}
