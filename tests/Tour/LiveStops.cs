@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Tides.Popup;
 using BrindleCove.Support;
@@ -30,5 +31,27 @@ public sealed class TidesStop : ITourStop
             game.Seconds(3);
             album.Add(game, "tides-next");
         }
+    }
+}
+
+/// <summary>The gift of the day, and the welcome after a long time.</summary>
+public sealed class PresentsStop : ITourStop
+{
+    private const int Day = 86400;
+
+    public int Order => 710;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10));
+        game.Get<DailyGiftManager>().SetGiftDay(4);
+        game.CloseFor(Day + 60);
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Seconds(1.5f);
+        album.Add(game, "daily-gift");
+        game.CloseFor(15 * Day);
+        game.RunUntil(() => game.IsShown("ComebackPopup"), 20);
+        game.Seconds(1.5f);
+        album.Add(game, "comeback");
     }
 }

@@ -50,6 +50,7 @@ public static class OpenIsland
             },
             [WispDataConstants.WISPDATA_KEYWORD_EXPEDITIONS] = Expeditions(island),
             [WispDataConstants.WISPDATA_KEYWORD_SAILBUILDINGS] = Ship(),
+            [WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT] = new WispDailyGiftData { LastClaimedDay = 1 }, // no window in the way
             [WispDataConstants.WISPDATA_KEYWORD_CHARACTERLASTSTATESBYMAP] = new WispCharacterLastStatesByMapData
             {
                 CharacterLastStatesOfMap = Party.ToDictionary(map => map.Map, map => PeopleOn(map.Map, map.People)),

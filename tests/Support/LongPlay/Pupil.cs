@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Levels.Popup;
+using BrindleCove.Game.Live.Presents.Popup;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Start;
 using BrindleCove.Game.Tutorial;
@@ -113,7 +114,7 @@ public sealed class Pupil(TestGame game)
             if (deeds == MostDeeds) throw new TimeoutException($"Quest {quest} isn't learned: {Describe()}");
             if (!game.Get<ITutorialManager>().IsAnyTutorialActive()) _listener.ListenToStory();
             game.Seconds(SecondsToLook);
-            if (!TryFollow() && game.IsShown(nameof(LevelUpPopup))) game.Press(Key.Enter); // lessons wait for it
+            if (!TryFollow() && (game.IsShown(nameof(LevelUpPopup)) || game.IsShown(nameof(DailyGiftPopup)))) game.Press(Key.Enter); // lessons wait for them
         }
     }
 }

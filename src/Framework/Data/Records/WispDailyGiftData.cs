@@ -6,4 +6,7 @@ public sealed class WispDailyGiftData : SerializableData
 {
     // 0 to 7.
     [JsonPropertyName("d")] public int LastClaimedDay;
+
+    // The day that waits to be taken; 0 for none.
+    [JsonPropertyName("o")] public int OfferedDay;
 }

@@ -1,0 +1,179 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Live.Presents;
+
+/// <summary>Remembers when the player was here last, and has a present for him if that was long ago.</summary>
+public sealed class ComebackManager : Manager, IComebackManager, IGreeting
+{
+    private const string MIN_LEVEL_KEY = "Comeback.MinLevel";
+    private const string FIRST_INTERVAL_KEY = "Comeback.FirstInterval";
+    private const string SECOND_INTERVAL_KEY = "Comeback.SecondInterval";
+    private const string IGNORE_REWARD_POPUPS_INTERVAL_KEY = "Comeback.Ignore.Finish.Popups.Interval";
+    private const string NON_PLAYER_PAYMENT_POINT_KEY = "Comeback.Nonpayer";
+    private const string FIRST_PAYMENT_POINT_KEY = "Comeback.FirstPaymentPoint";
+    private const string DateFormat = "MM/dd/yyyy HH:mm:ss";
+    private const int Week = 604800;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    private DateTime _lastLoginTime;
+    private bool _isNewUser;
+    private bool _isCheatUsed;
+    private bool? _isIgnoreRewardPopups;
+
+    public int MinLevel { get; private set; }
+    public int FirstInterval { get; private set; }
+    public int SecondInterval { get; private set; }
+    public int NonPlayerPaymentPoint { get; private set; }
+    public int FirstPaymentPoint { get; private set; }
+    public int TotalPayment { get; private set; }
+
+    public GreetingOrder Order => GreetingOrder.Welcome;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _configurationManager, _exchangeManagerWrapper, _popupManager, _rewardPackManager, _paymentManager, _userManager];
+
+    public void Greet()
+    {
+        IsIgnoreRewardPopups(); // the present below ends the absence
+        AskForComebackReward();
+    }
+
+    public bool IsIgnoreRewardPopups() => _isIgnoreRewardPopups ??=
+        !_isNewUser && SecondsAway >= _configurationManager.GetIntConfiguration(IGNORE_REWARD_POPUPS_INTERVAL_KEY, 2 * Week);
+
+    public bool IsRewardReady() => !_isNewUser && SecondsAway >= FirstInterval;
+    public bool IsLevelRequirementMet() => _levelManager.GetLevel() > MinLevel;
+
+    /// <summary>None: he wasn't away for long.</summary>
+    public string? GetRewardPack()
+    {
+        var away = SecondsAway;
+        if (away < FirstInterval) return null;
+        var term = away >= SecondInterval ? "LongTerm" : "ShortTerm";
+        return $"Comeback-{term}-{PayerSize}";
+    }
+
+    public void AskForComebackReward()
+    {
+        if (IsReady() && IsRewardReady() && IsLevelRequirementMet())
+        {
+            var name = GetRewardPack()!;
+            if (_rewardPackManager.Get(name) is not { Id: > 0 } pack)
+            {
+                App.Log(LogKind.Error, "No comeback package found!");
+                return;
+            }
+
+            Give(pack.Id, _rewardPackManager.GetRewards(name));
+        }
+
+        UpdateUserLastLogin(Timestamp.GetServerDateTime());
+        Save();
+    }
+
+    public void UpdateUserLastLogin(DateTime time) => _lastLoginTime = time;
+
+    /// <summary>For the makers: he was away so many days, and has paid that much.</summary>
+    public void SetAndSaveCheatData(int day, int totalPayment)
+    {
+        _isCheatUsed = true;
+        _lastLoginTime = _lastLoginTime.AddDays(-day - 0.5);
+        TotalPayment = totalPayment;
+        if (_dataManager.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT) is { } payment)
+        {
+            payment.TotalPayment = totalPayment;
+            _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_PAYMENT, payment, true);
+        }
+
+        Save();
+    }
+
+    public override void LoadData()
+    {
+        _lastLoginTime = DateTime.TryParse(
+            Record?.UserLastLogin, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal, out var time)
+            ? time : Timestamp.GetServerDateTime();
+        TotalPayment = _paymentManager.GetTotalPayment();
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (!IsReady() || Record is not { } record) return;
+        record.UserLastLogin = _lastLoginTime.ToString(DateFormat, CultureInfo.InvariantCulture);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, record, isImmediate);
+    }
+
+    public override void Dispose()
+    {
+        NoteLogin();
+        base.Dispose();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        MinLevel = _configurationManager.GetIntConfiguration(MIN_LEVEL_KEY, 7);
+        FirstInterval = _configurationManager.GetIntConfiguration(FIRST_INTERVAL_KEY, Week);
+        SecondInterval = _configurationManager.GetIntConfiguration(SECOND_INTERVAL_KEY, 2 * Week);
+        NonPlayerPaymentPoint = _configurationManager.GetIntConfiguration(NON_PLAYER_PAYMENT_POINT_KEY, 0);
+        FirstPaymentPoint = _configurationManager.GetIntConfiguration(FIRST_PAYMENT_POINT_KEY, 100);
+        _isNewUser = _userManager.BrandNewUser;
+        LoadData();
+        SetManagerReady();
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (!IsReady()) return;
+        NoteLogin();
+        Save();
+    }
+
+    private WispCommonData? Record => _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+    private double SecondsAway => (Timestamp.GetServerDateTime() - _lastLoginTime).TotalSeconds;
+
+    private string PayerSize => TotalPayment > FirstPaymentPoint ? "Large"
+        : TotalPayment > NonPlayerPaymentPoint ? "Medium"
+        : TotalPayment == NonPlayerPaymentPoint ? "Small" : "";
+
+    private void NoteLogin()
+    {
+        if (IsReady() && !_isCheatUsed) _lastLoginTime = Timestamp.GetServerDateTime();
+    }
+
+    private void Give(int packId, IReadOnlyList<ExchangeData> rewards)
+    {
+        LogManager.LogAction(LogConstants.COMEBACK_REWARD_CLAIMED, packId);
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.COMEBACK_REWARD_CLAIMED);
+        _popupManager.Queue(new RewardPopupData("ComebackPopup", PopupQueueOrders.ComebackRewardPopup)
+        {
+            TranslationKey = "comeback.popup.title",
+            ExchangeLogConstants = [LogConstants.COMEBACK_REWARD_CLAIMED],
+            OpenLogConstant = LogConstants.COMEBACK_POPUP_OPEN,
+            Rewards = rewards,
+        });
+    }
+}

@@ -1,0 +1,170 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Live.Presents.Popup;
+
+namespace BrindleCove.Game.Live.Presents;
+
+/// <summary>A gift a day, out of a round of seven. It waits for whoever doesn't come: nobody counts days in a row.</summary>
+public sealed class DailyGiftManager : Manager, ITimerSubscriber, IInterruptible, IGreeting
+{
+    public const int TOTAL_DAY_COUNT = 7;
+
+    private const string TIMER_GROUP_NAME = "DailyGiftManager";
+    private const string TIMER_KEY_NAME = "DailyGift";
+    private const string REWARD_PACK_BASE_NAME = "DailyGift-";
+    private const string ForceOpenKey = "DailyGift.ForceOpenPopup";
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private int _timeInterval;
+    private int _unlockLevel;
+    private int _lastClaimedDay;
+    private int _currentGiftDay;
+
+    public static TimerIdentifier TimerIdentifier { get; } = new(TIMER_GROUP_NAME, TIMER_KEY_NAME);
+
+    public GreetingOrder Order => GreetingOrder.Gift;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _timerManager, _rewardPackManager, _exchangeManagerWrapper, _configurationManager, _popupManager, _levelManager];
+
+    public void Greet() => AskForDailyGift();
+
+    public IReadOnlyList<ExchangeData> GetRewardsForDay(int day) =>
+        _rewardPackManager.GetRewards(REWARD_PACK_BASE_NAME + day.ToString(CultureInfo.InvariantCulture));
+
+    public int GetCurrentGiftDay() => Math.Max(1, _currentGiftDay);
+    public int GetLastClaimedDay() => _lastClaimedDay;
+    public bool IsCurrentGiftClaimed() => _lastClaimedDay == GetCurrentGiftDay();
+    public bool IsDailyGiftTimerReady() => !_timerManager.IsTimerExist(TimerIdentifier);
+
+    /// <summary>Until the next gift.</summary>
+    public float GetRemainingTimeInSeconds() => _timerManager.GetSecondsToFinish(TimerIdentifier);
+
+    /// <summary>Shows the gifts if there is one to take.</summary>
+    public void AskForDailyGift()
+    {
+        var isDue = _levelManager.GetLevel() >= _unlockLevel && !IsCurrentGiftClaimed()
+            && !_popupManager.IsOpen<DailyGiftPopup>() && !_popupManager.IsInQueue<DailyGiftPopup>();
+        if (isDue || IsForced()) OnDailyGiftValidated();
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (IsCurrentGiftClaimed()) _currentGiftDay = (GetCurrentGiftDay() % TOTAL_DAY_COUNT) + 1;
+        KeepOffer();
+        AskForDailyGift();
+    }
+
+    /// <summary>Books the gift of the day and says what it is. None if it was taken before.</summary>
+    public IReadOnlyList<ExchangeData> ClaimDailyGift()
+    {
+        if (IsCurrentGiftClaimed()) return [];
+        var rewards = GetRewardsForDay(GetCurrentGiftDay());
+        LogManager.LogAction(LogConstants.DAILYGIFT_REWARD_CLAIM);
+        _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.DAILYGIFT_REWARD_CLAIM);
+        _lastClaimedDay = GetCurrentGiftDay();
+        Save();
+        _signalBus.Fire<DailyGiftClaimedSignal>();
+        return rewards;
+    }
+
+    public void LockInterrupt() => _timerManager.UnbindGroup(TIMER_GROUP_NAME);
+    public void UnlockInterrupt() => _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+
+    /// <summary>For the makers: shows the window once, whatever was taken.</summary>
+    public void SetForceOpen() => Preferences.Set(ForceOpenKey, 1);
+
+    /// <summary>For the makers: the next gift is that of this day.</summary>
+    public void SetGiftDay(int day)
+    {
+        _lastClaimedDay = _currentGiftDay = day > 1 ? day - 1 : TOTAL_DAY_COUNT;
+        Save();
+    }
+
+    /// <summary>For the makers: the next gift is due.</summary>
+    public void ResetWaitTime()
+    {
+        _timerManager.DeleteTimer(TimerIdentifier);
+        _timerManager.StartTimer(this, TimerIdentifier, 0, isRepeating: false);
+    }
+
+    public override void LoadData()
+    {
+        _lastClaimedDay = Record?.LastClaimedDay ?? 0;
+        _currentGiftDay = Record is { OfferedDay: > 0 } record ? record.OfferedDay : _lastClaimedDay;
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        record.LastClaimedDay = Math.Clamp(_lastClaimedDay, 0, TOTAL_DAY_COUNT);
+        record.OfferedDay = IsCurrentGiftClaimed() ? 0 : _currentGiftDay;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT, record, isImmediate);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        LoadData();
+        _unlockLevel = _configurationManager.GetIntConfiguration("DailyGift.UnlockLevel", 3);
+        _timeInterval = _configurationManager.GetIntConfiguration("DailyGift.TimeInterval", 86400);
+        TryFixMissingDailyGiftTimer();
+        UnlockInterrupt();
+        Listen<LevelChangedSignal>(AskForDailyGift);
+        SetManagerReady();
+        yield break;
+    }
+
+    private WispDailyGiftData? Record => _dataManager.GetData<WispDailyGiftData>(WispDataConstants.WISPDATA_KEYWORD_DAILYGIFT);
+
+    private void TryFixMissingDailyGiftTimer()
+    {
+        if (!IsDailyGiftTimerReady()) return;
+        StartTimer();
+        LogManager.sendLogEvent("Daily gift timer fixed", LogPriority.NORMAL, nameof(DailyGiftManager), nameof(TryFixMissingDailyGiftTimer));
+    }
+
+    private void OnDailyGiftValidated()
+    {
+        StartTimer();
+        _popupManager.Queue(new PopupData(nameof(DailyGiftPopup), nameof(DailyGiftPopup), PopupQueueOrders.DailyGiftPopup, null, null));
+        _taskNotifyService.NotifyProgress(TaskType.DailyLogin, new KeyValueParameters(), GetCurrentGiftDay(), QuestNotifyStrategy.Changing);
+    }
+
+    private void StartTimer() => _timerManager.StartTimer(this, TimerIdentifier, _timeInterval, isRepeating: false);
+
+    /// <summary>A gift that was offered waits, also for whoever ends the game in front of it.</summary>
+    private void KeepOffer()
+    {
+        if (IsReady()) Save();
+        else SaveData(false); // it ran out while the game was closed
+    }
+
+    private static bool IsForced()
+    {
+        var isForced = Preferences.GetInt(ForceOpenKey) == 1;
+        if (isForced) Preferences.Set(ForceOpenKey, 0);
+        return isForced;
+    }
+}

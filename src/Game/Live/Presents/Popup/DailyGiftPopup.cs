@@ -1,0 +1,112 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Presents.Popup;
+
+/// <summary>Seven days and their gifts. Whatever closes the window takes the gift of the day.</summary>
+public sealed class DailyGiftPopup : BrcBasePopup
+{
+    private const float SecondsAfterTick = 0.4f;
+
+    [Inject] private readonly DailyGiftManager _dailyGiftManager = null!;
+    [Inject] private readonly RewardSettler _settler = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    /// <summary>Day 1 first.</summary>
+    public IReadOnlyList<DailyGiftPopupItem> PopupItems { get; set; } = []; // set by the template
+
+    public override void OnOutsideClick() => Take();
+    public override void OnEscapePressed() => Take();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        if (!_dailyGiftManager.IsCurrentGiftClaimed()) Fly(_dailyGiftManager.ClaimDailyGift());
+    }
+
+    protected override void OnStart()
+    {
+        LogManager.LogAction(LogConstants.DAILYGIFT_POPUP_OPEN);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Take);
+        foreach (var item in PopupItems)
+        {
+            item.Init(_dailyGiftManager.GetRewardsForDay(item.DayNumber));
+            item.ReadyStateButton.Clicked.Add(Take);
+        }
+
+        UpdatePopup();
+        AcceptButton = Today.ReadyStateButton;
+    }
+
+    private DailyGiftPopupItem Today => PopupItems[_dailyGiftManager.GetCurrentGiftDay() - 1];
+
+    private void UpdatePopup()
+    {
+        var (today, isClaimed) = (_dailyGiftManager.GetCurrentGiftDay(), _dailyGiftManager.IsCurrentGiftClaimed());
+        foreach (var item in PopupItems)
+        {
+            item.Show(item.DayNumber > today ? GiftLook.Later : item.DayNumber < today || isClaimed ? GiftLook.Taken : GiftLook.Ready);
+            item.Clock.Root.Object.SetActive(item.DayNumber == (today % DailyGiftManager.TOTAL_DAY_COUNT) + 1);
+            if (item.Clock.Root.Object.ActiveSelf) item.Clock.Count(_dailyGiftManager.GetRemainingTimeInSeconds());
+        }
+    }
+
+    /// <summary>The gift leaves its card, the tick lands, and the window goes by itself.</summary>
+    private void Take()
+    {
+        if (IsClosing) return;
+        if (_dailyGiftManager.IsCurrentGiftClaimed())
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        var rewards = _dailyGiftManager.ClaimDailyGift();
+        if (rewards.Count > 2) OpenChest(rewards);
+        else
+        {
+            Fly(rewards);
+            UpdatePopup();
+            StartRoutine(CloseSoon());
+        }
+    }
+
+    private void Fly(IReadOnlyList<ExchangeData> rewards)
+    {
+        var (settler, from) = (_settler, Today.Card.Gift.Icon.Transform.Position);
+        foreach (var reward in rewards)
+        {
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                from, new RewardTweenData(reward), () => settler.Settle([new(reward, LogConstants.DAILYGIFT_REWARD_CLAIM, 0)]), null, 5, false);
+        }
+    }
+
+    private void OpenChest(IReadOnlyList<ExchangeData> rewards)
+    {
+        var chest = Today.Card.Gift.Icon;
+        PopupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "dailygift.popup.title",
+            ExchangeLogConstants = [LogConstants.DAILYGIFT_REWARD_CLAIM],
+            RewardsRaw = rewards,
+            ChestSprite = chest.Sprite,
+            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
+            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            OnRewardsClaimed = () => StartRoutine(CloseSoon()),
+        });
+        UpdatePopup();
+    }
+
+    private IEnumerator CloseSoon()
+    {
+        yield return Wait.RealSeconds(SecondsAfterTick);
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,109 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Presents.Popup;
+
+/// <summary>How the gift of the day and the welcome look.</summary>
+public static class PresentTemplates
+{
+    private const float CardWidth = 252;
+    private const float CardHeight = 304;
+    private const int Columns = 3;
+
+    /// <summary>The welcome leaves room for faces above it.</summary>
+    private const float Lower = 170;
+
+    /// <summary>Who looks over the window, from left to right.</summary>
+    private static readonly (string Face, float X, float Size)[] Crowd =
+        [("tobo-happy", -430, 330), ("maren-happy", -150, 390), ("arlen-happy", 150, 390), ("iris-happy", 430, 380)];
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(DailyGiftPopup), MakeDailyGift);
+        Templates.Add(PopupTemplateManager.Path + "ComebackPopup", MakeComeback);
+    }
+
+    private static DailyGiftPopup MakeDailyGift(Builder b)
+    {
+        var popup = b.Popup<DailyGiftPopup>(1280, 800, "dailygift.popup.title", RibbonColor.Gold, footer: false);
+        var window = popup.Frame().Window;
+        window.AnchoredPosition += new Vector2(110, 0); // beside whoever has baked
+        b.AddGreeting(popup);
+        var items = new List<DailyGiftPopupItem>();
+        for (var day = 1; day < DailyGiftManager.TOTAL_DAY_COUNT; day++)
+        {
+            var item = b.Day(window, day, CardWidth, CardHeight);
+            var (column, row) = ((day - 1) % Columns, (day - 1) / Columns);
+            item.Rect().At(Align.UpperLeft, 50 + (column * (CardWidth + 20)), -88 - (row * (CardHeight + 24)));
+            items.Add(item);
+        }
+
+        items.Add(b.LastDay(window));
+        popup.PopupItems = items;
+        return popup;
+    }
+
+    private static void AddGreeting(this Builder b, DailyGiftPopup popup)
+    {
+        var somebody = b.Picture(popup, Pictures.FindPortrait("iris-happy"), 500).CenteredAt(Align.LowerLeft, -130, 110);
+        somebody.Transform.MoveToBack();
+        var bubble = b.Bubble(popup, 336, 110).CenteredAt(Align.LowerLeft, -115, 430);
+        b.Text(bubble, TextStyle.Body.Sized(28), "dailygift.remark", 290, 84).At(Align.MiddleCenter, 0, 2);
+    }
+
+    private static DailyGiftPopupItem Day(this Builder b, Component window, int day, float width, float height)
+    {
+        var card = b.GiftCard(window, width, height);
+        var item = card.Ground.Object.Add<DailyGiftPopupItem>();
+        (item.DayNumber, item.Card) = (day, card);
+        item.DayText = b.Label(card.Ground, TextStyle.Heading.Sized(28), "", width - 20, 40).At(Align.UpperCenter, 0, -16);
+        item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42).CenteredAt(Align.LowerCenter, 0, 34);
+        item.Clock = b.Clock(card.Ground, 178, 44);
+        item.Clock.Root.CenteredAt(Align.LowerCenter, 0, 42);
+        return item;
+    }
+
+    /// <summary>A large one, with all that is in the chest.</summary>
+    private static DailyGiftPopupItem LastDay(this Builder b, Component window)
+    {
+        var item = b.Day(window, DailyGiftManager.TOTAL_DAY_COUNT, 356, 632);
+        item.Rect().At(Align.UpperRight, -46, -88);
+        item.DayText.Object.Destroy();
+        item.DayText = b.Ribbon(item.Card.Ground, RibbonColor.Gold, "", 420);
+        item.DayText.Transform.Parent!.LocalScale = new(0.55f);
+        var chest = item.Card.Gift;
+        chest.Icon.Sprite = Pictures.Icon("gift-chest");
+        chest.Root.CenteredAt(Align.MiddleCenter, 0, 110);
+        item.Card.Glow.CenteredAt(Align.MiddleCenter, 0, 110);
+        item.Content =
+        [
+            .. Enumerable.Range(0, 4).Select(i =>
+            {
+                var gift = b.IconWithAmount(item.Card.Ground, null, "", 84);
+                gift.Root.CenteredAt(Align.LowerCenter, i % 2 == 0 ? -72 : 72, 186 - (i / 2 * 92));
+                return gift;
+            }),
+        ];
+        return item;
+    }
+
+    private static RewardPopup MakeComeback(Builder b)
+    {
+        var popup = b.Popup<RewardPopup>(1170, 540, ribbon: RibbonColor.Gold);
+        var behind = b.Group(popup, "Crowd").Filling();
+        behind.MoveToBack();
+        b.Sunburst(behind, 1900).CenteredAt(Align.MiddleCenter, 0, 160);
+        foreach (var (face, x, size) in Crowd)
+            b.Picture(behind, Pictures.FindPortrait(face), size).CenteredAt(Align.UpperCenter, x, (size * 0.3f) - Lower);
+        popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900);
+        b.AddRewards(popup, 1060);
+        return popup;
+    }
+}

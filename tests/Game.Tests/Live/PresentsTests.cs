@@ -1,0 +1,77 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Presents;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class PresentsTests
+{
+    private const int Day = 86400;
+
+    /// <summary>Seven days in a row, then a week away: each gift comes once, and none is skipped.</summary>
+    [Fact]
+    public void A_gift_waits_each_day_and_is_taken_however_the_window_closes()
+    {
+        using var game = Start();
+        var gifts = new List<(int Day, int Coins, int Gems)>();
+        for (var visit = 0; visit < 9; visit++)
+        {
+            game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+            var before = (Score(game, ScoreType.Coin), Score(game, ScoreType.Gem));
+            var manager = game.Get<DailyGiftManager>();
+            game.Press(Key.Escape);
+            game.Press(Key.Escape); // a second one while the gift flies brings nothing
+            game.RunUntil(() => !game.IsShown("DailyGiftPopup") || game.IsShown("AnimatedRewardPopup"), 20);
+            if (game.IsShown("AnimatedRewardPopup"))
+            {
+                game.Seconds(3);
+                game.Press(Key.Escape);
+            }
+
+            game.Seconds(5);
+            gifts.Add((manager.GetCurrentGiftDay(), Score(game, ScoreType.Coin) - before.Item1, Score(game, ScoreType.Gem) - before.Item2));
+            game.CloseFor(visit == 7 ? 8 * Day : Day + 60);
+        }
+
+        Assert.Equal([(1, 60, 0), (2, 0, 0), (3, 0, 0), (4, 0, 3), (5, 0, 0), (6, 0, 0), (7, 150, 5), (1, 60, 0), (2, 0, 0)], gifts);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_gift_that_nobody_took_waits_for_the_next_start()
+    {
+        using var game = Start();
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Seconds(30); // until the save is written
+        game.Kill();
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        Assert.Equal(1, game.Get<DailyGiftManager>().GetCurrentGiftDay());
+    }
+
+    [Theory]
+    [InlineData(13, 8, false)]
+    [InlineData(15, 8, true)]
+    [InlineData(15, 7, false)]
+    public void Whoever_was_away_for_two_weeks_is_welcomed_once(int days, int level, bool isWelcomed)
+    {
+        using var game = Start(level);
+        game.CloseFor(days * Day);
+        game.Seconds(5);
+        Assert.Equal(isWelcomed, game.IsShown("ComebackPopup"));
+        Assert.Equal(days >= 14, game.Get<ComebackManager>().IsIgnoreRewardPopups());
+        game.CloseFor(60);
+        game.Seconds(5);
+        Assert.False(game.IsShown("ComebackPopup"));
+    }
+
+    /// <summary>The first gift is due.</summary>
+    private static TestGame Start(int level = 10)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", level));
+        game.Get<DailyGiftManager>().SetGiftDay(1);
+        game.CloseFor(Day + 60);
+        return game;
+    }
+
+    private static int Score(TestGame game, int score) => game.Get<InventoryManager>().GetValue(ExchangeType.Score, score);
+}
