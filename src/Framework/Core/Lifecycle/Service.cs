@@ -14,6 +14,11 @@ public abstract class Service : Component, IService, IDisposable
     /// <summary>The running <see cref="InitializeManager"/>; holds the error if it broke off.</summary>
     internal Routine? Initialization { get; private set; }
 
+    /// <summary>
+    /// It may wait for the backend as long as it likes, and so may those who wait for it: without them the game goes on.
+    /// </summary>
+    protected internal virtual bool MayWaitForConnection => false;
+
     internal string TimerKey => GetType().Name + "_Duration";
 
     public virtual bool IsReady() => ServiceState == ServiceState.Ready;

@@ -61,7 +61,7 @@ internal sealed class ServiceStartWatcher : EngineSystem
 
         /// <summary>Until it gets on to another state.</summary>
         public bool IsReported { get; set; }
-        public bool IsTooLong => !IsReported && Time.UnscaledNow - _since >= PatienceSeconds;
+        public bool IsTooLong => !IsReported && !service.MayWaitForConnection && Time.UnscaledNow - _since >= PatienceSeconds;
 
         public void Look()
         {

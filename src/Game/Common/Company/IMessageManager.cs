@@ -9,6 +9,9 @@ public interface IMessageManager : IService
     /// <summary>New letters, oldest first.</summary>
     event Action<IReadOnlyList<WispMessageInfo>> MessageArrived;
 
+    /// <summary>The box has been looked into since the game began.</summary>
+    bool IsMessagesFetched { get; }
+
     /// <summary>Looks into the box again and again.</summary>
     void StartMessageSync();
     void StopMessageSync();

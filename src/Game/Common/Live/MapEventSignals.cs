@@ -13,3 +13,6 @@ public sealed record EventNextMapLoadStartedSignal(MapInfo MapInfo);
 
 /// <summary>Nothing is kept of that island any more.</summary>
 public sealed record EventMapDataRemovedSignal(MapInfo MapInfo);
+
+/// <summary>The player has done all that its islands asked for.</summary>
+public sealed record EventMapCompletedSignal;

@@ -40,7 +40,6 @@ public sealed class MessageManager : Manager, IMessageManager
     public event Action<WispMessageBase, string, WispMessageType>? MessageSent;
     public event Action<WispMessageInfo>? MessageRemoved;
 
-    /// <summary>The box has been looked into since the game began.</summary>
     public bool IsMessagesFetched { get; private set; }
 
     public float CheckMessagePeriod

@@ -1,0 +1,9 @@
+namespace BrindleCove.Game.Common.Company;
+
+/// <summary>The way into the player's clan.</summary>
+public interface IClanArea
+{
+    /// <summary>Opens the clan, or the way to one, or says why that can't be now.</summary>
+    /// <param name="forceChatTab">He wants to talk to its members.</param>
+    void OnButtonClicked(bool forceChatTab);
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Company.Letters;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Company.Clans.Board;
+
+/// <summary>Whoever had a part in what the clan has done gets his share by letter. It is his as soon as he sees it.</summary>
+public sealed class ClanBoardGifts : Component, IGreeting
+{
+    private const string Title = "clan.board.reward";
+
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
+    [Inject] private readonly ClanPayments _clanPayments = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+
+    private bool _hasGreeted;
+
+    public GreetingOrder Order => GreetingOrder.Gift;
+
+    public void Greet()
+    {
+        _hasGreeted = true;
+        GiveAll();
+    }
+
+    protected override void OnStart() => _messageManager.MessageArrived += OnMessageArrived;
+    protected override void OnDestroy() => _messageManager.MessageArrived -= OnMessageArrived;
+
+    private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    {
+        if (_hasGreeted && messages.Any(message => message.MessageType == WispMessageType.CounterServiceMessage)) GiveAll();
+    }
+
+    private void GiveAll()
+    {
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.CounterServiceMessage))
+        {
+            if (!_clanPayments.IsPaid(letter.MessageId)) Give(letter);
+            _messageManager.RemoveMessage(letter, immediateCheck: false);
+        }
+    }
+
+    private void Give(WispMessageInfo letter)
+    {
+        var goods = ((WispCounterServiceMessage)letter.Message).Assets.Select(ClanServiceMessageData.ToExchange);
+        _rewardGiver.Give([.. goods], LogConstants.CLAN, Title);
+        _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
+    }
+}

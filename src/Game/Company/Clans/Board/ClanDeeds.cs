@@ -1,0 +1,140 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Objectives;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Quests.Tasks;
+using TaskType = BrindleCove.Game.Common.Deeds.TaskType;
+
+namespace BrindleCove.Game.Company.Clans.Board;
+
+/// <summary>
+/// Counts what the player does for the task on the clan's board. A few seconds of work travel together, and what is done without a
+/// connection waits for one, also until the next start.
+/// </summary>
+public sealed class ClanDeeds : Component, ITaskNotifyMember
+{
+    private const float SecondsTogether = 3;
+    private const string NoteKey = "ClanDeeds";
+
+    [Inject] private readonly ClanBoard _clanBoard = null!;
+    [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly TaskTraceService _taskTraceService = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    private DeedNote? _note;
+    private QuestTaskModel? _task;
+    private Routine? _sending;
+    private bool _isUnderWay;
+    private bool _hasFailed;
+
+    /// <summary>Nobody who reports deeds waits for the clan.</summary>
+    public ServiceState ServiceState => ServiceState.Ready;
+
+    /// <summary>Done, but not on the board yet.</summary>
+    public int Unsent => _note?.Count ?? 0;
+
+    public bool IsReady() => true;
+
+    public bool IsCounting(TaskType taskType) => _task?.TaskInfo.Type == taskType.ToString() && _note!.End > Timestamp.GetServerTimeInSeconds();
+
+    public void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
+    {
+        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0) return;
+        if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(_task)) return;
+        _note!.Count += amount;
+        Write(_note);
+        SendSoon();
+    }
+
+    protected override void OnStart()
+    {
+        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _clanCounterManager.OnProgressSent += OnProgressSent;
+        Listen<ClanLeaveSignal>(() => Write(null));
+        var note = JsonSupport.LoadFromString<DeedNote>(Preferences.GetText(NoteKey));
+        Use(note.End > Timestamp.GetServerTimeInSeconds() ? note : null);
+        if (Unsent > 0) SendSoon();
+    }
+
+    protected override void OnDestroy()
+    {
+        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _clanCounterManager.OnProgressSent -= OnProgressSent;
+    }
+
+    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
+    {
+        var task = _clanBoard.Task;
+        if (task is not { IsDone: false } || ActiveClanCounter.ReadObjective(task.Counter.FirstTask!) is not { } objective) Write(null);
+        else if (_note?.Counter != task.Counter.Id || _note.Player != _userManager.GetWispAppUID()) Write(new()
+        {
+            Player = _userManager.GetWispAppUID(),
+            Counter = task.Counter.Id,
+            End = task.EndDate,
+            Goal = task.Goal,
+            Type = objective.Type,
+            Parameters = objective.TaskParameters.Where(parameter => parameter.Key != TaskBase.TASK_PARAMETER_TARGET)
+                .ToDictionary(parameter => parameter.Key, parameter => parameter.Value),
+        });
+    }
+
+    private void OnProgressSent(ActiveClanCounter counter, int amount, bool isTaken)
+    {
+        if (counter.Id != _note?.Counter) return;
+        (_isUnderWay, _hasFailed) = (false, !isTaken);
+        if (!isTaken) return;
+        _note.Count = Math.Max(0, _note.Count - amount);
+        Write(_clanBoard.Task is { IsDone: true } ? null : _note);
+    }
+
+    private void SendSoon() => _sending = _sending?.IsRunning == true ? _sending : StartRoutine(SendUntilDone());
+
+    private IEnumerator SendUntilDone()
+    {
+        for (var pause = new GrowingPause(); Unsent > 0;)
+        {
+            yield return Wait.RealSeconds(_hasFailed ? pause.Next() : SecondsTogether);
+            _hasFailed = !_clanManager.IsOnline() || _note == null || _clanBoard.Task?.Counter.Id != _note.Counter;
+            if (_hasFailed) continue;
+
+            _isUnderWay = true;
+            var amount = Math.Min(_note!.Count, _note.Goal);
+            _taskTraceService.DataInputForActiveTask((TaskTypes)_note.Type, TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(amount));
+            yield return Wait.While(() => _isUnderWay);
+        }
+    }
+
+    private void Write(DeedNote? note)
+    {
+        Preferences.Set(NoteKey, note == null ? "" : JsonSupport.Serialize(note));
+        Use(note);
+    }
+
+    private void Use(DeedNote? note)
+    {
+        _note = note;
+        if (note == null)
+        {
+            (_task, _isUnderWay) = (null, false);
+            return;
+        }
+        var parameters = KeyValueParameters.Of([.. note.Parameters.Select(entry => (entry.Key, (object)entry.Value))]);
+        _task = new(new BaseQuestInfo(), new() { Type = ((TaskType)note.Type).ToString(), TaskParameters = parameters, Target = note.Goal });
+    }
+
+    /// <summary>What is wanted on the board, and how much the player has done that nobody there knows of.</summary>
+    private sealed class DeedNote
+    {
+        public string Player { get; set; } = "";
+        public string Counter { get; set; } = "";
+        public long End { get; set; }
+        public int Goal { get; set; }
+        public int Type { get; set; }
+        public Dictionary<string, string> Parameters { get; set; } = [];
+        public int Count { get; set; }
+    }
+}

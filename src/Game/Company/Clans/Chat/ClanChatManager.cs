@@ -1,0 +1,112 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.News;
+
+namespace BrindleCove.Game.Company.Clans.Chat;
+
+/// <summary>
+/// All that happens in the clan as one list by time: talk, requests for energy, help, and news. It is handed out page by page, and nothing
+/// twice until <see cref="ResetCursors"/>.
+/// </summary>
+public sealed class ClanChatManager : Manager
+{
+    private const string NewestReadKey = "ClanNewMessagesCursorNewest";
+    private const string OldestReadKey = "ClanNewMessagesCursorOldest";
+    private const int MostUnread = 100;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+
+    private ChatSource _talk = null!; // these four by OnCreate
+    private ChatSource _helps = null!;
+    private ChatSource _news = null!;
+    private ChatSource _requests = null!;
+    private double _newestRead;
+
+    protected override bool IsUseAssetLoader => false;
+    protected override bool MayWaitForConnection => true;
+
+    private IEnumerable<ChatSource> Sources => [_talk, _helps, _news, _requests];
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_clanManager, _messageManager, _clanMessageManager, _clanHelpManager, _clanRewardableActionManager];
+
+    /// <summary>All that belongs to it has been read.</summary>
+    public bool IsChatReady() => _clanMessageManager.IsMessagesReady() && _clanHelpManager.IsHelpReady() && _messageManager.IsMessagesFetched;
+
+    /// <summary>Everything is handed out anew. For whoever builds his list anew.</summary>
+    public void ResetCursors()
+    {
+        foreach (var source in Sources) source.Reset();
+    }
+
+    /// <summary>The next older entries, the oldest first. What the player has said of them counts as read.</summary>
+    public IReadOnlyList<ClanChatItemData> GetChatContentsBefore(int limit)
+    {
+        List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
+        foreach (var entry in found.Where(entry => !entry.IsCounter)) _newestRead = Math.Max(_newestRead, entry.Timestamp);
+        return Note([.. found.TakeLast(limit)]);
+    }
+
+    /// <summary>What is newer than all that was handed out, the oldest first. What is left over comes with the next call.</summary>
+    public IReadOnlyList<ClanChatItemData> GetChatContentsAfter(int limit) =>
+        Note([.. Sources.SelectMany(source => source.GetNewer()).Order().Take(limit)]);
+
+    /// <summary>All older requests for energy, the oldest first.</summary>
+    public IReadOnlyList<ClanChatItemData> GetAllCountersBefore() => Note([.. _requests.GetOlder().Order()]);
+
+    /// <summary>What was said since the player has last looked, the oldest first. It hands out nothing.</summary>
+    public IReadOnlyList<ClanChatItemData> GetNewChatMessages(int limit) =>
+        [.. _clanMessageManager.MessageBox.GetMessagesAfter(_newestRead, Math.Min(limit, MostUnread)).Select(line => new ClanChatItemData(line))];
+
+    /// <summary>What the player may be able to answer: news, then requests, each the newest first. It hands out nothing.</summary>
+    public IEnumerable<ClanChatItemData> GetLastActionableMessages() => _news.GetAll().Concat(_requests.GetAll());
+
+    public override void SaveData(bool isImmediate)
+    {
+        Preferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
+        Preferences.Set(OldestReadKey, ChatSource.EndOfTime.ToString("G17", CultureInfo.InvariantCulture));
+    }
+
+    protected override void OnCreate()
+    {
+        _talk = new(
+            (time, limit) => Read(_clanMessageManager.MessageBox.GetMessagesAfter(time, limit)),
+            (time, limit) => Read(_clanMessageManager.MessageBox.GetMessagesBefore(time, limit)));
+        _helps = new(
+            (time, limit) => Read(_clanHelpManager.GetHelpsAfter(time, limit)),
+            (time, limit) => Read(_clanHelpManager.GetHelpsBefore(time, limit)));
+        _news = new(
+            (time, limit) => Read(_clanRewardableActionManager.GetRewardsAfter(time, limit)),
+            (time, limit) => Read(_clanRewardableActionManager.GetRewardsBefore(time, limit)));
+        _requests = new(
+            (time, limit) => _clanHelpManager.GetActiveClanCountersAfter(time, limit).Select(request => new ClanChatItemData(request)),
+            (time, limit) => _clanHelpManager.GetActiveClanCountersBefore(time, limit).Select(request => new ClanChatItemData(request)));
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        // On the first run everything counts as read.
+        double now = Timestamp.GetSystemLocalTime();
+        _newestRead = double.TryParse(Preferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time) ? Math.Min(now, time) : now;
+        SetManagerReady();
+        yield break;
+    }
+
+    private static IEnumerable<ClanChatItemData> Read(IEnumerable<WispMessageInfo> messages) => messages.Select(message => new ClanChatItemData(message));
+
+    private List<ClanChatItemData> Note(List<ClanChatItemData> entries)
+    {
+        foreach (var entry in entries) SourceOf(entry).Note(entry);
+        return entries;
+    }
+
+    private ChatSource SourceOf(ClanChatItemData entry) =>
+        entry.IsCounter ? _requests : entry.IsInboxMessage ? _helps : entry.IsRewardMessage ? _news : _talk;
+}

@@ -1,0 +1,153 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.MessageService;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Letters;
+
+namespace BrindleCove.Game.Company.Clans.Chat;
+
+/// <summary>Reads and writes what is said in the player's clan.</summary>
+public sealed class ClanMessageManager : Service
+{
+    private const int FirstPageSize = 100;
+    private const int PageSize = 500;
+
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private Polling _polling = null!; // set by OnCreate
+    private bool _messagesInited;
+
+    public ClanMessageBox MessageBox { get; } = new();
+
+    protected override bool MayWaitForConnection => true;
+
+    private MessagesSyncer Syncer => new(_userManager.client!);
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_messageManager, _clanManager, _userManager, _connectionManager];
+
+    /// <summary>What was said before now has been read.</summary>
+    public bool IsMessagesReady() => _messagesInited;
+
+    /// <param name="checkPeriod">Seconds between two looks; 0: none. Nobody looks without a clan.</param>
+    public void SetCheckPeriod(float checkPeriod, bool checkNow) => _polling.SetPeriod(checkPeriod, checkNow, _clanManager.HasClan);
+
+    /// <summary>Looks once for what is new.</summary>
+    public void CheckMessages()
+    {
+        if (_messagesInited) LoadClanMessages(MessageBox.GetNewestMessageTime(), PageSize);
+        else LoadInitialMessages();
+    }
+
+    public void LoadInitialMessages() =>
+        LoadPreviousClanMessages(Timestamp.GetServerTimeInSeconds(), FirstPageSize, () => _messagesInited = true);
+
+    public void LoadPreviousClanMessages(double before, int limit, Action? callback = null, Action<ApiException>? error = null) =>
+        InClan(error, clan => Syncer.loadPreviousClanMessagesAsync(clan, before, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
+
+    public void LoadClanMessages(double after, int limit, Action? callback = null, Action<ApiException>? error = null) =>
+        InClan(error, clan => Syncer.loadClanMessagesAsync(clan, after, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
+
+    /// <summary>The player says something.</summary>
+    public void Say(string text, Action<ApiException> error) =>
+        SendClanMessage(Line(ClanChatMessageTypes.Chat, text, _userManager.GetWispAppUID(), _profileManager.GetUsername()),
+            WispMessageType.ClanChatMessage, null, error);
+
+    /// <summary>A line that says who has come, left or been sent away. Only members may write it: whoever leaves does so before.</summary>
+    public void Announce(ClanChatMessageTypes what, string userId, string? name) =>
+        SendClanMessage(Line(what, "", userId, name), WispMessageType.ClanChatMessage, null, null);
+
+    /// <param name="callback">Told of it as it stands in the box now.</param>
+    public void SendClanMessage(
+        WispMessageBase message, WispMessageType messageType, Action<WispMessageInfo>? callback, Action<ApiException>? error) =>
+        InClan(error, clan => Syncer.sendClanMessageAsync(clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), answer =>
+        {
+            if (clan != _clanManager.ActiveClanID) return;
+            var sent = new WispMessageInfo
+            {
+                MessageId = answer.mid ?? "",
+                senderId = _userManager.GetWispAppUID(),
+                MessageType = messageType,
+                MessageContext = JsonSupport.Serialize(message),
+            };
+            MessageBox.AddOrUpdateMessage(sent);
+            _signalBus.Fire(new ClanMessageArrivedSignal([sent]));
+            callback?.Invoke(sent);
+        }, e => error?.Invoke(e)));
+
+    /// <summary>Into the letter box of every member, the player's own too.</summary>
+    public void SendMessageToClanUsers(WispMessageBase message, WispMessageType messageType, Action? callback, Action<ApiException>? error) =>
+        InClan(error, clan => Syncer.sendClanBatchMessageAsync(
+            clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), _ => callback?.Invoke(), e => error?.Invoke(e)));
+
+    protected override void OnCreate() => _polling = new(this, CheckMessages);
+
+    protected override IEnumerator InitializeManager()
+    {
+        Listen<ClanJoinSignal>(OnJoin);
+        Listen<ClanLeaveSignal>(OnLeave);
+        SetManagerReady();
+        yield break;
+    }
+
+    private static WispClanChatMessage Line(ClanChatMessageTypes what, string text, string userId, string? name) =>
+        new() { message = text, chatMessageType = what, id = userId, name = name, customData = "" };
+
+    private void OnJoin()
+    {
+        Forget();
+        LoadInitialMessages();
+    }
+
+    private void OnLeave()
+    {
+        Forget();
+        SetCheckPeriod(0, checkNow: false);
+    }
+
+    private void Forget()
+    {
+        _messagesInited = false;
+        MessageBox.Clear();
+    }
+
+    private void InClan(Action<ApiException>? error, Action<int> act)
+    {
+        if (_clanManager.FindObstacle() is { } obstacle) error?.Invoke(obstacle);
+        else act(_clanManager.ActiveClanID);
+    }
+
+    private void Take(int clan, List<Message> page, Action? callback)
+    {
+        // Meanwhile he may have moved to another one.
+        if (clan != _clanManager.ActiveClanID) return;
+        List<WispMessageInfo> messages = [.. page.Select(Read).OfType<WispMessageInfo>()];
+        MessageBox.AddOrUpdateMessages(messages);
+        if (messages.Count > 0) _signalBus.Fire(new ClanMessageArrivedSignal(messages));
+        callback?.Invoke();
+    }
+
+    /// <summary>None for a line that this game doesn't understand.</summary>
+    private static WispMessageInfo? Read(Message message)
+    {
+        try
+        {
+            return new(message);
+        }
+        catch (Exception e)
+        {
+            LogManager.sendLogWarningEvent("Cannot read a line of the clan", LogPriority.HIGH, extra: e.GetExtra());
+            return null;
+        }
+    }
+}

@@ -1,0 +1,103 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Timers;
+
+namespace BrindleCove.Game.Company.Clans.Chat;
+
+/// <summary>As the backend keeps it for the player.</summary>
+public sealed class ClanMessageBlockData
+{
+    /// <summary>Seconds of the server; 0: none.</summary>
+    public long BlockEndDate { get; set; }
+}
+
+/// <summary>The player may write again, or not for a while.</summary>
+/// <param name="BlockEndDate">Seconds of the server; 0: he may write.</param>
+public sealed record ClanMessageBlockSignal(long BlockEndDate);
+
+/// <summary>Reports what others write, and knows whether the player himself may write.</summary>
+public sealed class ClanReportManager : Service, ITimerSubscriber
+{
+    private const string TmpDataId = "clanMsgBlock";
+    private const int NotFound = 404;
+
+    private static readonly TimerIdentifier BlockTimer = new("ClanReportManager", "ClanMessageBlockTime");
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+
+    /// <summary>Until when the player can't write, in seconds of the server; 0: he can.</summary>
+    public long BlockEndDate { get; private set; }
+    public bool IsClanChatsReportingEnabled { get; private set; }
+
+    protected override bool MayWaitForConnection => true;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _timerManager, _clanManager, _messageManager];
+
+    /// <param name="callback">Only called once the report has arrived.</param>
+    public void ReportClanMember(string messageId, Action callback)
+    {
+        if (!_clanManager.HasClan || !IsClanChatsReportingEnabled) return;
+        new MessagesSyncer(_userManager.client!).ReportClanMessageAsync(_clanManager.ActiveClanID, messageId, _ => callback(), _ => { });
+    }
+
+    public bool IsClanMessageBlocked() => IsClanChatsReportingEnabled && BlockEndDate != 0;
+
+    /// <summary>Whole seconds, rounded up.</summary>
+    public int GetRemainingClanMessageBlockDuration() => (int)Math.Ceiling(_timerManager.GetSecondsToFinish(BlockTimer));
+
+    public void CheckReportingStatus() => IsClanChatsReportingEnabled = ClanKeys.TakesReports(_userManager);
+
+    /// <summary>Asks the backend. If it doesn't answer, all stays as it was: only the backend lifts a block, or its end.</summary>
+    public void RefreshBlockingStatus(Action? callback = null)
+    {
+        new TmpDataSyncer(TmpDataId, _userManager.client!).loadAsync<ClanMessageBlockData>(block => End(block.BlockEndDate), e =>
+            End(e.ErrorCode == NotFound ? 0 : BlockEndDate));
+
+        void End(long blockEnd)
+        {
+            SetBlockEnd(blockEnd);
+            callback?.Invoke();
+        }
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (identifier.Equals(BlockTimer)) RefreshBlockingStatus();
+    }
+
+    public override void Dispose() => _messageManager.MessageArrived -= MessageArrived;
+
+    protected override IEnumerator InitializeManager()
+    {
+        CheckReportingStatus();
+        Listen<SettingsUpdatedSignal>(CheckReportingStatus);
+        _messageManager.MessageArrived += MessageArrived;
+        if (IsClanChatsReportingEnabled) RefreshBlockingStatus(SetManagerReady);
+        else SetManagerReady();
+        yield break;
+    }
+
+    private void MessageArrived(IReadOnlyList<WispMessageInfo> messages)
+    {
+        CheckReportingStatus();
+        if (messages.Any(message => message is { MessageType: WispMessageType.ClanMessageBlock, State: not MessageState.Deleted })) RefreshBlockingStatus();
+    }
+
+    private void SetBlockEnd(long blockEnd)
+    {
+        var end = Timestamp.GetServerTimeInSeconds() < blockEnd ? blockEnd : 0;
+        if (end == BlockEndDate) return;
+        BlockEndDate = end;
+        if (end == 0) _timerManager.DeleteTimer(BlockTimer);
+        else _timerManager.StartTimer(this, BlockTimer, DateTime.UnixEpoch.AddSeconds(end));
+        _signalBus.Fire(new ClanMessageBlockSignal(end));
+    }
+}

@@ -1,0 +1,112 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Company.Clans;
+
+/// <summary>What was last heard of the player's clan and of those who live in it.</summary>
+internal sealed class ClanHome(UserManager userManager, DataManager dataManager, SignalBus signalBus)
+{
+    private const int CacheSeconds = 10;
+    private const int NotFound = 404;
+
+    private long _membersReadAt;
+
+    /// <summary>Only once the player has logged in.</summary>
+    public ClanHelper Helper => new(userManager.client!);
+    public string MyId => userManager.GetWispAppUID();
+
+    /// <summary>None: he has no clan.</summary>
+    public ClanData? Clan { get; private set; }
+
+    /// <summary>-1 without a clan.</summary>
+    public int ClanId => Clan?.Id ?? -1;
+
+    /// <summary>As the backend wants to read it.</summary>
+    public string ClanText => ToText(ClanId);
+
+    /// <summary>The player himself.</summary>
+    public ClanMember? Myself { get; private set; }
+    public IReadOnlyList<ClanMember> Members { get; private set; } = [];
+
+    /// <summary>By app user id.</summary>
+    public IReadOnlyDictionary<string, WispCommonData> Profiles { get; private set; } = new Dictionary<string, WispCommonData>();
+
+    public static string ToText(int id) => id.ToString(CultureInfo.InvariantCulture);
+
+    public ClanMember? Find(string userId) => Members.FirstOrDefault(member => member.UserId == userId);
+
+    /// <summary>Rank and members belong to the clan, and go with it.</summary>
+    public void SetClan(ClanData? clan)
+    {
+        if (clan?.Id != Clan?.Id)
+        {
+            Myself = null;
+            SetMembers([], 0);
+        }
+        Clan = clan;
+    }
+
+    /// <summary>His profile is the one that lies here: the backend's may be older.</summary>
+    public ClanMember SetMyself(ClanMember member)
+    {
+        member.CommonData = dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON) ?? new();
+        return Myself = member;
+    }
+
+    /// <param name="callback">Told of none, too.</param>
+    public void ReadClan(Action<ClanData?> callback, Action<ApiException>? error) => Helper.GetActiveClan(clan =>
+    {
+        SetClan(clan.id >= 1 ? new ClanData(clan) : null);
+        callback(Clan);
+    }, e =>
+    {
+        if (e.ErrorCode != NotFound)
+        {
+            error?.Invoke(e);
+            return;
+        }
+        SetClan(null);
+        callback(null);
+    });
+
+    /// <param name="useCachedData">What was heard a moment ago will do.</param>
+    public void ReadMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error)
+    {
+        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _membersReadAt < CacheSeconds)
+        {
+            callback(Members);
+            return;
+        }
+
+        var clan = ClanId;
+        ReadMembersOf(clan, members =>
+        {
+            if (clan == ClanId)
+            {
+                if (members.FirstOrDefault(member => member.UserId == MyId) is { } myself) SetMyself(myself);
+                SetMembers(members, Timestamp.GetServerTimeInSeconds());
+            }
+            callback(members);
+        }, error);
+    }
+
+    public void ReadMembersOf(int clanId, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error) =>
+        Helper.GetClanMembers(ToText(clanId), WispDataConstants.WISPDATA_KEYWORD_COMMON, answer =>
+        {
+            List<ClanMember> members = [.. (answer.items ?? []).Select(item => new ClanMember(item))];
+            foreach (var member in members) signalBus.Fire(new ClanMemberDataUpdateSignal(member.UserId, member.CommonData));
+            callback(members);
+        }, error);
+
+    private void SetMembers(IReadOnlyList<ClanMember> members, long now)
+    {
+        Members = members;
+        Profiles = members.DistinctBy(member => member.UserId).ToDictionary(member => member.UserId, member => member.CommonData);
+        _membersReadAt = now;
+    }
+}

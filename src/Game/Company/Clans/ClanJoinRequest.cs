@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Company.Clans;
+
+/// <summary>Somebody wants to become a member of a clan.</summary>
+public sealed class ClanJoinRequest(ClanRequest request)
+{
+    public int Id => request.id!.Value;
+    public int ClanId => request.clanId!.Value;
+
+    /// <summary>Who asks.</summary>
+    public string UserId => request.userId ?? "";
+
+    /// <summary>Seconds of the server.</summary>
+    public int CreateTime => request.createTime!.Value;
+    public int Status => request.status!.Value;
+
+    /// <summary>The profile of who asks. Only for those who decide.</summary>
+    public WispCommonData? Data { get; set; }
+
+    /// <summary>The clan he has asked. Only for himself.</summary>
+    public ClanData? ClanData { get; set; }
+}

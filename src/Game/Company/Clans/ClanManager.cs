@@ -1,0 +1,369 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Transport;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
+using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
+
+namespace BrindleCove.Game.Company.Clans;
+
+/// <summary>
+/// The player's clan: which one it is, who is in it, and what he does there. Answers come in a later frame. Nobody waits for it: without
+/// the clan service the game goes on, and this asks for it less and less often.
+/// </summary>
+public sealed class ClanManager : Manager
+{
+    private const int Refused = 403;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly IMemberAccessController _memberAccessController = null!;
+    [Inject] private readonly IClanJoinController _clanJoinController = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+
+    private readonly GrowingPause _pause = new();
+    private ClanHome _home = null!; // these four by OnCreate
+    private ClanRequests _requests = null!;
+    private ClanStaff _staff = null!;
+    private ClanNotices _notices = null!;
+    private Routine? _nextTry;
+    private bool _decreaseClanScore = true;
+
+    /// <summary>The game began without a connection, and nothing is known of the clan yet.</summary>
+    public bool IsOfflineReady { get; private set; }
+
+    /// <summary>-1 without a clan.</summary>
+    public int ActiveClanID => _home.ClanId;
+    public bool HasClan => _home.Clan != null;
+
+    /// <summary>None: he has no clan.</summary>
+    public ClanData? CachedClanData => _home.Clan;
+    public IReadOnlyList<ClanMember> CachedMyClanMembers => _home.Members;
+
+    /// <summary>Profiles of the members by app user id.</summary>
+    public IReadOnlyDictionary<string, WispCommonData> CachedMyClanMemberCommonData => _home.Profiles;
+    public IReadOnlyList<ClanJoinRequest> CachedClanJoinRequests => _requests.OfClan.Items;
+
+    /// <summary>Where the player himself has asked to join.</summary>
+    public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
+    public bool IsOwnerOfActiveClan => _home.Myself?.Type == ClanMemberType.Owner;
+
+    protected override bool IsUseAssetLoader => false;
+    protected override bool MayWaitForConnection => true;
+
+    private bool IsLoggedIn => _userManager.PelkoStatus == PelkoStatus.Online;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_connectionManager, _userManager, _messageManager, _dataManager, _configurationManager, _remoteConfig];
+
+    /// <summary>Also without a connection. Those who need the clan itself look at the <see cref="ServiceState"/>.</summary>
+    public override bool IsReady() => base.IsReady() || IsOfflineReady;
+
+    /// <summary>There are clans at all.</summary>
+    public bool IsEnabledInWisp() => ClanKeys.IsActive(_userManager, _remoteConfig);
+
+    public bool IsOnline() => IsLoggedIn && _connectionManager.InternetStatus == InternetReachability.Internet && !IsOfflineReady;
+
+    /// <summary>The level from which a player sees clans.</summary>
+    public int GetClanMinLevel() => ClanKeys.MinLevel(_configurationManager);
+
+    /// <inheritdoc cref="CachedClanData"/>
+    public ClanData? GetActiveClanInfo() => _home.Clan;
+    public bool IsMyClan(ClanData clanData) => _home.Clan?.Id == clanData.Id;
+
+    /// <summary>The player himself, as he looks now.</summary>
+    public ClanMember? GetActiveClanMemberInfo() => _home.Myself is { } myself ? _home.SetMyself(myself) : null;
+
+    public string GetClanMemberName(string userId, string defaultText) => _home.Profiles.GetValueOrDefault(userId)?.Name ?? defaultText;
+
+    /// <summary>Why nothing can be done in the clan now; none if it can.</summary>
+    public ApiException? FindObstacle() => !IsOnline() ? new(StatusCodes.NetworkError, "no-connection", null)
+        : HasClan ? null : new(Refused, ClanApiResponses.NotMember, null);
+
+    /// <summary>Asks which clan is the player's.</summary>
+    /// <param name="callback">Told of none, too.</param>
+    public void GetActiveClanInfo(Action<ClanData?> callback, Action<ApiException>? error = null) => _home.ReadClan(callback, error);
+
+    /// <summary>Of any clan.</summary>
+    public void GetClanMembers(int clanId, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error) =>
+        _home.ReadMembersOf(clanId, callback, error);
+
+    /// <param name="useCachedData">What was heard a moment ago will do.</param>
+    public void GetMyClanMembers(bool useCachedData, Action<IReadOnlyList<ClanMember>> callback, Action<ApiException> error) =>
+        _home.ReadMembers(useCachedData, callback, error);
+
+    /// <summary>Asks for the player's own rank. Whoever is no member any more leaves the clan here, too.</summary>
+    public void UpdateMyMemberInfo(Action<ClanMember> callback, Action<ApiException> error)
+    {
+        if (!HasClan)
+        {
+            error(new(Refused, ClanApiResponses.NotMember, null));
+            return;
+        }
+
+        _home.Helper.GetClanMember(_home.ClanText, _home.MyId, member => callback(_home.SetMyself(new(member))), e =>
+        {
+            if (HasClan && Says(e, ClanApiResponses.MemberNotFound))
+            {
+                _home.SetClan(null);
+                _signalBus.Fire(new ClanLeaveSignal());
+            }
+            error(e);
+        });
+    }
+
+    /// <summary>A new clan, with the player as its owner.</summary>
+    public void CreateClan(
+        string name, string description, ClanJoinMethods joinMethod, string country, string language, string emblem,
+        Dictionary<string, int> requirements, Action<ClanData> callback, Action<ApiException> error)
+    {
+        if (!_clanJoinController.CanICreate()) error(TooManyChanges());
+        else _home.Helper.CreateClan(name, description, joinMethod, country, language, emblem, requirements, clan =>
+        {
+            var (founded, now) = (new ClanData(clan), (int)Timestamp.GetServerTimeInSeconds());
+            _home.SetClan(founded);
+            _home.SetMyself(new(new MemberModel { clanId = clan.id, userId = _home.MyId, type = (int)ClanMemberType.Owner, joinTime = now, lastActivityTime = now }));
+            MoveIn(VelLogReason.CLAN_CREATE, () => callback(founded));
+        }, e => Refuse(e, error));
+    }
+
+    /// <inheritdoc cref="UpdateClan(int, ClanUpdate, Action{ClanData}, Action{ApiException})"/>
+    public void UpdateClan(ClanData clanData, Action<ClanData> callback, Action<ApiException> error) =>
+        UpdateClan(clanData.Id, clanData.ToClanRequest(), callback, error);
+
+    /// <summary>Changes the player's clan.</summary>
+    public void UpdateClan(int clanId, ClanUpdate clanRequest, Action<ClanData> callback, Action<ApiException> error)
+    {
+        if (_home.Clan?.Id != clanId || !_staff.MayEditClan) error(ClanStaff.Forbid(nameof(UpdateClan)));
+        else _home.Helper.UpdateClan(_home.ClanText, clanRequest, clan =>
+        {
+            var changed = new ClanData(clan);
+            _home.SetClan(changed);
+            _signalBus.Fire(new ClanUpdateSignal(changed));
+            callback(changed);
+        }, error);
+    }
+
+    /// <summary>Into a clan that is open to all.</summary>
+    /// <param name="error">Also called if he is in it now, but nothing more can be learnt yet. The signal comes later then.</param>
+    public void JoinAClan(int clanId, Action<ClanMember> callback, Action<ApiException> error)
+    {
+        if (!_clanJoinController.CanIJoin()) error(TooManyChanges());
+        else _home.Helper.JoinAClan(ClanHome.ToText(clanId), member => GetActiveClanInfo(clan =>
+        {
+            if (clan == null)
+            {
+                error(new(Refused, ClanApiResponses.NotMember, null));
+                return;
+            }
+            var myself = _home.SetMyself(new(member));
+            MoveIn(VelLogReason.CLAN_JOIN, () => callback(myself));
+        }, e =>
+        {
+            StartRoutine(LearnOfNewClan());
+            error(e);
+        }), e => Refuse(e, error));
+    }
+
+    public void LeaveClan(Action callback, Action<ApiException> error)
+    {
+        _home.Helper.RemoveClanMember(_home.ClanText, _home.MyId, _decreaseClanScore, _ => End(), e =>
+        {
+            // He was out already: a first answer got lost, or somebody has sent him away.
+            if (Says(e, ClanApiResponses.MemberNotFound)) End();
+            else error(e);
+        });
+
+        void End()
+        {
+            LogManager.LogAction(VelLogReason.CLAN_LEAVE, ActiveClanID);
+            _home.SetClan(null);
+            GetMyClanJoinRequests(_ =>
+            {
+                callback();
+                _signalBus.Fire(new ClanLeaveSignal());
+            }, useCachedData: false);
+        }
+    }
+
+    /// <summary>Lets somebody in who has asked.</summary>
+    /// <param name="addMessage">For him.</param>
+    /// <param name="callback">None if the backend has said nothing of him.</param>
+    public void AddMember(string userId, string addMessage, Action<ClanMember?> callback, Action<ApiException> error) =>
+        _staff.Add(userId, addMessage, member => GetClanJoinRequests(_ => callback(member), useCachedData: false), error);
+
+    /// <param name="removeMessage">For him.</param>
+    public void RemoveMember(string userId, string removeMessage, Action callback, Action<ApiException> error) =>
+        _staff.Remove(userId, removeMessage, _decreaseClanScore, callback, error);
+
+    /// <summary>Gives a member another rank.</summary>
+    /// <param name="updateMessage">For him.</param>
+    /// <param name="callback">None if the backend has said nothing of him.</param>
+    public void UpdateClanMemberType(
+        string userId, string updateMessage, ClanMemberType type, Action<ClanMember?> callback, Action<ApiException> error) =>
+        _staff.SetRank(userId, updateMessage, type, callback, error);
+
+    public void UpdateClanMemberPhase(string userId, int phase, Action<ClanMember> callback, Action<ApiException> error) =>
+        _home.Helper.UpdateClanMemberPhase(_home.ClanText, userId, phase, member => callback(new(member)), error);
+
+    /// <summary>Who wants to join the player's clan. None, too, if he may not decide that or if nobody can be asked.</summary>
+    /// <param name="useCachedData">What was heard a moment ago will do.</param>
+    public void GetClanJoinRequests(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
+    {
+        if (_staff.MayAccept) _requests.OfClan.Get(callback, useCachedData);
+        else callback([]);
+    }
+
+    /// <summary>Where the player has asked to join, each with its clan. None, too, if nobody can be asked.</summary>
+    /// <param name="useCachedData">What was heard a moment ago will do.</param>
+    public void GetMyClanJoinRequests(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData) =>
+        _requests.OfUser.Get(callback, useCachedData);
+
+    /// <summary>Asks a clan to let the player in. He has five open requests at most: the first is taken back for a sixth.</summary>
+    public void SendClanJoinRequest(int clanId, Action<ClanJoinRequest> callback, Action<ApiException> error)
+    {
+        if (_clanJoinController.CanISendJoinRequest()) _requests.Send(clanId, callback, error);
+        else error(TooManyChanges());
+    }
+
+    /// <summary>Takes back a request of the player, or turns somebody down. <see cref="AddMember"/> lets him in.</summary>
+    public void UpdateClanJoinRequest(
+        ClanJoinRequest request, ClanJoinRequestResponseStatus status, Action<ClanJoinRequest> callback, Action<ApiException> error) =>
+        _requests.Close(request, status, callback, error);
+
+    /// <summary>Something happens in the clan.</summary>
+    public void UpdateLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: false);
+
+    /// <summary>Members do something for each other.</summary>
+    public void UpdateSocialLastActivityTime() => _home.Helper.TouchClan(_home.ClanText, isSocial: true);
+
+    /// <summary>The player has a clan that nobody here has heard of. Who lives there is read first; if it can't be, life goes on without.</summary>
+    /// <param name="callback">Called before others hear of it.</param>
+    internal void MoveIn(VelLogReason reason, Action? callback = null)
+    {
+        _requests.OfClan.Forget();
+        GetMyClanMembers(useCachedData: false, _ => End(), _ => End());
+
+        void End()
+        {
+            callback?.Invoke();
+            if (_home.Clan is not { } clan) return;
+            _signalBus.Fire(new ClanJoinSignal(clan, reason));
+            LogManager.LogAction(reason, clan.Id);
+        }
+    }
+
+    public override void Dispose()
+    {
+        _userManager.OnWispConnect -= BeginOnline;
+        _messageManager.MessageArrived -= _notices.Read;
+        base.Dispose();
+    }
+
+    protected override void OnCreate()
+    {
+        _home = new(_userManager, _dataManager, _signalBus);
+        _requests = new(_home);
+        _staff = new(_home, _memberAccessController, _messageManager);
+        _notices = new(this, _signalBus);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        if (!IsEnabledInWisp())
+        {
+            SetState(ServiceState.Disabled);
+            yield break;
+        }
+
+        if (IsLoggedIn)
+        {
+            BeginOnline();
+            yield break;
+        }
+        IsOfflineReady = true;
+        _userManager.OnWispConnect += BeginOnline;
+    }
+
+    private static bool Says(ApiException e, string code) => e.ErrorData?._code == code;
+    private static ApiException TooManyChanges() => new(Refused, ClanApiResponses.TooManyClanChange, null);
+
+    private void BeginOnline()
+    {
+        _userManager.OnWispConnect -= BeginOnline;
+        _nextTry?.Stop();
+        _nextTry = null;
+        if (!IsEnabledInWisp())
+        {
+            IsOfflineReady = false;
+            SetState(ServiceState.Disabled);
+            return;
+        }
+
+        _decreaseClanScore = ClanKeys.DecreasesScore(_userManager);
+        GetActiveClanInfo(clan =>
+        {
+            if (clan == null) GetMyClanJoinRequests(_ => EndStart(), useCachedData: false);
+            else GetMyClanMembers(useCachedData: false, _ => EndStart(), _ => TryLater());
+        }, _ => TryLater());
+    }
+
+    private void TryLater()
+    {
+        _userManager.OnWispConnect += BeginOnline;
+        if (IsLoggedIn) _nextTry = StartRoutine(TryAfterPause());
+    }
+
+    private IEnumerator TryAfterPause()
+    {
+        yield return Wait.RealSeconds(_pause.Next());
+        _nextTry = null;
+        if (IsLoggedIn) BeginOnline();
+    }
+
+    private void EndStart()
+    {
+        IsOfflineReady = false;
+        SetManagerReady();
+        _messageManager.MessageArrived += _notices.Read;
+        _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
+    }
+
+    /// <summary>The backend has let the player in, and then it stopped answering.</summary>
+    private IEnumerator LearnOfNewClan()
+    {
+        var (pause, isKnown) = (new GrowingPause(), false);
+        while (true)
+        {
+            yield return Wait.RealSeconds(pause.Next());
+            if (isKnown || HasClan) yield break;
+            if (IsOnline()) GetActiveClanInfo(clan =>
+            {
+                isKnown = true;
+                if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
+            });
+        }
+    }
+
+    /// <summary>Whoever is told that he has a clan may never have heard of it, because an answer got lost.</summary>
+    private void Refuse(ApiException e, Action<ApiException> error)
+    {
+        if (!HasClan && Says(e, ClanApiResponses.AlreadyHaveClan)) GetActiveClanInfo(clan =>
+        {
+            if (clan != null) MoveIn(VelLogReason.CLAN_JOIN);
+        });
+        error(e);
+    }
+}

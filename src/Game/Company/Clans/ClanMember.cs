@@ -1,0 +1,61 @@
+using System.Text.Json;
+using BrindleCove.Framework.Backend.JsonTree;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
+
+namespace BrindleCove.Game.Company.Clans;
+
+public enum ClanMemberType
+{
+    Owner = 1,
+    User = 2,
+    Moderator = 3,
+}
+
+/// <summary>Somebody in a clan.</summary>
+public sealed class ClanMember
+{
+    private readonly MemberModel _responseData;
+    private int? _eventScore = 0;
+
+    public ClanMember(MemberModel model) => _responseData = model;
+
+    public ClanMember(ClanMembersResponseItems item) : this(item.member ?? new()) => CommonData = ReadProfile(item.data);
+
+    /// <summary>His public profile; empty if only his rank was asked for.</summary>
+    public WispCommonData CommonData { get; set; } = new();
+
+    public int ClanId => _responseData.clanId ?? -1;
+
+    /// <summary>His app user id.</summary>
+    public string UserId => _responseData.userId ?? "";
+    public ClanMemberType Type => (ClanMemberType)(_responseData.type ?? (int)ClanMemberType.User);
+
+    /// <summary>Seconds of the server, like <see cref="LastActivityTime"/>; 0 if unknown.</summary>
+    public long JoinTime => _responseData.joinTime ?? 0;
+    public long LastActivityTime => _responseData.lastActivityTime ?? 0;
+    public int SeasonalScore { get => _responseData.score ?? 0; set => _responseData.score = value; }
+    public int EventScore => _eventScore ?? 0;
+    public int Phase => _responseData.phase!.Value;
+
+    /// <summary>How often he has helped lately. Set by whoever sorts members by it.</summary>
+    public int LocalHelpPoint { get; set; }
+
+    public void SetEventScore(int? score) => _eventScore = score;
+
+    /// <summary>One profile that can't be read mustn't hide all the others.</summary>
+    internal static WispCommonData ReadProfile(object? data)
+    {
+        try
+        {
+            return WispUtils.parse<WispCommonData>(data as JsonObject);
+        }
+        catch (JsonException e)
+        {
+            LogManager.sendLogWarningEvent("Cannot read a member's profile", LogPriority.HIGH, extra: e.GetExtra());
+            return new();
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Emblems;
+
+namespace BrindleCove.Game.Company.Clans;
+
+/// <summary>The player is in a clan now.</summary>
+/// <param name="Reason">CLAN_CREATE if it is his own, else CLAN_JOIN.</param>
+public sealed record ClanJoinSignal(ClanData ClanData, VelLogReason Reason);
+
+/// <summary>The player's clan has another name, emblem or rule.</summary>
+public sealed record ClanUpdateSignal(ClanData ClanData);
+
+/// <summary>News of what a member looks like.</summary>
+public sealed record ClanMemberDataUpdateSignal(string UserId, WispCommonData CommonData);
+
+/// <summary>The player is in no clan any more.</summary>
+/// <param name="KickMessage">The letter that says so, if he was sent away.</param>
+public sealed record ClanLeaveSignal(WispMessageInfo? KickMessage = null)
+{
+    public bool IsKick() => KickMessage != null;
+}
+
+/// <summary>A member has done something to the player, and what is known of the clan is new again.</summary>
+public sealed record ClanMemberUpdateSignal(WispClanSystemMessage Message);
+
+/// <summary>The player has tapped the way into the clan.</summary>
+public sealed record ClanAreaClickedSignal;
+
+/// <summary>There may be more or less to do in the clan than its button says.</summary>
+public sealed record ClanAreaRefreshNotificationTriggerSignal;
+
+/// <summary>Another part of an emblem was chosen.</summary>
+public sealed record ClanEmblemChangedSignal(ClanEmblemData ClanEmblemData);
+
+/// <summary>Somebody of the clan asks for energy.</summary>
+public sealed record ClanHelpCreateSignal(ActiveClanCounter ActiveClanCounter);
+
+/// <summary>What is known of a request is new again.</summary>
+public sealed record ClanHelpUpdateSignal(ActiveClanCounter ActiveClanCounter);
+
+/// <summary>A request is gone.</summary>
+public sealed record ClanHelpDeletedSignal(ActiveClanCounter ActiveClanCounter);
+
+/// <summary>The player has asked for energy.</summary>
+public sealed record ClanHelpTriggeredSignal;
+
+/// <param name="HelpOnly">The player wants to see only those who ask for energy.</param>
+public sealed record ClanHelpFilterSignal(bool HelpOnly);

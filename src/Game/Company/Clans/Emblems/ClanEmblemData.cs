@@ -1,0 +1,71 @@
+using System.Globalization;
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Game.Company.Clans.Emblems;
+
+/// <summary>What an emblem is made of: a few named texts, which travel as JSON.</summary>
+public abstract class BaseClanEmblemData
+{
+    protected Dictionary<string, string> emblemData = [];
+
+    public string Serialize() => JsonSerializer.Serialize(emblemData);
+
+    /// <summary>A text that can't be read gives an emblem without parts.</summary>
+    public void Deserialize(string? text)
+    {
+        try
+        {
+            emblemData = JsonSupport.LoadFromString<Dictionary<string, string>>(text);
+        }
+        catch (JsonException)
+        {
+            emblemData = [];
+        }
+    }
+}
+
+/// <summary>A frame with a picture in it. Their ids begin with 1.</summary>
+public sealed class ClanEmblemData : BaseClanEmblemData, IEquatable<ClanEmblemData>
+{
+    private const int FirstPart = 1;
+
+    public ClanEmblemData() { }
+
+    public ClanEmblemData(string? text) => Deserialize(text);
+
+    /// <summary>The names are also those of the pictures.</summary>
+    public enum Part
+    {
+        bg = 1,
+        icon = 2,
+    }
+
+    public static ClanEmblemData CreateDefault() => Create(FirstPart, FirstPart);
+
+    public static ClanEmblemData Create(int frameId, int iconId)
+    {
+        var emblem = new ClanEmblemData();
+        emblem.SetEmblemPart(Part.bg, frameId);
+        emblem.SetEmblemPart(Part.icon, iconId);
+        return emblem;
+    }
+
+    /// <summary>Never one with the last frame or picture.</summary>
+    public static ClanEmblemData CreateRandom() => Create(
+        Chance.Looks.Next(FirstPart, ClanConstants.EmblemFramePartCount), Chance.Looks.Next(FirstPart, ClanConstants.EmblemIconPartCount));
+
+    /// <summary>The first one if the emblem has none.</summary>
+    public int GetEmblemPart(Part part) =>
+        int.TryParse(emblemData.GetValueOrDefault(KeyOf(part)), NumberStyles.Integer, CultureInfo.InvariantCulture, out var id) ? id : FirstPart;
+
+    public void SetEmblemPart(Part part, int id) => emblemData[KeyOf(part)] = id.ToString(CultureInfo.InvariantCulture);
+
+    public bool Equals(ClanEmblemData? other) =>
+        other != null && GetEmblemPart(Part.icon) == other.GetEmblemPart(Part.icon) && GetEmblemPart(Part.bg) == other.GetEmblemPart(Part.bg);
+
+    public override bool Equals(object? obj) => Equals(obj as ClanEmblemData);
+    public override int GetHashCode() => HashCode.Combine(GetEmblemPart(Part.icon), GetEmblemPart(Part.bg));
+
+    private static string KeyOf(Part part) => ((int)part).ToString(CultureInfo.InvariantCulture);
+}

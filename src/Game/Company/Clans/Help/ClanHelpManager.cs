@@ -1,0 +1,347 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Objectives;
+using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Economy.Exchange;
+using ObjectiveTask = BrindleCove.Framework.Objectives.Task;
+
+namespace BrindleCove.Game.Company.Clans.Help;
+
+/// <summary>What a request says about who asks.</summary>
+public sealed class HelpExtra
+{
+    public string UserName { get; set; } = "default.name";
+}
+
+/// <summary>
+/// Asks the clan for energy, and helps others of it. What the player gets for that he gets once: also if the game ends before it has heard
+/// the backend's answer, or if the answer comes twice.
+/// </summary>
+public sealed class ClanHelpManager : Service, ITimerSubscriber
+{
+    private const string TimerGroupName = "ClanHelpManager";
+    private const string RequestType = "ClanRequest";
+    private const string DefaultName = "default.name";
+    private const int TaskId = 1;
+    private const int ContributionLimit = 6;
+    private const int HelpPointSeconds = 604_800;
+    private const int NoteSpareSeconds = 3_600;
+
+    private static readonly TimerIdentifier TriggerTimer = new(TimerGroupName, "ClanHelp");
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ClanPayments _clanPayments = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private ClanTuning? _tuning;
+    private HelpRequests _requests = null!; // these three by OnCreate
+    private HelpNotices _notices = null!;
+    private Polling _polling = null!;
+    private bool _helpNotifIconShowable = true;
+
+    /// <summary>The most energy that one help brings.</summary>
+    public int ClanHelpAmount => Tuning.HelpAmount;
+
+    /// <summary>The energy for which a member asks.</summary>
+    public int ClanMaxRequestAmount => Tuning.MaxRequestAmount;
+
+    /// <summary>The energy that a helper gets himself.</summary>
+    public int HelpReward => Tuning.HelpReward;
+
+    /// <summary>The coins for whoever has his first clan.</summary>
+    public int JoinReward => Tuning.JoinReward;
+
+    /// <summary>The coins that a clan of one's own costs.</summary>
+    public int CreateGold => Tuning.CreateGold;
+
+    /// <summary>The coins that another name for it costs.</summary>
+    public int EditGold => Tuning.EditGold;
+
+    /// <summary>Clans in which nobody has talked for so many seconds aren't recommended. The other is for any sign of life.</summary>
+    public int AllowedLastSocialActivityTime => Tuning.AllowedLastSocialActivityTime;
+
+    /// <inheritdoc cref="AllowedLastSocialActivityTime"/>
+    public int AllowedLastActivityTime => Tuning.AllowedLastActivityTime;
+
+    protected override bool MayWaitForConnection => true;
+
+    // Whoever has no clan yet needs some of these, too.
+    private ClanTuning Tuning => _tuning ??= new(_configurationManager);
+    private string MyId => _userManager.GetWispAppUID();
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_configurationManager, _clanManager, _profileManager, _exchangeManagerWrapper, _clanCounterManager, _userManager, _messageManager, _timerManager, _clanPayments];
+
+    public bool IsOnline() => _clanManager.IsOnline();
+    public bool AreHelpsLoaded() => _requests.IsLoaded;
+    public bool IsHelpReady() => AreHelpsLoaded() && _clanCounterManager.IsServerDataFetched;
+
+    /// <summary>The player may ask now.</summary>
+    public bool IsHelpAvailable() =>
+        _clanManager.ServiceState == ServiceState.Ready && IsHelpReady() && _clanManager.HasClan && _clanManager.IsEnabledInWisp() && !IsHelpOnCooldown();
+
+    public bool IsHelpOnCooldown() => _timerManager.IsTimerExist(TriggerTimer);
+
+    /// <summary>Whole seconds until he may ask again.</summary>
+    public int GetHelpCooldownTime() => (int)_timerManager.GetSecondsToFinish(TriggerTimer);
+
+    /// <summary>The player should see that he may ask.</summary>
+    public bool CanShowHelpNotifIcon() => IsHelpAvailable() && _helpNotifIconShowable;
+
+    /// <param name="isShowable">False: he has seen it. It begins anew when he may ask again.</param>
+    public void SetHelpNotifIconCondition(bool isShowable) => _helpNotifIconShowable = isShowable;
+
+    /// <param name="period">Seconds between two looks; 0: none. Nobody looks without a clan.</param>
+    public void SetCheckPeriod(float period, bool checkNow) => _polling.SetPeriod(period, checkNow, _clanManager.HasClan);
+
+    /// <summary>The player asks for energy.</summary>
+    public void CreateLifeRequest(Action callback, Action<ApiException> error)
+    {
+        if (_clanManager.FindObstacle() is { } obstacle)
+        {
+            error(obstacle);
+            return;
+        }
+
+        var now = Timestamp.GetServerTimeInSeconds();
+        var end = now + Tuning.MessageDuration;
+        var terms = new CounterTaskData { ContributionLimit = ContributionLimit, CompleteRewards = { [CounterSubjectType.User] = [] } };
+        _clanCounterManager.CreateQuest(
+            WriteRequest(), QuestStateType.New, end, new Dictionary<int, CounterTaskData> { [TaskId] = terms }, request =>
+            {
+                _requests.AddOrUpdate(request);
+                _timerManager.StartTimer(this, TriggerTimer, Tuning.TriggerCooldown, isRepeating: false);
+                callback();
+            }, error, now, end, new HelpExtra { UserName = _profileManager.GetUsername() });
+    }
+
+    /// <summary>The player helps somebody, who hears of it. He gets energy himself, and those who count his deeds know.</summary>
+    /// <param name="callback">Told how full the request is now, and what the player has got.</param>
+    public void Help(ActiveClanCounter request, Action<ProgressResponse, ExchangeData> callback, Action<ApiException> error)
+    {
+        var current = request.FirstTask?.current;
+        var amount = Math.Min((request.FirstTask?.goal ?? ClanMaxRequestAmount) - (current ?? 0), ClanHelpAmount);
+        AddToRequest(request, amount, answer =>
+        {
+            TakeOver(request, answer);
+            PayHelper(request);
+            _signalBus.Fire(new ClanHelpedToClanmateSignal());
+            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1, new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
+            SendHelpNotificationMessage(ClanHome.ToText(_clanManager.ActiveClanID), request.CreatorId, request.Id);
+            if ((answer.current ?? 0) >= (answer.goal ?? ClanMaxRequestAmount)) _clanManager.UpdateSocialLastActivityTime();
+            callback(answer, Energy(HelpReward));
+        }, error);
+    }
+
+    /// <summary>Only adds to a request. <see cref="Help"/> does all that belongs to it.</summary>
+    public void AddToRequest(ActiveClanCounter request, int amount, Action<ProgressResponse> callback, Action<ApiException> error)
+    {
+        if (_clanManager.FindObstacle() is { } obstacle) error(obstacle);
+        else _clanCounterManager.AddToCounter(
+            ClanCounterType.Request, request.Id, request.FirstTask?.index ?? 0, amount, forceToAdd: true, answer => callback(answer!), error);
+    }
+
+    public void SendHelpNotificationMessage(string clanId, string memberId, string requestId) =>
+        _notices.Send(clanId, memberId, requestId, _clanManager.GetClanMemberName(MyId, DefaultName));
+
+    /// <summary>The player takes the energy for which he has asked.</summary>
+    /// <param name="callback">Told what he has got.</param>
+    /// <param name="error">Also called if he can't take it now. Then he gets it later, without a word.</param>
+    public void AcceptEnergyRequest(ActiveClanCounter request, Action<ExchangeData> callback, Action error)
+    {
+        if (request.Tasks.Count == 0)
+        {
+            error();
+            return;
+        }
+
+        var phase = request.Phase;
+        request.Phase = QuestStateType.Accepted;
+        _clanCounterManager.UpdateCounter(request, _ =>
+        {
+            if (PayAsker(request)) callback(Energy(ClanMaxRequestAmount));
+            else error();
+        }, e =>
+        {
+            request.Phase = phase;
+            error();
+            LogManager.sendLogErrorEvent(
+                "Energy Request not accepted", LogPriority.HIGH, nameof(ClanHelpManager), nameof(AcceptEnergyRequest), e.GetExtra());
+        });
+    }
+
+    /// <summary>For the staff: the player may ask again at once.</summary>
+    public void CancelRequest(ActiveClanCounter request, Action? callback = null, Action<ApiException>? error = null)
+    {
+        _timerManager.DeleteTimer(TriggerTimer);
+        if (_clanManager.FindObstacle() is { } obstacle) error?.Invoke(obstacle);
+        else _clanCounterManager.DeleteCounter(ClanCounterType.Request, request.Id, _ =>
+        {
+            _requests.Drop(request.Id);
+            callback?.Invoke();
+        }, e => error?.Invoke(e));
+    }
+
+    /// <summary>All that members can still see.</summary>
+    public IEnumerable<ActiveClanCounter> GetActiveClanCounters() => _requests.Live;
+
+    /// <summary>Those that began later.</summary>
+    public IEnumerable<ActiveClanCounter> GetActiveClanCountersAfter(double time, int limit) =>
+        _requests.Live.Where(request => request.StartDate > time).OrderBy(request => request.StartDate).Take(limit);
+
+    /// <summary>Those that began earlier, the newest first.</summary>
+    public IEnumerable<ActiveClanCounter> GetActiveClanCountersBefore(double time, int limit) =>
+        _requests.Live.Where(request => request.StartDate < time).OrderByDescending(request => request.StartDate).Take(limit);
+
+    /// <summary>Letters of later times about help that the player has got in this clan.</summary>
+    public IEnumerable<WispMessageInfo> GetHelpsAfter(double time, int limit) => _notices.GetAfter(time, limit);
+
+    /// <summary>The same for earlier times, the newest first.</summary>
+    public IEnumerable<WispMessageInfo> GetHelpsBefore(double time, int limit) => _notices.GetBefore(time, limit);
+
+    public IReadOnlyList<WispMessageInfo> GetActiveHelpNotifications(ActiveClanCounter request) => _notices.GetFor(request.Id);
+
+    /// <summary>It is about a request that still stands.</summary>
+    public bool IsValidHelpNotification(WispClanHelpNotificationMessage? notice) =>
+        _requests.Find(HelpNotices.RequestOf(notice))?.Phase == QuestStateType.New;
+
+    /// <summary>How many requests each member has answered in the last week, by app user id.</summary>
+    public IReadOnlyDictionary<string, int> GetMemberHelpPoints()
+    {
+        if (!IsHelpReady())
+        {
+            LogManager.sendLogErrorEvent("Help not ready!");
+            return new Dictionary<string, int>();
+        }
+
+        var begin = Timestamp.GetServerTimeInSeconds() - HelpPointSeconds;
+        return _requests.All.SelectMany(request => request.GetActors()).Where(actor => actor.Deeds.time >= begin)
+            .CountBy(actor => actor.UserId).ToDictionary();
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        _helpNotifIconShowable = true;
+        _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
+    }
+
+    public override void Dispose()
+    {
+        _messageManager.MessageArrived -= LogHelps;
+        _clanCounterManager.OnAllCountersUpdated -= OnAllCountersUpdated;
+    }
+
+    protected override void OnCreate()
+    {
+        _requests = new(_clanCounterManager, _clanManager, _signalBus);
+        _notices = new(_messageManager, _clanManager);
+        _polling = new(this, CheckCounters);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _messageManager.MessageArrived += LogHelps;
+        _clanCounterManager.OnAllCountersUpdated += OnAllCountersUpdated;
+        Listen<ClanLeaveSignal>(OnLeave);
+        Listen<ClanJoinSignal>(() => _requests.Forget());
+        _timerManager.BindAllUnboundedTimers(this, TimerGroupName);
+        CheckCounters();
+        SetManagerReady();
+        yield break;
+    }
+
+    private static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
+
+    private Quest WriteRequest() => new()
+    {
+        Type = new ObjectiveType { Type = RequestType },
+        Tasks = [new ObjectiveTask { Id = TaskId, TaskParameters = [new(TaskBase.TASK_PARAMETER_TARGET, ClanHome.ToText(ClanMaxRequestAmount))] }],
+    };
+
+    private void OnAllCountersUpdated(IReadOnlyList<ActiveClanCounter> counters)
+    {
+        if (!AreHelpsLoaded()) CheckCounters();
+    }
+
+    private void CheckCounters()
+    {
+        if (!_clanManager.IsOnline() || !_clanManager.HasClan || !_clanCounterManager.IsServerDataFetched) return;
+        if (!AreHelpsLoaded())
+        {
+            _requests.Load();
+            _notices.Remove(notice => !IsValidHelpNotification(notice));
+        }
+        _requests.Refresh(Settle);
+    }
+
+    /// <summary>Makes up for answers that the game has never heard: it may have ended too early.</summary>
+    private void Settle()
+    {
+        foreach (var request in _requests.All.ToList())
+        {
+            if (request.CreatorId != MyId)
+            {
+                if (request.IsFirstTaskContainsActor(MyId)) PayHelper(request);
+                continue;
+            }
+            if (request.Phase == QuestStateType.Accepted) PayAsker(request);
+            var wait = request.StartDate + Tuning.TriggerCooldown - Timestamp.GetServerTimeInSeconds();
+            if (wait > 0 && !IsHelpOnCooldown()) _timerManager.StartTimer(this, TriggerTimer, wait, isRepeating: false);
+        }
+    }
+
+    private void PayHelper(ActiveClanCounter request) => Pay(request, Energy(HelpReward), VelLogConstants.CLAN_ENERGY_HELPED);
+
+    private bool PayAsker(ActiveClanCounter request)
+    {
+        if (!Pay(request, Energy(ClanMaxRequestAmount), VelLogConstants.CLAN_ENERGY_CLAIMED)) return false;
+        foreach (var letter in GetActiveHelpNotifications(request)) _messageManager.RemoveMessage(letter, immediateCheck: false);
+        return true;
+    }
+
+    /// <summary>False: he can't take it now, and will be asked again at the next look.</summary>
+    private bool Pay(ActiveClanCounter request, ExchangeData energy, int reason)
+    {
+        if (_clanPayments.IsPaid(request.Id)) return true;
+        if (!_exchangeManagerWrapper.ProcessAtomic(energy, reason)) return false;
+        _clanPayments.NotePaid(request.Id, Math.Max(0, request.ExpirationTime - Timestamp.GetServerTimeInSeconds()) + NoteSpareSeconds);
+        if (reason == VelLogConstants.CLAN_ENERGY_CLAIMED) LogManager.LogAction(reason, 0, new Dictionary<string, object?> { ["CounterId"] = request.Id });
+        return true;
+    }
+
+    private void TakeOver(ActiveClanCounter request, ProgressResponse answer)
+    {
+        if (request.FirstTask is not { } task) return;
+        task.current = answer.current ?? task.current;
+        if (answer.actors != null) task.actors = answer.actors;
+    }
+
+    private void LogHelps(IReadOnlyList<WispMessageInfo> messages)
+    {
+        foreach (var letter in messages.Where(letter => letter.MessageType == WispMessageType.ClanHelpNotificationMessage))
+            LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELP_RECEIVED, (int)letter.Timestamp, new Dictionary<string, object?> { ["SenderId"] = letter.senderId });
+    }
+
+    private void OnLeave()
+    {
+        _notices.Remove();
+        _requests.Forget();
+        SetCheckPeriod(0, checkNow: false);
+    }
+}

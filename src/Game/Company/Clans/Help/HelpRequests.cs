@@ -1,0 +1,78 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.CounterService;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Board;
+
+namespace BrindleCove.Game.Company.Clans.Help;
+
+/// <summary>The requests for energy that stand in the clan, as last heard. Whoever shows one hears of it.</summary>
+internal sealed class HelpRequests(ClanCounterManager counterManager, ClanManager clanManager, SignalBus signalBus)
+{
+    private const int PageSize = 200;
+    private const int MostPages = 6;
+
+    private Dictionary<string, ActiveClanCounter>? _requests;
+
+    /// <summary>Somebody has asked for them since the player has this clan.</summary>
+    public bool IsLoaded => _requests != null;
+    public IReadOnlyCollection<ActiveClanCounter> All => _requests?.Values ?? (IReadOnlyCollection<ActiveClanCounter>)[];
+
+    /// <summary>Those that members can still see.</summary>
+    public IEnumerable<ActiveClanCounter> Live
+    {
+        get
+        {
+            var now = Timestamp.GetServerTimeInSeconds();
+            return All.Where(request => request.EndDate > now && clanManager.CachedMyClanMemberCommonData.ContainsKey(request.CreatorId));
+        }
+    }
+
+    public ActiveClanCounter? Find(string? id) => id == null ? null : _requests?.GetValueOrDefault(id);
+
+    public void Forget() => _requests = null;
+
+    /// <summary>Takes what the clan's counters know already. Nobody is told of these.</summary>
+    public void Load() => _requests = counterManager.ActiveClanCounters.Where(counter => counter.Type == ClanCounterType.Request)
+        .ToDictionary(counter => counter.Id);
+
+    /// <summary>Asks for all of them. If a page can't be read, what was known stays.</summary>
+    public void Refresh(Action callback)
+    {
+        var clan = clanManager.ActiveClanID;
+        ReadPage(null, [], found =>
+        {
+            if (_requests == null || clan != clanManager.ActiveClanID) return;
+            var gone = _requests.Keys.Except(found.Select(counter => counter.id)).ToList();
+            foreach (var counter in found) AddOrUpdate(new(counter));
+            foreach (var id in gone) Delete(id!);
+            callback();
+        });
+    }
+
+    public void AddOrUpdate(ActiveClanCounter request)
+    {
+        if (_requests == null) return;
+        var isKnown = !_requests.TryAdd(request.Id, request);
+        _requests[request.Id] = request;
+        if (isKnown) signalBus.Fire(new ClanHelpUpdateSignal(request));
+        else signalBus.Fire(new ClanHelpCreateSignal(request));
+    }
+
+    /// <summary>Nobody is told: who shows it has removed it himself.</summary>
+    public void Drop(string id) => _requests?.Remove(id);
+
+    private void Delete(string id)
+    {
+        if (Find(id) is not { } request) return;
+        signalBus.Fire(new ClanHelpDeletedSignal(request));
+        _requests!.Remove(id);
+    }
+
+    private void ReadPage(string? cursor, List<Counter> found, Action<List<Counter>> callback) =>
+        counterManager.GetCounters(ClanCounterType.Request, cursor, PageSize, page =>
+        {
+            found.AddRange(page);
+            if (page.Count < PageSize || found.Count >= PageSize * MostPages) callback(found);
+            else ReadPage(page[^1].id, found, callback);
+        }, _ => { });
+}

@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using RequestModel = BrindleCove.Framework.Backend.Services.ClanService.ClanJoinRequest;
+
+namespace BrindleCove.Game.Company.Clans;
+
+/// <summary>Open requests to join, as last heard. Whoever asks while somebody else waits for the answer shares the next one.</summary>
+internal sealed class JoinRequestList(
+    Action<Action<ClanRequestsResponse>, Action<ApiException>> fetch, Func<RequestModel, ClanJoinRequest> read)
+{
+    private const int CacheSeconds = 10;
+
+    private readonly List<(Action<IReadOnlyList<ClanJoinRequest>> Callback, bool UsesCache)> _waiting = [];
+    private long _readAt;
+    private bool _isReading;
+
+    public IReadOnlyList<ClanJoinRequest> Items { get; private set; } = [];
+
+    /// <summary>Calls back with none if they can't be read. What was known before stays.</summary>
+    /// <param name="useCachedData">What was heard a moment ago will do.</param>
+    public void Get(Action<IReadOnlyList<ClanJoinRequest>> callback, bool useCachedData)
+    {
+        if (useCachedData && Timestamp.GetServerTimeInSeconds() - _readAt < CacheSeconds) callback(Items);
+        else if (_isReading) _waiting.Add((callback, useCachedData));
+        else Read(callback);
+    }
+
+    /// <summary>It has been answered.</summary>
+    public void Drop(int requestId) => Items = [.. Items.Where(request => request.Id != requestId)];
+
+    public void Forget() => (Items, _readAt) = ([], 0);
+
+    private void Read(Action<IReadOnlyList<ClanJoinRequest>> callback)
+    {
+        _isReading = true;
+        fetch(answer =>
+        {
+            (Items, _readAt) = ([.. (answer.items ?? []).Where(item => item.request != null).Select(read)], Timestamp.GetServerTimeInSeconds());
+            End(callback, Items);
+        }, _ => End(callback, []));
+    }
+
+    private void End(Action<IReadOnlyList<ClanJoinRequest>> callback, IReadOnlyList<ClanJoinRequest> answer)
+    {
+        _isReading = false;
+        var waiting = _waiting.ToList();
+        _waiting.Clear();
+        callback(answer);
+        foreach (var (other, _) in waiting.Where(entry => entry.UsesCache)) Get(other, useCachedData: true);
+        var patient = waiting.Where(entry => !entry.UsesCache).ToList();
+        if (patient.Count > 0) Get(requests => patient.ForEach(entry => entry.Callback(requests)), useCachedData: false);
+    }
+}

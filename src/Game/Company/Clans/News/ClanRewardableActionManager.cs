@@ -1,0 +1,156 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Letters;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Company.Clans.News;
+
+/// <summary>
+/// Tells the clan what the player has achieved, and keeps what the others have: each of their news brings a small gift, once.
+/// </summary>
+public sealed class ClanRewardableActionManager : Manager
+{
+    private const int MostLetters = 15;
+    private const float SecondsAfterConnecting = 30;
+
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly RewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ClanPayments _clanPayments = null!;
+
+    private Dictionary<int, ClanRewardableAction> _actions = [];
+    private UnsentNews _unsent = null!; // set by InitializeManager
+    private Routine? _sending;
+
+    public bool IsRewardsEnabled { get; private set; }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig, _rewardPackManager, _messageManager, _profileManager, _clanPayments];
+
+    public bool IsOnline() => _clanManager.IsOnline() && _clanManager.ServiceState == ServiceState.Ready;
+
+    /// <summary><see cref="ClanRewardableAction.Unknown"/> for a type that doesn't exist.</summary>
+    public ClanRewardableAction GetClanRewardableAction(int actionType)
+    {
+        if (_actions.TryGetValue(actionType, out var action)) return action;
+        App.Log(LogKind.Error, "Unknown ClanRewardableAction:" + actionType);
+        return ClanRewardableAction.Unknown;
+    }
+
+    /// <summary>What each of the others gets for it; none if there is nothing to get.</summary>
+    public ExchangeData? GetReward(int actionType) =>
+        _rewardPackManager.GetRewards(GetClanRewardableAction(actionType).RewardPackName).Find(reward => reward.Value > 0);
+
+    /// <summary>News that the player can see: his own and those of members. The newest first.</summary>
+    public IEnumerable<WispMessageInfo> GetRewardsBefore(double time, int limit)
+    {
+        if (!IsRewardsEnabled) return [];
+        var all = GetLetters();
+        foreach (var old in all.SkipLast(MostLetters)) _messageManager.RemoveMessage(old, immediateCheck: false);
+        return all.TakeLast(MostLetters).Where(letter => letter.Timestamp < time && IsFromHere(letter)).Reverse().Take(limit);
+    }
+
+    /// <summary>The same for later times, the oldest first.</summary>
+    public IEnumerable<WispMessageInfo> GetRewardsAfter(double time, int limit) =>
+        IsRewardsEnabled ? GetLetters().Where(letter => letter.Timestamp > time && IsFromHere(letter)).Take(limit) : [];
+
+    /// <summary>The player takes the gift that comes with somebody's news. It is promised here, and his as soon as its icon arrives.</summary>
+    /// <returns>What to submit then, with the reason <see cref="VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED"/>; none if there is nothing to get.</returns>
+    public ExchangeData? Collect(WispMessageInfo letter)
+    {
+        var news = (WispClanRewardableActionMessage)letter.Message;
+        if (_clanPayments.IsPaid(letter.MessageId) || GetReward(news.clanRewardableActionType) is not { } reward) return null;
+        _exchangeManagerWrapper.Commit(reward, VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED);
+        _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
+        LogManager.LogAction(VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED, news.clanRewardableActionType,
+            new Dictionary<string, object?> { ["SenderId"] = letter.senderId });
+        _messageManager.RemoveMessage(letter, immediateCheck: false);
+        return reward;
+    }
+
+    /// <summary>For the staff.</summary>
+    public void DebugSendReward() => Send(new((int)ClanRewardableActionType.GoldPassActivated, (int)Timestamp.GetServerTimeInSeconds()));
+
+    public override void Dispose()
+    {
+        _userManager.OnWispConnect -= SendUnsentLater;
+        base.Dispose();
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<ClanRewardableActionCollection>(actions =>
+            _actions = actions?.ClanRewardableAction.ToDictionary(action => (int)action.ActionType) ?? []);
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _unsent = new();
+        IsRewardsEnabled = _remoteConfig.GetBool("clan_reward_message_active", false);
+        SetManagerReady();
+        _userManager.OnWispConnect += SendUnsentLater;
+        Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, (int)Timestamp.GetServerTimeInSeconds())));
+        Listen<ClanLeaveSignal>(Forget);
+        Listen<ClanJoinSignal>(Forget);
+        SendUnsentLater();
+        yield break;
+    }
+
+    private List<WispMessageInfo> GetLetters() =>
+        [.. _messageManager.GetMessages(WispMessageType.ClanRewardableActionMessage).Where(letter => !_clanPayments.IsPaid(letter.MessageId))];
+
+    /// <summary>Who is no member has nothing to give.</summary>
+    private bool IsFromHere(WispMessageInfo letter) => letter.senderId is { } sender && _clanManager.CachedMyClanMemberCommonData.ContainsKey(sender);
+
+    private void Send(WispClanRewardableActionData news)
+    {
+        if (!IsOnline() || !IsRewardsEnabled)
+        {
+            _unsent.Add(news);
+            return;
+        }
+
+        var message = new WispClanRewardableActionMessage
+        {
+            clanRewardableActionType = news.ClanRewardableActionType,
+            actionTime = news.ActionTime,
+            name = _profileManager.GetUsername(),
+        };
+        _clanMessageManager.SendMessageToClanUsers(
+            message, WispMessageType.ClanRewardableActionMessage,
+            () => LogManager.LogAction(VelLogConstants.CLAN_REWARD_MESSAGE_SENT, news.ClanRewardableActionType), _ => _unsent.Add(news));
+    }
+
+    /// <summary>After a connection there is enough else to do.</summary>
+    private void SendUnsentLater()
+    {
+        _sending?.Stop();
+        _sending = StartRoutine(SendUnsent());
+    }
+
+    private IEnumerator SendUnsent()
+    {
+        yield return Wait.RealSeconds(SecondsAfterConnecting);
+        if (!IsOnline()) yield break;
+        foreach (var news in _unsent.TakeAll(Timestamp.GetServerTimeInSeconds())) Send(news);
+    }
+
+    /// <summary>Another clan isn't told what happened in the last one.</summary>
+    private void Forget()
+    {
+        foreach (var letter in GetLetters()) _messageManager.RemoveMessage(letter, immediateCheck: false);
+        _unsent.Clear();
+    }
+}

@@ -1,0 +1,51 @@
+using System.Text.Json;
+using BrindleCove.Framework.Core.Files;
+
+namespace BrindleCove.Game.Company.Clans.News;
+
+/// <summary>Something that the clan hasn't heard yet.</summary>
+/// <param name="ActionTime">Seconds of the server.</param>
+public sealed record WispClanRewardableActionData(int ClanRewardableActionType, int ActionTime);
+
+/// <summary>Keeps the latest news until they can be told, also until the next start.</summary>
+internal sealed class UnsentNews
+{
+    private const string PlayerPrefKey = "RewardableActions";
+    private const int OfflineRewardCapacity = 2;
+    private const int ExpireDuration = 604_800;
+
+    private List<WispClanRewardableActionData> _news = Read();
+
+    /// <summary>The oldest gives way if there are too many.</summary>
+    public void Add(WispClanRewardableActionData news) => Write([.. _news.Append(news).TakeLast(OfflineRewardCapacity)]);
+
+    /// <summary>The oldest first. None that nobody would care for any more.</summary>
+    public IReadOnlyList<WispClanRewardableActionData> TakeAll(long now)
+    {
+        var news = _news.FindAll(entry => entry.ActionTime + ExpireDuration >= now);
+        Clear();
+        return news;
+    }
+
+    public void Clear() => Write([]);
+
+    private static List<WispClanRewardableActionData> Read()
+    {
+        try
+        {
+            return JsonSupport.LoadFromString<List<WispClanRewardableActionData>>(Preferences.GetText(PlayerPrefKey));
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
+    }
+
+    private void Write(List<WispClanRewardableActionData> news)
+    {
+        if (news.Count == 0 && _news.Count == 0) return;
+        _news = news;
+        Preferences.Set(PlayerPrefKey, JsonSupport.Serialize(news));
+        Preferences.Flush();
+    }
+}

@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Company.Clans.Search;
+
+/// <summary>Finds clans, whether or not the player has one. A search that fails finds none.</summary>
+public sealed class ClanDirectory
+{
+    private const int RankingCacheSeconds = 1000;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+
+    private ClansByRankings? _rankings;
+    private long _rankingsReadAt;
+
+    private ClanHelper Helper => new(_userManager.client!);
+
+    public void GetClanInfo(int clanId, Action<ClanData> callback, Action<ApiException> error) =>
+        Helper.GetClan(ClanHome.ToText(clanId), clan => callback(new(clan)), error);
+
+    /// <param name="requirementFilters">What the player has, such as his level: clans that ask for more are left out.</param>
+    /// <param name="isRandom">Any that fit, instead of always the same.</param>
+    public void SearchClans(
+        List<ClanFilterItem> filters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters, bool isRandom,
+        Action<IReadOnlyList<ClanData>> callback) =>
+        Helper.GetClans(filters, orderBy, isRandom, requirementFilters, 0, 0, answer => callback(Read(answer)), _ => callback([]));
+
+    /// <summary>Several searches at once; each says how many clans it may bring.</summary>
+    /// <param name="requirementFilters">As for <see cref="SearchClans"/>.</param>
+    public void SearchClansWithMultiFilter(
+        List<ClanFilterListItem> multiFilters, OrderMethod orderBy, Dictionary<string, object?> requirementFilters,
+        Action<IReadOnlyList<ClanData>> callback) =>
+        Helper.GetClansWithMultiSearch(multiFilters, orderBy, requirementFilters, answer => callback(Read(answer)), _ => callback([]));
+
+    /// <summary>Those in one group of a league.</summary>
+    public void GetGroupClans(int groupId, Action<IReadOnlyList<ClanData>> callback, OrderMethod? order = null) =>
+        Helper.GetGroupClans(groupId, answer => callback(Read(answer)), _ => callback([]), order);
+
+    /// <summary>Of the player's clan.</summary>
+    public void GetLeagueHistory(int limit, Action<IReadOnlyList<ClanLeague>> callback, Action<ApiException> error) =>
+        Helper.GetClanLeagueHistory(ClanHome.ToText(_clanManager.ActiveClanID), 0, limit, answer => callback(answer.items ?? []), e =>
+        {
+            LogManager.sendLogErrorEvent("Cannot get clan league history. Check Details!", LogPriority.HIGH, extra: e.GetExtra());
+            error(e);
+        });
+
+    /// <param name="useCachedData">The same page of a quarter of an hour ago will do.</param>
+    public void GetClansByRankings(
+        bool useCachedData, string type, int seasonId, int offset, int limit, Action<IReadOnlyList<ClanData>> callback, Action<ApiException> error)
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        if (useCachedData && now - _rankingsReadAt < RankingCacheSeconds && _rankings?.IsIdenticalRequest(type, seasonId, offset, limit) == true)
+        {
+            callback(_rankings.ClansByRankingsList);
+            return;
+        }
+
+        Helper.GetClansByRankings(type, seasonId, offset, limit, answer =>
+        {
+            (_rankings, _rankingsReadAt) = (new(type, seasonId, limit, offset, Read(answer)), Timestamp.GetServerTimeInSeconds());
+            callback(_rankings.ClansByRankingsList);
+        }, error);
+    }
+
+    private static List<ClanData> Read(ClansResponse answer) => [.. (answer.items ?? []).Select(clan => new ClanData(clan))];
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Company.Friends;
+
+namespace BrindleCove.Game.Company.Clans.Search;
+
+/// <summary>In which clans the player's friends are.</summary>
+public sealed class FriendClanInfoManager : Service
+{
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject(Optional = true)] private readonly IFriendManager? _friendManager = null;
+
+    private readonly Dictionary<FriendInfo, ClanData> _friendClanInfos = [];
+
+    /// <summary>False: there are friends of whom nobody has asked, or nobody has answered. See <see cref="Refresh"/>.</summary>
+    public bool IsUpToDate { get; private set; }
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _friendManager];
+
+    /// <summary>Asks again. What was known stays if there is no answer.</summary>
+    public void Refresh(Action? callback = null, Action<ApiException>? error = null) =>
+        new ListsHelper(_userManager.client!).GetFriendClanInfos(_userManager.GetWispAppUID(), clans =>
+        {
+            _friendClanInfos.Clear();
+            foreach (var (id, clan) in clans)
+                if (_friendManager!.GetFriend(id) is { } friend) _friendClanInfos[friend] = new(clan);
+            IsUpToDate = true;
+            callback?.Invoke();
+        }, e => error?.Invoke(e));
+
+    /// <summary>Each clan once, with all friends who are in it.</summary>
+    public Dictionary<ClanData, List<FriendInfo>> GetClans()
+    {
+        var clans = new Dictionary<ClanData, List<FriendInfo>>(new ClanData.IdEqualityComparer());
+        foreach (var (friend, clan) in _friendClanInfos)
+        {
+            if (clans.TryGetValue(clan, out var friends)) friends.Add(friend);
+            else clans.Add(clan, [friend]);
+        }
+        return clans;
+    }
+
+    public override void Dispose()
+    {
+        if (_friendManager == null) return;
+        _friendManager.FriendAdded -= OnFriendAdded;
+        _friendManager.FriendRemoved -= OnFriendRemoved;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _friendManager!.FriendAdded += OnFriendAdded;
+        _friendManager.FriendRemoved += OnFriendRemoved;
+
+        // Without an answer it is Ready, too: whoever opens the search asks again.
+        Refresh(SetManagerReady, _ => SetManagerReady());
+        yield break;
+    }
+
+    private void OnFriendAdded(FriendInfo friend) => IsUpToDate &= _friendClanInfos.ContainsKey(friend);
+    private void OnFriendRemoved(FriendInfo friend) => _friendClanInfos.Remove(friend);
+}
