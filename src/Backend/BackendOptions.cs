@@ -20,6 +20,9 @@ public sealed record BackendOptions
     /// <summary>"staff" gives every player of this backend the tools of the makers.</summary>
     public string Role { get; init; } = "";
 
+    /// <summary>Server settings in the place of the usual ones.</summary>
+    public IReadOnlyDictionary<string, string> Settings { get; init; } = new Dictionary<string, string>();
+
     /// <summary>Documents by keyword with which the saves of new players begin, beside the usual ones or in their place.</summary>
     public IReadOnlyDictionary<string, string> NewPlayer { get; init; } = new Dictionary<string, string>();
 

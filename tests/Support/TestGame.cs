@@ -203,6 +203,7 @@ public sealed class TestGame : IDisposable
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
             ContentFolder = _options.Bundles,
+            Settings = _options.Settings,
             NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);

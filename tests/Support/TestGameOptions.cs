@@ -25,6 +25,9 @@ public sealed class TestGameOptions
     /// <summary>Changes a copy of the content before the game starts.</summary>
     public Action<TestContent>? Content { get; set; }
 
+    /// <summary>Server settings in the place of the usual ones.</summary>
+    public Dictionary<string, string> Settings { get; } = [];
+
     /// <summary>Features of the test on top of the game; none for the game as players have it.</summary>
     public GameParts? Parts { get; set; }
 

@@ -13,8 +13,12 @@ internal sealed class ServerSettings(IEnumerable<KeyValuePair<string, string>> o
 {
     private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    // The host's come in the place of the others, and always in the same order.
     private readonly List<KeyValuePair<string, string>> _texts =
-        [.. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))), .. ofHost];
+    [
+        .. ContentFiles.Read("settings.json").Select(setting => KeyValuePair.Create(setting.Key, TextOf(setting.Value!))).Concat(ofHost)
+            .GroupBy(setting => setting.Key).Select(same => same.Last()),
+    ];
 
     public Outcome Read(Call call) =>
         Outcome.Ok(new JsonObject(_texts.Select(setting => KeyValuePair.Create(setting.Key, (JsonNode?)setting.Value))));

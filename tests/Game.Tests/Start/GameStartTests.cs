@@ -74,7 +74,8 @@ public class GameStartTests
     {
         using var game = TestGame.Start(options => options.IsOnline = isOnline);
         game.Seconds(5);
-        Assert.Empty(Scenes.All<Service>().Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled))
+        Assert.Empty(Scenes.All<Service>()
+            .Where(service => service.ServiceState is not (ServiceState.Ready or ServiceState.Disabled) && (isOnline || !service.MayWaitForConnection))
             .Select(service => $"{service.GetType().Name} {service.ServiceState}"));
         Assert.Empty(game.Errors);
     }

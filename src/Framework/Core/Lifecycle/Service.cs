@@ -17,7 +17,7 @@ public abstract class Service : Component, IService, IDisposable
     /// <summary>
     /// It may wait for the backend as long as it likes, and so may those who wait for it: without them the game goes on.
     /// </summary>
-    protected internal virtual bool MayWaitForConnection => false;
+    public virtual bool MayWaitForConnection => false;
 
     internal string TimerKey => GetType().Name + "_Duration";
 

@@ -60,8 +60,9 @@ public sealed class ClanManager : Manager
     public IReadOnlyList<ClanJoinRequest> CachedUserClanJoinRequests => _requests.OfUser.Items;
     public bool IsOwnerOfActiveClan => _home.Myself?.Type == ClanMemberType.Owner;
 
+    public override bool MayWaitForConnection => true;
+
     protected override bool IsUseAssetLoader => false;
-    protected override bool MayWaitForConnection => true;
 
     private bool IsLoggedIn => _userManager.PelkoStatus == PelkoStatus.Online;
 

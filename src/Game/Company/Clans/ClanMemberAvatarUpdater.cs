@@ -6,10 +6,9 @@ using BrindleCove.Game.Common.Company;
 namespace BrindleCove.Game.Company.Clans;
 
 /// <summary>Whoever shows a member's face finds it where all faces are.</summary>
-public sealed class ClanMemberAvatarUpdater : Service
+public sealed class ClanMemberAvatarUpdater : ClanService
 {
     [Inject] private readonly IProfileManager _profileManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_profileManager, _clanManager];
 

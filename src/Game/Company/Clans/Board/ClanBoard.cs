@@ -18,18 +18,15 @@ public sealed record ClanBoardTask(
 }
 
 /// <summary>The board in the clan's house. A new task hangs there every week.</summary>
-public sealed class ClanBoard : Service
+public sealed class ClanBoard : ClanService
 {
     private const float SecondsBetweenLooks = 60;
 
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
 
     /// <summary>None without a clan, and until somebody has looked.</summary>
     public ClanBoardTask? Task => FindCounter() is { FirstTask: { } task } counter ? Describe(counter, task.current ?? 0, task.goal ?? 0) : null;
-
-    protected override bool MayWaitForConnection => true;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_clanCounterManager, _clanManager];
 

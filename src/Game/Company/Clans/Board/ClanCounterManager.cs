@@ -15,7 +15,7 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// All that the player's clan counts together, as last heard: requests for energy, and the task on its board. What the player does is added
 /// there, too.
 /// </summary>
-public sealed class ClanCounterManager : Service, ITaskTracerMember
+public sealed class ClanCounterManager : ClanService, ITaskTracerMember
 {
     private const int PageSize = 200;
     private const int MostFinished = 15;
@@ -24,7 +24,6 @@ public sealed class ClanCounterManager : Service, ITaskTracerMember
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly TaskTraceService _taskTraceService = null!;
     [Inject] private readonly TaskTypeService _taskTypeService = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
 
     private readonly Dictionary<string, ActiveClanCounter> _counters = [];
     private ClanCounterCalls _calls = null!; // set by OnCreate
@@ -47,8 +46,6 @@ public sealed class ClanCounterManager : Service, ITaskTracerMember
 
     /// <summary>All were read since the player has this clan.</summary>
     public bool IsServerDataFetched { get; private set; }
-
-    protected override bool MayWaitForConnection => true;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_clanManager, _taskTypeService, _messageManager];
 

@@ -11,13 +11,11 @@ namespace BrindleCove.Game.Company.Clans.Chat;
 /// All that happens in the clan as one list by time: talk, requests for energy, help, and news. It is handed out page by page, and nothing
 /// twice until <see cref="ResetCursors"/>.
 /// </summary>
-public sealed class ClanChatManager : Manager
+public sealed class ClanChatManager : ClanService
 {
     private const string NewestReadKey = "ClanNewMessagesCursorNewest";
-    private const string OldestReadKey = "ClanNewMessagesCursorOldest";
     private const int MostUnread = 100;
 
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
     [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
     [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
@@ -28,9 +26,6 @@ public sealed class ClanChatManager : Manager
     private ChatSource _news = null!;
     private ChatSource _requests = null!;
     private double _newestRead;
-
-    protected override bool IsUseAssetLoader => false;
-    protected override bool MayWaitForConnection => true;
 
     private IEnumerable<ChatSource> Sources => [_talk, _helps, _news, _requests];
 
@@ -50,7 +45,7 @@ public sealed class ClanChatManager : Manager
     public IReadOnlyList<ClanChatItemData> GetChatContentsBefore(int limit)
     {
         List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
-        foreach (var entry in found.Where(entry => !entry.IsCounter)) _newestRead = Math.Max(_newestRead, entry.Timestamp);
+        NoteRead(found);
         return Note([.. found.TakeLast(limit)]);
     }
 
@@ -67,12 +62,6 @@ public sealed class ClanChatManager : Manager
 
     /// <summary>What the player may be able to answer: news, then requests, each the newest first. It hands out nothing.</summary>
     public IEnumerable<ClanChatItemData> GetLastActionableMessages() => _news.GetAll().Concat(_requests.GetAll());
-
-    public override void SaveData(bool isImmediate)
-    {
-        Preferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
-        Preferences.Set(OldestReadKey, ChatSource.EndOfTime.ToString("G17", CultureInfo.InvariantCulture));
-    }
 
     protected override void OnCreate()
     {
@@ -97,6 +86,13 @@ public sealed class ClanChatManager : Manager
         _newestRead = double.TryParse(Preferences.GetText(NewestReadKey), CultureInfo.InvariantCulture, out var time) ? Math.Min(now, time) : now;
         SetManagerReady();
         yield break;
+    }
+
+    private void NoteRead(List<ClanChatItemData> entries)
+    {
+        if (entries.FindLast(entry => !entry.IsCounter) is not { } newest || newest.Timestamp <= _newestRead) return;
+        _newestRead = newest.Timestamp;
+        Preferences.Set(NewestReadKey, _newestRead.ToString("G17", CultureInfo.InvariantCulture));
     }
 
     private static IEnumerable<ClanChatItemData> Read(IEnumerable<WispMessageInfo> messages) => messages.Select(message => new ClanChatItemData(message));

@@ -12,13 +12,12 @@ using BrindleCove.Game.Company.Letters;
 namespace BrindleCove.Game.Company.Clans.Chat;
 
 /// <summary>Reads and writes what is said in the player's clan.</summary>
-public sealed class ClanMessageManager : Service
+public sealed class ClanMessageManager : ClanService
 {
     private const int FirstPageSize = 100;
     private const int PageSize = 500;
 
     [Inject] private readonly IMessageManager _messageManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly IMessageExpireHandler _expireHandler = null!;
@@ -29,8 +28,6 @@ public sealed class ClanMessageManager : Service
     private bool _messagesInited;
 
     public ClanMessageBox MessageBox { get; } = new();
-
-    protected override bool MayWaitForConnection => true;
 
     private MessagesSyncer Syncer => new(_userManager.client!);
 

@@ -20,7 +20,7 @@ public sealed class ClanMessageBlockData
 public sealed record ClanMessageBlockSignal(long BlockEndDate);
 
 /// <summary>Reports what others write, and knows whether the player himself may write.</summary>
-public sealed class ClanReportManager : Service, ITimerSubscriber
+public sealed class ClanReportManager : ClanService, ITimerSubscriber
 {
     private const string TmpDataId = "clanMsgBlock";
     private const int NotFound = 404;
@@ -30,14 +30,11 @@ public sealed class ClanReportManager : Service, ITimerSubscriber
     [Inject] private readonly SignalBus _signalBus = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly IMessageManager _messageManager = null!;
 
     /// <summary>Until when the player can't write, in seconds of the server; 0: he can.</summary>
     public long BlockEndDate { get; private set; }
     public bool IsClanChatsReportingEnabled { get; private set; }
-
-    protected override bool MayWaitForConnection => true;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _timerManager, _clanManager, _messageManager];
 

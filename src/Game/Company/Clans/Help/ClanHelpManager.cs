@@ -26,7 +26,7 @@ public sealed class HelpExtra
 /// Asks the clan for energy, and helps others of it. What the player gets for that he gets once: also if the game ends before it has heard
 /// the backend's answer, or if the answer comes twice.
 /// </summary>
-public sealed class ClanHelpManager : Service, ITimerSubscriber
+public sealed class ClanHelpManager : ClanService, ITimerSubscriber
 {
     private const string TimerGroupName = "ClanHelpManager";
     private const string RequestType = "ClanRequest";
@@ -39,7 +39,6 @@ public sealed class ClanHelpManager : Service, ITimerSubscriber
     private static readonly TimerIdentifier TriggerTimer = new(TimerGroupName, "ClanHelp");
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly IProfileManager _profileManager = null!;
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
@@ -78,8 +77,6 @@ public sealed class ClanHelpManager : Service, ITimerSubscriber
 
     /// <inheritdoc cref="AllowedLastSocialActivityTime"/>
     public int AllowedLastActivityTime => Tuning.AllowedLastActivityTime;
-
-    protected override bool MayWaitForConnection => true;
 
     // Whoever has no clan yet needs some of these, too.
     private ClanTuning Tuning => _tuning ??= new(_configurationManager);

@@ -7,9 +7,8 @@ using BrindleCove.Game.Company.Friends;
 namespace BrindleCove.Game.Company.Clans.Search;
 
 /// <summary>In which clans the player's friends are.</summary>
-public sealed class FriendClanInfoManager : Service
+public sealed class FriendClanInfoManager : ClanService
 {
-    [Inject] private readonly ClanManager _clanManager = null!;
     [Inject] private readonly UserManager _userManager = null!;
     [Inject(Optional = true)] private readonly IFriendManager? _friendManager = null;
 
@@ -48,6 +47,12 @@ public sealed class FriendClanInfoManager : Service
         if (_friendManager == null) return;
         _friendManager.FriendAdded -= OnFriendAdded;
         _friendManager.FriendRemoved -= OnFriendRemoved;
+    }
+
+    protected override void PreInitialize()
+    {
+        if (_friendManager == null) SetState(ServiceState.Disabled);
+        else base.PreInitialize();
     }
 
     protected override IEnumerator InitializeManager()
