@@ -4,6 +4,7 @@ using BrindleCove.Backend;
 using BrindleCove.Engine.Disk;
 using BrindleCove.Engine.Network;
 using BrindleCove.Framework.Backend.Logs;
+using BrindleCove.Framework.Core.Files;
 using BrindleCove.Framework.Core.Logging;
 using BrindleCove.Support;
 
@@ -63,6 +64,19 @@ public sealed class LogUploadTests : IDisposable
         Assert.Single(Actions, id => id == 600_001);
         Assert.NotEqual(0, kept[0]); // a power cut now would lose nothing
         Assert.Empty(Files.List("FirehoseLogger"));
+    }
+
+    [Fact]
+    public void A_full_disk_loses_nothing_either()
+    {
+        _framework.Game.Seconds(30);
+        _refusal = _ => new(HttpEnd.Finished, 500, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+        JsonSupport.EnableWrite = false;
+        for (var i = 1; i <= 120; i++) LogManager.LogAction(i + 700_000);
+        _framework.Game.Seconds(25);
+        (JsonSupport.EnableWrite, _refusal) = (true, _ => null);
+        _framework.Game.Seconds(600);
+        Assert.Equal(120, Actions.Where(id => id > 700_000).Distinct().Count());
     }
 
     [Fact]

@@ -35,6 +35,23 @@ public sealed class AncientSaveTests
         Assert.True(player.Cleared > 0);
     }
 
+    [Fact]
+    public void Who_must_begin_anew_is_told_and_gets_something_for_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("TreasureIsland", 20));
+        var common = Record<WispCommonData>(game, "Common");
+        common.Version = "0.1.0";
+        game.Get<DataManager>().SetData("Common", common);
+        game.CloseFor(3600, enters: false);
+        game.RunUntil(() => game.IsShown("SoftDataResetPopup"), 60);
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Seconds(1);
+        game.Enter();
+        Assert.Equal((1, 3650), (Record<WispCommonData>(game, "Common").Level, game.Count(2, 1)));
+        Assert.Empty(game.Errors);
+    }
+
     /// <summary>A save without one would pass for a save of whatever version comes next.</summary>
     [Theory]
     [InlineData(true)]

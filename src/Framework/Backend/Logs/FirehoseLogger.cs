@@ -21,6 +21,9 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 {
     private const float CheckPeriodSeconds = 10;
 
+    /// <summary>While neither the backend nor the disk takes anything.</summary>
+    private const int MostInMemory = 1000;
+
     private static readonly LogTypes[] SendingOrder =
         [LogTypes.Dev, LogTypes.Access, LogTypes.Action, LogTypes.Diff, LogTypes.State, LogTypes.Payment, LogTypes.Performance];
 
@@ -44,6 +47,9 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
     private string _testGroup = "";
     private int _testId;
     private bool _isDisposed;
+
+    /// <summary>It is tried again at the next check, not with each record.</summary>
+    private bool _hasDiskFailed;
 
     public bool IsMainLogger => true;
 
@@ -202,7 +208,7 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
 
     private void SaveIfFull()
     {
-        if (_pending.GetLogCount() >= _settings.MaxSyncCount) Save();
+        if (_pending.GetLogCount() >= _settings.MaxSyncCount && !_hasDiskFailed) Save();
     }
 
     private bool CanSend() => !_isDisposed && _connectionManager.InternetStatus == InternetReachability.Internet
@@ -214,7 +220,10 @@ public sealed class FirehoseLogger : Service, ILogger, IBufferedLogger
         if (_pending.GetLogCount() == 0) return;
         var records = _pending;
         _pending = new();
-        _files.Write(records);
+        _hasDiskFailed = !_files.Write(records);
+        if (!_hasDiskFailed) return;
+        records.Add(_pending);
+        _pending = records.GetBatchCollection(MostInMemory);
     }
 
     private void SaveLogsToServer()

@@ -33,6 +33,12 @@ public sealed class LogCollection
         _ => throw new ArgumentException("Unsupported LogType", nameof(kind)),
     };
 
+    public void Add(LogCollection newer)
+    {
+        foreach (var kind in ByImportance)
+            foreach (var record in newer.GetLogList(kind)) GetLogList(kind).Add(record);
+    }
+
     /// <summary>Takes out so many records, the important ones first, the older ones before the newer.</summary>
     public LogCollection GetBatchCollection(int max)
     {

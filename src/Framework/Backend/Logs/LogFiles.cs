@@ -24,10 +24,13 @@ internal sealed class LogFiles
 
     public bool Any => _names.Count > 0;
 
-    public void Write(LogCollection records)
+    /// <summary>False if the disk doesn't take it.</summary>
+    public bool Write(LogCollection records)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"{Prefix}{++_lastIndex:D10}{Suffix}");
-        if (JsonSupport.Save(PathOf(name), records)) _names.Enqueue(name);
+        if (!JsonSupport.Save(PathOf(name), records)) return false;
+        _names.Enqueue(name);
+        return true;
     }
 
     /// <summary>What the oldest file holds; nothing if it can't be read.</summary>
