@@ -11,13 +11,16 @@ namespace BrindleCove.Tests.MergeGame;
 /// that wants two 1 and a 2 and makes a 4, 9 is what a bubble leaves.
 /// </summary>
 public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, IDefinitionGateway, IPrefabGateway, ILogGateway,
-    ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway
+    ISoundGateway, IConfigurableGateway, IResourcesGateway, IMergeBoardTriggerGateway, ILockedMergeItemGateway, IMergeGeneratorGateway, IMergeHintGateway
 {
     private readonly Dictionary<string, (double End, IMiniGameTimerSubscriber? Owner)> _timers = [];
 
     public Dictionary<string, float> Settings { get; } = [];
     public Dictionary<string, string> FirstBoards { get; } = [];
     public HashSet<Point> Shut { get; } = [];
+
+    /// <summary>What no hint may point at.</summary>
+    public HashSet<int> Wanted { get; } = [];
 
     /// <summary>What comes out of generators; -1 draws by their weights.</summary>
     public int NextItem { get; set; } = 1;
@@ -88,6 +91,7 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
         }
     }
 
+    public List<int> GetHintIgnoredDefinitionList() => [.. Wanted];
     public Sprite? GetSprite(string templateName) => null;
     public void LogAction(int actionId, int itemId) => Told.Add($"log {actionId}");
     public void LogDiff(int actionId, int diffType, int diff, int current, int level, int itemId) => Told.Add($"diff {diff}");
@@ -160,8 +164,13 @@ public sealed class FakeHost : IStorageGateway, ITimerGateway, ISpriteGateway, I
 
     private static TileElementSave Copy(TileElementSave tile) => new()
     {
-        InstanceId = tile.InstanceId, DefinitionId = tile.DefinitionId, Position = tile.Position, State = tile.State, Type = tile.Type,
-        EndTime = tile.EndTime, Count = tile.Count,
+        InstanceId = tile.InstanceId,
+        DefinitionId = tile.DefinitionId,
+        Position = tile.Position,
+        State = tile.State,
+        Type = tile.Type,
+        EndTime = tile.EndTime,
+        Count = tile.Count,
         RequirementCounts = tile.RequirementCounts.ConvertAll(collected => new TileExchangeData { TileId = collected.TileId, Count = collected.Count }),
     };
 }

@@ -17,6 +17,7 @@ internal static class MergeHost
     public static IDefinitionGateway Definitions => Find<IDefinitionGateway>();
     public static IConfigurableGateway Configuration => Find<IConfigurableGateway>();
     public static IMergeGeneratorGateway Generators => Find<IMergeGeneratorGateway>();
+    public static IMergeHintGateway Hints => Find<IMergeHintGateway>();
     public static IMergeBoardTriggerGateway Triggers => Find<IMergeBoardTriggerGateway>();
 
     private static T Find<T>() where T : class, IGatewayModule =>

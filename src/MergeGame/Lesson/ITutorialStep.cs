@@ -5,7 +5,6 @@ public interface ITutorialStep
 {
     bool IsComplete { get; }
     void Start();
-    void Update() { }
 
     /// <summary>Points at what is to be done.</summary>
     void SetInfoPointer();

@@ -17,22 +17,22 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
 
     public bool tutorialActive { get; private set; }
 
-    /// <summary>In their order. Without any the lesson is over as soon as it begins.</summary>
-    public Queue<ITutorialStep> TutorialSteps { get; } = new();
+    /// <summary>The host's hand. Without one there is no lesson.</summary>
+    public ITutorialPointer? Pointer { get; set; }
 
     public override IEnumerator Init()
     {
         while (MergeGameManager.Instance.GetState() != Attacher.MiniGameState.Started) yield return null;
         var model = MergeGameManager.Instance.MergeGameDataModel;
         _tutorialDone = model.IsTutorialComplete;
-        tutorialActive = !_tutorialDone && TutorialSteps.Count > 0 && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
+        tutorialActive = !_tutorialDone && Pointer != null && CheckBoardState() && TutorialPointHelper.GetTutorialEnabled();
         SetManagerReady();
         if (ClickManager.IsManagerActive()) ClickManager.Instance.ActivateAllButtons();
         if (!tutorialActive) yield break;
 
         model.IsTutorialComplete = true;
         MergeGameManager.Instance.KeepGame();
-        yield return ExecuteTutorialSteps();
+        yield return ExecuteTutorialSteps(Pointer!);
     }
 
     public bool IsTutorialComplete() => _tutorialDone;
@@ -56,17 +56,19 @@ public sealed class MergeGameTutorialManager : MiniGameBaseManager<MergeGameTuto
         TileMap.Instance[TutorialPointHelper.GetTutorialFirstMergePoint()] is { IsEmpty: false }
         && TileMap.Instance[TutorialPointHelper.GetTutorialSecondMergePoint()] is { IsEmpty: false };
 
-    private IEnumerator ExecuteTutorialSteps()
+    private IEnumerator ExecuteTutorialSteps(ITutorialPointer pointer)
     {
-        while (TutorialSteps.TryDequeue(out var step))
+        var (made, first, second) =
+            (TutorialPointHelper.GetTutorialGeneratePoint(), TutorialPointHelper.GetTutorialFirstMergePoint(), TutorialPointHelper.GetTutorialSecondMergePoint());
+        foreach (var step in (ITutorialStep[])
+            [new GeneratorStep(pointer), new MergeTwoItemsStep(pointer, made, first), new MergeTwoItemsStep(pointer, first, second), new CompleteOrderStep(pointer)])
         {
             step.Start();
             step.SetInfoPointer();
-            while (!step.IsComplete)
-            {
-                yield return null;
-                step.Update();
-            }
+            while (!step.IsComplete) yield return null;
+            InteractionManager.Instance.TriggerActivate();
+            ClickManager.Instance.ActivateAllButtons();
+            pointer.Hide();
         }
 
         tutorialActive = false;

@@ -40,7 +40,8 @@ public static class TileClips
         AddOnce(Click, 0.26f, clip => clip
             .Animate(Container, Property.ScaleX, new(0, 1), new(0.08f, 1.1f, Ease.OutQuad), new(0.17f, 0.96f, Ease.InOutQuad), new(0.26f, 1, Ease.InOutQuad))
             .Animate(Container, Property.ScaleY, new(0, 1), new(0.08f, 0.9f, Ease.OutQuad), new(0.17f, 1.06f, Ease.InOutQuad), new(0.26f, 1, Ease.InOutQuad)));
-        AddOnce(Hint, 0.8f, clip => clip.Animate(Container, Property.Scale, new(0, 1), new(0.4f, 1.2f, Ease.InOutSine), new(0.8f, 1, Ease.InOutSine)));
+        AddOnce(Hint, 1.8f, clip => clip.Animate(
+            Container, Property.Scale, new(0, 1), new(0.4f, 1.2f, Ease.InOutSine), new(0.8f, 1, Ease.InOutSine), new(1, 1), new(1.4f, 1.2f, Ease.InOutSine), new(1.8f, 1, Ease.InOutSine)));
         AddOnce(CompleteQuest, 0.25f, clip => clip.Animate(Container, Property.Scale, new(0, 1), new(0.25f, 1.3f, Ease.OutQuad)).Animate(Container, Property.Alpha, new(0, 1), new(0.25f, 0, Ease.InQuad)));
         AddOnce(Charged, 0.5f, clip => clip.Animate(Container, Property.Y, new(0, 0), new(0.2f, 0.16f, Ease.OutQuad), new(0.4f, 0, Ease.InQuad)));
         AddOnce(Unlock, 0.35f, clip => clip

@@ -1,6 +1,7 @@
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Clicks;
 using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Hints;
 using BrindleCove.MergeGame.Lesson;
 using BrindleCove.MergeGame.Library;
 using BrindleCove.MergeGame.Looks;
@@ -25,6 +26,7 @@ public static class BoardScene
         services.Add<ClickManager>();
         services.Add<UIManager>();
         services.Add<MergeGameTutorialManager>();
+        services.Add<MergeHintManager>();
 
         var map = b.New<TileMap>("Board");
         map.BoardContainer = b.New("Cells", map.Transform).Transform;

@@ -3,6 +3,7 @@ using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Gateways;
 using BrindleCove.MergeGame.Attacher;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Hints;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -26,6 +27,7 @@ public sealed class MergeGameController : IMiniGameController
         if (_data != null) MergeGameManager.Instance.SetData(_data);
         yield return Scenes.Load(MergeTableScene.Name, LoadMode.Additive);
         yield return MergeGameManager.Instance.Init();
+        yield return MergeHintManager.Instance.Init();
         MergeGameManager.Instance.StartGame();
     }
 

@@ -1,0 +1,39 @@
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.MergeGame.Lesson;
+
+/// <summary>Waits until a certain button is pressed. If it isn't there, nobody waits for it.</summary>
+public abstract class ButtonStep(ITutorialPointer pointer, string buttonName) : ITutorialStep
+{
+    public bool IsComplete { get; private set; }
+
+    public void Start() { }
+
+    public void SetInfoPointer()
+    {
+        var button = Scenes.Find(buttonName)?.GetBelow<MiniBaseButton>();
+        if (button == null)
+        {
+            IsComplete = true;
+            return;
+        }
+
+        InteractionManager.Instance.TriggerDeactivate();
+        ClickManager.Instance.DisableAllButtonsExceptOne(button);
+        pointer.PointAt(button.Object);
+        button.Clicked.Add(Complete);
+
+        void Complete()
+        {
+            button.Clicked.Remove(Complete);
+            IsComplete = true;
+        }
+    }
+}
+
+/// <summary>Take something out of the trunk.</summary>
+public sealed class GeneratorStep(ITutorialPointer pointer) : ButtonStep(pointer, "GeneratorBg");
+
+/// <summary>Hand the first order over.</summary>
+public sealed class CompleteOrderStep(ITutorialPointer pointer) : ButtonStep(pointer, "MergeOrderCompleteButton");

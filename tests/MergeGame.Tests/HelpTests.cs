@@ -1,0 +1,82 @@
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Hints;
+using BrindleCove.MergeGame.Lesson;
+using BrindleCove.MergeGame.Looks;
+
+namespace BrindleCove.Tests.MergeGame;
+
+/// <summary>The lesson of the first visit, and hints.</summary>
+public sealed class HelpTests
+{
+    [Fact]
+    public void Whoever_does_nothing_is_shown_a_pair_that_nobody_waits_for()
+    {
+        using var table = new TestTable(
+            host =>
+            {
+                (host.Settings["merge_hint_enabled"], host.Settings["merge_hint_period"]) = (1, 4);
+                host.Wanted.Add(1);
+            },
+            "1 1 4 4", "2 3n 2 3");
+        Routine.Start(MergeHintManager.Instance.Init());
+        table.Wait(3);
+        Assert.Empty(Growing(table));
+        table.Wait(1.25f);
+        Assert.Equal([new(0, 0), new(2, 0)], Growing(table));
+        table.Tap((3, 0));
+        table.Wait(0.5f);
+        Assert.Empty(Growing(table));
+    }
+
+    [Fact]
+    public void The_lesson_waits_for_each_of_its_four_steps_and_comes_once()
+    {
+        using var table = new TestTable(
+            host =>
+            {
+                host.Settings["merge_tutorial_enabled"] = host.Settings["merge_tutorial_item_definition_id"] = 1;
+                (host.Settings["merge_tutorial_first_merge_point_x"], host.Settings["merge_tutorial_second_merge_point_x"]) = (1, 2);
+            },
+            ". 1n 2n 1");
+        var canvas = new SceneObject("Canvas").Add<Canvas>();
+        foreach (var name in new[] { "GeneratorBg", "MergeOrderCompleteButton" }) new SceneObject(name, canvas.Transform).Add<MiniBaseButton>();
+        var hand = new Hand();
+        MergeGameTutorialManager.Instance.Pointer = hand;
+        MergeGameTutorialManager.Instance.StartRoutine(MergeGameTutorialManager.Instance.Init());
+        table.Game.Frames(2);
+
+        Assert.Equal("GeneratorBg", hand.Shows);
+        table.Drag((3, 0), (1, 0)); // not yet
+        Assert.Equal([". 1n 2n 1"], table.Rows);
+        Assert.True(table.Map.GenerateNewTile(2, null));
+        Press("GeneratorBg");
+        table.Game.Frames(2);
+        Assert.Equal("0_0 > 1_0", hand.Shows);
+        table.Drag((3, 0), (1, 0)); // this one isn't meant
+        table.Drag((0, 0), (1, 0));
+        Assert.Equal("1_0 > 2_0", hand.Shows);
+        table.Drag((1, 0), (2, 0));
+        Assert.Equal([". . 3 1"], table.Rows);
+        Assert.Equal("MergeOrderCompleteButton", hand.Shows);
+        Press("MergeOrderCompleteButton");
+        table.Game.Frames(2);
+        Assert.Equal(("", true), (hand.Shows, table.Host.Saved!.IsTutorialComplete));
+        Assert.False(MergeGameTutorialManager.IsLessonOn);
+    }
+
+    private static void Press(string button) => Scenes.Find(button)!.Get<MiniBaseButton>()!.Clicked.Invoke();
+
+    private static List<Point> Growing(TestTable table) => [.. table.Map.Cells
+        .Where(cell => cell.Item.TileBehaviour.GetAnimator() is NormalAnimatonController { Animator: var animator } && animator.Current().Name == TileClips.Hint)
+        .Select(cell => cell.Position)];
+
+    private sealed class Hand : ITutorialPointer
+    {
+        public string Shows { get; private set; } = "";
+
+        public void PointAt(SceneObject target) => Shows = target.Name;
+        public void ShowMove(TileCell source, TileCell destination) => Shows = $"{source.Position} > {destination.Position}";
+        public void Hide() => Shows = "";
+    }
+}
