@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Tides.Popup;
+using BrindleCove.Game.Quests.List;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -19,6 +20,18 @@ public sealed class TidesStop : ITourStop
             game.TapTitleAway();
             game.Seconds(1);
             album.Add(game, "tides-button");
+            var rows = game.Get<StoryQuestsArea>().Rows;
+            var quests = game.Get<PeriodicQuestDataManager>().GetCollection().Events[0].QuestGroups.SelectMany(day => day.QuestSetList).SelectMany(set => set.QuestList)
+                .DistinctBy(quest => quest.QuestId).Select(quest => new PeriodicQuestModel(1, 1, quest)).ToList();
+            foreach (var quest in quests.Take(2)) rows.Add(quest);
+            game.Seconds(1);
+            game.Get<PeriodicQuestArea>().NotificationItem.QueueAndPlay(quests[3], isNew: true);
+            game.Seconds(1);
+            album.Add(game, "tides-below-quests");
+            foreach (var quest in quests.Take(9)) rows.Add(quest);
+            game.Seconds(1);
+            album.Add(game, "tides-below-many-quests");
+            rows.Clear();
             game.Get<PopupManager>().Show<PeriodicQuestsPopup>();
             game.Seconds(1.5f);
             album.Add(game, "tides");

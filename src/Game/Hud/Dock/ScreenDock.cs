@@ -26,6 +26,7 @@ public sealed class ScreenDock : Component
     private const float FirstRow = 190;
     private const float RowHeight = 138;
     private const float LeftColumn = 81;
+    private const float BelowQuests = 62;
 
     /// <summary>For the buttons in the lower right corner.</summary>
     private const float RoomBelow = 210;
@@ -92,7 +93,7 @@ public sealed class ScreenDock : Component
     private float FindTopOfLeft()
     {
         var top = FirstRow;
-        foreach (var end in _endsAboveLeft) top = Math.Max(top, end() + (RowHeight / 2));
+        foreach (var end in _endsAboveLeft) top = Math.Max(top, end() + BelowQuests);
         return top;
     }
 
