@@ -280,7 +280,7 @@ public sealed class DeliveryTests
         var port = trade.Building(TradeGame.Port);
         trade.Get<PopupManager>().Show(new CargoPortPopupData(port));
         trade.Whole.Seconds(1);
-        var slot = trade.Berths.Slots[^1];
+        var slot = trade.Berths.Slots[0];
         slot.State = CargoVehicleState.LevelLocked;
         trade.Get<SignalBus>().Fire(new LevelChangedSignal(24, 25));
         Assert.Equal(CargoVehicleState.BuyEnabled, slot.State);

@@ -80,6 +80,14 @@ public sealed class Rig : Renderer, IFigureHost
         return hook;
     }
 
+    /// <summary>How large a clip makes what hangs at a joint; 1 is its own size.</summary>
+    public float SizeAt(string joint)
+    {
+        if (_figure?.Shape.IndexOf(joint) is not ({ } number and >= 0)) return 1;
+        ref readonly var place = ref _figure.PlaceOf(number);
+        return new Vector2(place.M21, place.M22).Length();
+    }
+
     Pose IFigureHost.CreatePose() => _figure?.CreatePose(Transform, PlaceHooks) ?? Pose.Of(Transform, null);
 
     internal override PlaneBox PlaceOn(ViewPlane plane, ref PaintedQuad quad)

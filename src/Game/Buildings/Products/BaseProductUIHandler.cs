@@ -17,6 +17,8 @@ public abstract class BaseProductUIHandler : Component
     /// <summary>Under counters and windows, over the map.</summary>
     private const int CanvasOrder = -9;
 
+    private const string InScene = "Scene";
+
     private static readonly Template<Canvas> Layer = new("ProductBubbles", b =>
     {
         var canvas = b.New<Canvas>("ProductBubbles");
@@ -105,7 +107,12 @@ public abstract class BaseProductUIHandler : Component
         Listen<ExpeditionChangedSignal>(CheckAll);
         Listen<PopupStateChangeSignal>(OnPopupStateChanged);
         Listen<MapUnloadingStartedSignal>(Clear);
+        Listen<CutsceneQueuePlayStartedSignal>(() => CollectUIVisibilityLock.Add(InScene));
+        Listen<CutsceneQueuePlayFinishedSignal>(() => CollectUIVisibilityLock.Remove(InScene));
+        CollectUIVisibilityLock.AddLockChangedListener(OnLockChanged);
     }
+
+    protected override void OnDisable() => CollectUIVisibilityLock.RemoveLockChangedListener(OnLockChanged);
 
     protected override void OnLateUpdate()
     {
@@ -117,6 +124,8 @@ public abstract class BaseProductUIHandler : Component
             for (var i = 0; i < productUIs.Count; i++) Place(productUIs[i], middle, PlaceOf(i, productUIs.Count));
         }
     }
+
+    private void OnLockChanged(bool isLocked) => SetCollectUIsVisibility(!PopupManager.IsAnyPopupOpen());
 
     /// <summary>Steps to the right of the middle.</summary>
     private static float PlaceOf(int index, int count) => ((count - 1) / 2f) - index;

@@ -25,7 +25,7 @@ public sealed class NightSky : CustomRenderer
     private const float Flatness = 0.5f;
 
     /// <summary>Over the fog, below the bubbles.</summary>
-    private const int OverFog = -100;
+    public const int OverFog = -100;
 
     private static readonly Color Dark = Color.FromHex("#2b3a86");
     private static readonly SKColor Warm = SKColor.Parse("#fff0cc");

@@ -29,6 +29,7 @@ public sealed class Nightfall : Component
     private static readonly Vector2 Lantern = new(0, 0.8f);
     /// <summary>Of shards and of the light that is held against the horizon, in units.</summary>
     private const float ShineOfThings = 2.1f;
+    private const string Hand = "item_joint";
     private static readonly string[] ShiningThings = ["shard-1", "shard-2", "shard-3", "shard-4", "far-light"];
     private static readonly Vector2 Masthead = new(0, 1.6f);
 
@@ -40,6 +41,8 @@ public sealed class Nightfall : Component
     [Inject] private readonly ICharacterManager _characterManager = null!;
     [Inject] private readonly IRestorationManager _restorationManager = null!;
 
+    /// <summary>The lamp's lesser lights, with the places in the order of drawing that they have by day.</summary>
+    private readonly List<(SpriteRenderer Light, string Layer, int Order)> _raised = [];
     private NightSky _sky = null!; // made by OnCreate
     private List<SceneObject> _lampLooks = [];
     private List<Rig> _people = [];
@@ -54,6 +57,7 @@ public sealed class Nightfall : Component
         _lighthouse = items.Find(item => item.GetMapItemBehaviour<LightHouseBehaviour>() != null);
         _lampLooks = _lighthouse?.GetMapItemBehaviour<VisualStateItemBehaviour>()?.VisualRoots ?? [];
         Clear();
+        RaiseLampLight();
         _sky.Lights.AddRange(items.Where(IsInhabited).Select(LightOf));
         if (_lighthouse != null) _sky.Lights.Add(new(_lighthouse.Transform, LampRoom, 2));
         _people = [.. _characterManager.GetAllCharacters().Select(person => person.Object.GetBelow<Rig>()).OfType<Rig>()];
@@ -99,6 +103,26 @@ public sealed class Nightfall : Component
         _sky.BeamAngle = _sky.Beacon == null ? FirstAngle : _sky.BeamAngle + (Time.Delta * MathF.Tau / SecondsForTurn);
     }
 
+    /// <summary>The night mustn't darken them. The whole lamp has beams of its own.</summary>
+    private void RaiseLampLight()
+    {
+        foreach (var light in _lampLooks.SkipLast(1).Select(look => look.Get<SpriteRenderer>()).OfType<SpriteRenderer>())
+        {
+            _raised.Add((light, light.SortingLayer, light.Order));
+            (light.SortingLayer, light.Order) = (MapLayers.MapUI, NightSky.OverFog + 1);
+        }
+    }
+
+    private void LowerLampLight()
+    {
+        foreach (var (light, layer, order) in _raised)
+        {
+            if (light.IsAlive()) (light.SortingLayer, light.Order) = (layer, order);
+        }
+
+        _raised.Clear();
+    }
+
     /// <summary>Clips put things into hands and take them away again.</summary>
     private void FindLightsInHands()
     {
@@ -106,7 +130,7 @@ public sealed class Nightfall : Component
         foreach (var person in _people)
         {
             if (!person.IsAlive() || person.Part("tool") is not { } thing || Array.IndexOf(ShiningThings, thing.Name) < 0) continue;
-            if (person.Joint("item_joint") is { } hand) _sky.LightsInHands.Add(new(hand, default, ShineOfThings));
+            if (person.Joint(Hand) is { } hand) _sky.LightsInHands.Add(new(hand, default, ShineOfThings * person.SizeAt(Hand)));
         }
     }
 
@@ -129,6 +153,7 @@ public sealed class Nightfall : Component
     private void Clear()
     {
         foreach (var boat in _sky.Transform.Children.ToList()) boat.Object.Destroy();
+        LowerLampLight();
         _sky.Lights.Clear();
         _sky.LightsInHands.Clear();
         _people = [];

@@ -77,8 +77,9 @@ public sealed class CargoPortVehicleItem : Component
     {
         if (IsSailing) return;
         var state = SlotModel.State;
-        LevelLockArea.Object.SetActive(state == CargoVehicleState.LevelLocked);
-        BuyShipState.Object.SetActive(state == CargoVehicleState.BuyEnabled);
+        var waitsForOther = state == CargoVehicleState.BuyEnabled && CargoPortModel.Slots.First(slot => !slot.IsVehiclePurchased) != SlotModel;
+        LevelLockArea.Object.SetActive(state == CargoVehicleState.LevelLocked || waitsForOther);
+        BuyShipState.Object.SetActive(state == CargoVehicleState.BuyEnabled && !waitsForOther);
         WaitingShipState.Object.SetActive(state == CargoVehicleState.Gone);
         InfoButton.Object.SetActive(SlotModel.IsVehiclePurchased);
         Light.Object.SetActive(state == CargoVehicleState.ReadyToCollect);
@@ -90,10 +91,14 @@ public sealed class CargoPortVehicleItem : Component
                 var level = _cargoPortManager.GetLevelLimit(CargoPortModel, SlotModel).ToString(CultureInfo.InvariantCulture);
                 LevelLockText.Text = _localizationManager.GetLocalizedString("cargoportmerchant.ship.levelrequirement", "level", level);
                 break;
+            case CargoVehicleState.BuyEnabled when waitsForOther:
+                LevelLockText.Text = _localizationManager.GetLocalizedString("port.ship.later");
+                break;
             case CargoVehicleState.BuyEnabled:
                 var price = _cargoPortManager.GetCargoVehiclePrice(CargoPortModel, SlotModel);
                 var text = price == 0 ? _localizationManager.GetLocalizedString("gembutton.free") : price.ToString("N0", CultureInfo.InvariantCulture);
                 _coinShortage.Label(BlueprintBuyButton, text, price);
+                BlueprintBuyButton.Face().Icon?.Object.SetActive(price > 0);
                 break;
             case CargoVehicleState.Gone:
                 ShowWaiting();
@@ -200,5 +205,6 @@ public sealed class CargoPortVehicleItem : Component
         if (price.Value < 0)
             _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(BlueprintBuyButton.Transform.Position, new(price), true, null, null, true);
         PlayShipComingAnimation();
+        foreach (var other in _popup.GetVehicles().Where(vehicle => vehicle != this)) other.Refresh(); // the next ship is for sale now
     }
 }

@@ -18,6 +18,11 @@ public static class RestorableTemplates
     /// </summary>
     public const string Restorable = "MapItem.Restorable";
 
+    private const float BasketSize = 0.7f;
+
+    /// <summary>From the lowest corner of the building, to the right and up.</summary>
+    private static readonly Vector3 Doorstep = new(0.35f, 0.45f, 0);
+
     public static void Register() => Templates.AddKind(Restorable, (builder, row) =>
     {
         var item = builder.NewRestorable(row);
@@ -52,6 +57,7 @@ public static class RestorableTemplates
     private static void AddGift(Builder builder, MapItem item, string pack)
     {
         var basket = builder.New("Gift", item.StageRoots[^1].Transform);
+        (basket.Transform.LocalPosition, basket.Transform.LocalScale) = (Doorstep, new(BasketSize));
         var (picture, shadow, outline) = (basket.Add<SpriteRenderer>(), basket.Add<SpriteRenderer>(), basket.Add<PolygonCollider>());
         shadow.SortingLayer = MapLayers.Shadow;
         item.Renderers.Add(picture);

@@ -53,7 +53,8 @@ public static class BankTemplates
         root.Sized(Side + (columns * CardStep), ViewHeight);
     }
 
-    private static BankPopupHudComponent Purse(this Builder b, RectTransform window, int scoreType, string icon, int placeFromRight)
+    /// <summary>What the player has, over the upper right corner of a window that covers the counters.</summary>
+    public static BankPopupHudComponent Purse(this Builder b, RectTransform window, int scoreType, string icon, int placeFromRight)
     {
         var counter = b.Counter(window, icon, 210, plus: false);
         var purse = counter.Root.At(Align.UpperRight, -120 - (placeFromRight * 252), 72).Object.Add<BankPopupHudComponent>();

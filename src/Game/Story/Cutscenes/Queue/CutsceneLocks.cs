@@ -39,6 +39,7 @@ public sealed class CutsceneLocks
     {
         _hudController.AddHideLockToAll(Name);
         _cameraController.LockMove(Name);
+        ShowBubbles(false);
     }
 
     public void ReleaseAll()
@@ -48,8 +49,15 @@ public sealed class CutsceneLocks
         _mapInteractionManager.GetAllMapItemInteractionsLockBin().Remove(Name);
         _mapInteractionManager.GetOtherInteractionsLockBin().Remove(Name);
         _cameraController.UnlockMove(Name);
+        ShowBubbles(true);
         if (!HoldsPopups) return;
         HoldsPopups = false;
         _popupManager.RemoveQueueLock(Name);
+    }
+
+    /// <summary>Prices and calls over the map would lie on the picture.</summary>
+    private void ShowBubbles(bool isShown)
+    {
+        if (_buildingInteractionHandler?.CanvasRT.Alive()?.Object.Get<Canvas>() is { } bubbles) bubbles.Enabled = isShown;
     }
 }

@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Claimables.OnMap;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Map.Cameras;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Buildings;
+
+public sealed class LandmarkTests
+{
+    [Fact]
+    public void A_mended_jetty_thanks_once_with_a_basket_and_says_what_it_is_for()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Content) = ("Base", content => content.LiftFog("Base")));
+        game.TapTitleAway();
+        var jetty = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemSubType == "Jetty")!;
+        var gift = jetty.Object.Get<ClaimableAfterRestorationBehaviour>()!;
+        game.Get<ICameraController>().SetPositionAndZoom(jetty.Definition.Rect.Position, 0);
+        game.Seconds(1);
+        game.Get<IRestorationManager>().AutoCompleteRestoration("Base", jetty.Definition);
+        game.RunUntil(() => gift.ClaimableObject.ActiveInHierarchy, maxSeconds: 20);
+        game.Seconds(3);
+
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        var basket = gift.ClaimableObject.Get<SpriteRenderer>()!.Bounds;
+        var place = game.Get<ICameraController>().GetCamera().WorldToScreen((basket.Min + basket.Max) / 2);
+        game.Loop.Finger.Tap(place);
+        game.Seconds(4);
+        Assert.True(gift.IsClaimed());
+        Assert.False(gift.ClaimableObject.ActiveInHierarchy);
+        Assert.Equal(coins + 25, game.Count(ExchangeType.Score, ScoreType.Coin));
+
+        game.Tap(jetty.Definition.Id!);
+        game.Seconds(0.5f);
+        Assert.Contains("ship", game.Get<TooltipComponent>().Text.Text);
+        Assert.Empty(game.Errors);
+    }
+}
