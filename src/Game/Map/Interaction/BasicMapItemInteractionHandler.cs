@@ -63,7 +63,7 @@ public sealed class BasicMapItemInteractionHandler : Component, IBasicMapItemInt
     }
 
     public void ShowRandomInteractionUIs(MapItem mapItem) =>
-        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, _itemsInSight.Sees), mapItem]);
+        ShowInteractionUIs(mapItem, [.. _clearableItems.GetRandomInteractableItems(_maxRandomInteractionUIs - 1, item => item != mapItem && _itemsInSight.Sees(item)), mapItem]);
 
     public void ShowNearestNeighborInteractionUI(MapItem nearestOf)
     {
