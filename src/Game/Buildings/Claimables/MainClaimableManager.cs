@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Moments;
@@ -51,7 +52,7 @@ public sealed class MainClaimableManager
     [Inject] private readonly FlyingRewards _flyingRewards = null!;
     [Inject] private readonly ItemRemoval _itemRemoval = null!;
 
-    private string? _boundGroup;
+    private MapTimers _mapTimers = null!; // set by InitializeManager
 
     protected override string Keyword => WispDataConstants.WISPDATA_KEYWORD_CLAIMABLEMAPITEMSBYMAP;
 
@@ -190,9 +191,10 @@ public sealed class MainClaimableManager
     protected override IEnumerator InitializeManager()
     {
         LoadData();
-        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangedSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(UnbindTimers);
+        _mapTimers = new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_GROUP_BASE_NAME + mapIndex);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(() => _mapTimers.Bind());
+        _signalBus.Subscribe<ExpeditionChangedSignal>(() => _mapTimers.Bind());
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
         SetManagerReady();
         yield break;
     }
@@ -262,17 +264,4 @@ public sealed class MainClaimableManager
 
     private static TimerIdentifier TimerOf(MapItemDefinition definition) =>
         new(TIMER_GROUP_BASE_NAME + definition.MapIndex, $"{definition.Id};{definition.ItemType};{definition.ItemSubType}");
-
-    private void BindTimers()
-    {
-        UnbindTimers();
-        _boundGroup = TIMER_GROUP_BASE_NAME + _mapLoadManager.GetActiveMapIndex();
-        _timerManager.BindAllUnboundedTimers(this, _boundGroup);
-    }
-
-    private void UnbindTimers()
-    {
-        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
-        _boundGroup = null;
-    }
 }

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Timers;
 using BrindleCove.Game.Map.Scene;
 
@@ -12,7 +13,7 @@ internal sealed class FurnaceTimers : ITimerSubscriber
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
 
-    private string? _boundTimerGroup;
+    private MapTimers? _mapTimers;
 
     /// <summary>The map and the id of the furnace.</summary>
     public Action<string, string>? Finished { get; set; }
@@ -22,18 +23,8 @@ internal sealed class FurnaceTimers : ITimerSubscriber
     public void Start(string mapIndex, string id, int seconds) => _timerManager.StartTimer(this, IdentifierOf(mapIndex, id), seconds, isRepeating: false);
     public void Delete(string mapIndex, string id) => _timerManager.DeleteTimer(IdentifierOf(mapIndex, id));
 
-    public void Bind()
-    {
-        Unbind();
-        _boundTimerGroup = TIMER_BASE_GROUP_NAME + _mapLoadManager.GetActiveMapIndex();
-        _timerManager.BindAllUnboundedTimers(this, _boundTimerGroup);
-    }
-
-    public void Unbind()
-    {
-        if (_boundTimerGroup != null) _timerManager.UnbindGroup(_boundTimerGroup);
-        _boundTimerGroup = null;
-    }
+    public void Bind() => (_mapTimers ??= new(_timerManager, _mapLoadManager, this, mapIndex => TIMER_BASE_GROUP_NAME + mapIndex)).Bind();
+    public void Unbind() => _mapTimers?.Unbind();
 
     public void TimerFinished(TimerIdentifier identifier, int callTimes) =>
         Finished?.Invoke(identifier.GroupName[TIMER_BASE_GROUP_NAME.Length..], identifier.KeyName[TIMER_PRIZE_BASE_KEY_NAME.Length..]);

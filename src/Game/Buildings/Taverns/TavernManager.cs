@@ -7,6 +7,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Game.Buildings.Merchant;
 using BrindleCove.Game.Buildings.Taverns.Popup;
+using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Live;
@@ -45,7 +46,7 @@ public sealed class TavernManager
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private MerchantAvatarCollection _avatars = new();
-    private string? _boundGroup;
+    private MapTimers _mapTimers = null!; // set by InitializeManager
 
     public bool Brings(MapItemDefinition building, int goods) =>
         building.ItemType == MapItemType.TavernBuilding && IsTavernContainsReward(building.ItemSubType, ExchangeType.ResourceItem, goods);
@@ -186,9 +187,10 @@ public sealed class TavernManager
     {
         LoadData();
         CloseBuildingsLockedByLevel();
-        _signalBus.Subscribe<MainSceneVisibleSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionVisibleSignal>(BindTimers);
-        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(UnbindTimers);
+        _mapTimers = new(_timerManager, _mapLoadManager, this, TavernTimers.GroupOf);
+        _signalBus.Subscribe<MainSceneVisibleSignal>(() => _mapTimers.Bind());
+        _signalBus.Subscribe<ExpeditionVisibleSignal>(() => _mapTimers.Bind());
+        _signalBus.Subscribe<ExpeditionChangeStartedSignal>(_mapTimers.Unbind);
         FillMissingGifts();
         SetManagerReady();
         yield break;
@@ -364,20 +366,4 @@ public sealed class TavernManager
         KeyValueParameters.Of(
             (TaskParameterConstants.MAP_ITEM_TYPE, definition.ItemType), (TaskParameterConstants.MAP_ITEM_SUB_TYPE, definition.ItemSubType)),
         1, QuestNotifyStrategy.Adding);
-
-    // --- timers: only those of the map that is seen run ---
-
-    private void BindTimers()
-    {
-        UnbindTimers();
-        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex) return;
-        _boundGroup = TavernTimers.GroupOf(mapIndex);
-        _timerManager.BindAllUnboundedTimers(this, _boundGroup);
-    }
-
-    private void UnbindTimers()
-    {
-        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
-        _boundGroup = null;
-    }
 }

@@ -31,7 +31,7 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private Action<string>? _afterBinding;
-    private string? _boundGroup;
+    private MapTimers? _mapTimers;
     private float _timeMultiplier = 1;
     private float _levelPower;
     private float _timePower;
@@ -115,16 +115,9 @@ public sealed class BuildingClock(TimedKind kind, ITimerSubscriber owner)
 
     private void Bind()
     {
-        Unbind();
-        if (_mapLoadManager.GetActiveMapIndex() is not { } mapIndex) return;
-        _boundGroup = kind.TimerGroup + mapIndex;
-        _timerManager.BindAllUnboundedTimers(owner, _boundGroup);
-        _afterBinding?.Invoke(mapIndex);
+        _mapTimers ??= new(_timerManager, _mapLoadManager, owner, mapIndex => kind.TimerGroup + mapIndex);
+        if (_mapTimers.Bind() is { } mapIndex) _afterBinding?.Invoke(mapIndex);
     }
 
-    private void Unbind()
-    {
-        if (_boundGroup != null) _timerManager.UnbindGroup(_boundGroup);
-        _boundGroup = null;
-    }
+    private void Unbind() => _mapTimers?.Unbind();
 }

@@ -3,10 +3,10 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Hud.Tweens;
-using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.CargoPort.Popup;
 
