@@ -19,6 +19,9 @@ public interface IPaymentHandler : IService
     /// <summary>What is in the package, in the order in which it is shown. None if a part of it can't be given.</summary>
     List<ExchangeData>? PackageToExchange(Package package);
 
+    /// <summary>One thing of a package. None if it can't be given.</summary>
+    ExchangeData? PackageItemToExchange(Package package, PackageItem item);
+
     /// <summary>What a package costs in the game, as a gain or a loss. None if that can't be read.</summary>
     ExchangeData? InGamePriceToExchange(Package package, bool isSpend);
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using BrindleCove.Framework.Core.Texts;
 using BrindleCove.Framework.Ui.Texts;
 
 namespace BrindleCove.Game.Shop.Payments;
@@ -11,4 +12,20 @@ public static class PackagePrices
         package.IsFree ? texts.GetLocalizedString("gembutton.free")
         : package.IsInGame ? package.InGamePrice!.Amount.ToString(CultureInfo.InvariantCulture)
         : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "-";
+
+    /// <summary>The price is known: the store has told it, or the game takes nothing but what the player has.</summary>
+    public static bool IsPriceActive(this Package package) => package.IsInGame || package.StoreVendorInfo != null;
+
+    /// <summary>What a package cost before so many percent were taken off.</summary>
+    /// <param name="package">At its price of today.</param>
+    /// <param name="discountPercent">Below 100.</param>
+    /// <param name="languageCode">For the numbers.</param>
+    public static string GetPreDiscountPriceString(this Package package, int discountPercent, string languageCode)
+    {
+        if (package.InGamePrice is { } price)
+            return (price.Amount + (price.Amount * (float)discountPercent / (100 - discountPercent))).ToString(CultureInfoExtensions.TryGetCultureInfo(languageCode));
+        return package.StoreVendorInfo is { LocalizedPrice: var money }
+            ? (money + (money * discountPercent / (100 - discountPercent))).ToString("C", CultureInfo.CurrentCulture)
+            : "-";
+    }
 }

@@ -33,10 +33,12 @@ public sealed class PaymentHandler : Service, IPaymentHandler
 
     public List<ExchangeData>? PackageToExchange(Package package)
     {
-        var exchanges = package.Items.OrderBy(item => item.DisplayOrder)
-            .Select(item => ToExchange(package, item.Type, item.SubType, item.Amount, "Item", nameof(PackageToExchange))).ToList();
+        var exchanges = package.Items.OrderBy(item => item.DisplayOrder).Select(item => PackageItemToExchange(package, item)).ToList();
         return exchanges.Contains(null) ? null : exchanges.ConvertAll(exchange => exchange!);
     }
+
+    public ExchangeData? PackageItemToExchange(Package package, PackageItem item) =>
+        ToExchange(package, item.Type, item.SubType, item.Amount, "Item", nameof(PackageToExchange));
 
     public ExchangeData? InGamePriceToExchange(Package package, bool isSpend)
     {
@@ -83,4 +85,27 @@ public static class PaymentHandlerExtensions
 {
     public static bool IsBankPackageHaveExchangeData(this IPaymentHandler handler, Package package, int type, int subType) =>
         handler.PackageToExchange(package)?.Exists(exchange => exchange.Type == type && exchange.SubType == subType) == true;
+
+    /// <summary>All that is in them. None if a part of it can't be given.</summary>
+    public static List<ExchangeData>? GetRewardsForPackages(this IPaymentHandler handler, IEnumerable<Package> packages)
+    {
+        var contents = packages.Select(handler.PackageToExchange).ToList();
+        return contents.Contains(null) ? null : [.. contents.SelectMany(content => content!)];
+    }
+
+    /// <summary>What is in a package, by what happens with it. None if a part of it can't be given.</summary>
+    public static ILookup<PackageItemOperationType, ExchangeData>? GetPackageItemOperations(this IPaymentHandler handler, Package package)
+    {
+        var items = package.Items.ConvertAll(item => (item.OperationType, Exchange: handler.PackageItemToExchange(package, item)));
+        return items.Exists(item => item.Exchange == null) ? null : items.ToLookup(item => item.OperationType, item => item.Exchange!);
+    }
+
+    /// <summary>It is sold for money, and somebody has said for how much.</summary>
+    public static bool IsStorePackage(this Package package) => !package.IsInGame && package.HasVendorInfo();
+
+    /// <summary>It is free, or costs something that the player can have.</summary>
+    public static bool IsValidInGamePricePackage(this IPaymentHandler handler, Package package) =>
+        !package.HasVendorInfo() && (package.IsFree || (package.IsInGame && handler.InGamePriceToExchange(package, isSpend: true) != null));
+
+    private static bool HasVendorInfo(this Package package) => (package.StoreVendorInfo ?? package.PelkoVendorInfo) != null;
 }

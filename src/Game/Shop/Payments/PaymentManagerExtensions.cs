@@ -1,0 +1,10 @@
+namespace BrindleCove.Game.Shop.Payments;
+
+public static class PaymentManagerExtensions
+{
+    /// <summary>
+    /// The package as it is sold now, for whoever has kept one. None if it is no longer sold, or the player has had it as often as he may.
+    /// </summary>
+    public static Package? RefreshPackage(this IPaymentManager paymentManager, Package package) =>
+        package.StoreVendorInfo != null ? package : paymentManager.GetPackage(package.AppReferenceId ?? "");
+}
