@@ -1,4 +1,9 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Popup;
 using BrindleCove.Game.Live.Presents;
 using BrindleCove.Game.Live.Tides;
 using BrindleCove.Game.Live.Tides.Popup;
@@ -67,4 +72,51 @@ public sealed class PresentsStop : ITourStop
         game.Seconds(1.5f);
         album.Add(game, "comeback");
     }
+}
+
+/// <summary>A contest: whether one joins, the board, the rules, and what a place brings.</summary>
+public sealed class BoardsStop : ITourStop
+{
+    private const int Day = 86400;
+
+    public int Order => 720;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10));
+        game.Get<IProfileManager>().ChangeUsername("Pebble");
+        game.Seconds(5);
+        for (var day = 0; day < 3 && game.Get<TournamentManager>().GetRemainingTime(EventType.Default) < Day; day++) game.CloseFor(Day);
+        game.Seconds(5);
+        album.Add(game, "boards-buttons");
+        Earn(game, 5);
+        game.Get<PopupManager>().Show(new LeaderboardEntryInfoPopupData("EnergyLeaderboardEntryInfoPopup", EventType.Default, "Energy"));
+        game.Seconds(1.5f);
+        album.Add(game, "board-missing");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Earn(game, 300);
+        game.Seconds(2);
+        album.Add(game, "board-join");
+        game.Press(Key.Enter);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"), 20);
+        game.Seconds(2);
+        album.Add(game, "board");
+        game.Get<PopupManager>().Show(new PopupData("EnergyLeaderboardInfoPopup"));
+        game.Seconds(1.5f);
+        album.Add(game, "board-rules");
+        game.CloseFor(game.Get<TournamentManager>().GetRemainingTime(EventType.Default) + 3600);
+        game.TapTitleAway();
+        for (var second = 0; second < 90 && !game.IsShown("BoardRewardPopup"); second++)
+        {
+            game.Seconds(1);
+            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(Key.Enter); // gifts come first
+        }
+
+        game.Seconds(2);
+        album.Add(game, "board-result");
+    }
+
+    private static void Earn(TestGame game, int points) =>
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, points), 1);
 }

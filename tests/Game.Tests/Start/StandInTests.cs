@@ -5,6 +5,7 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
@@ -21,8 +22,6 @@ public class StandInTests
         var item = new MapItemDefinition();
         (string What, object? Answer, object? Expected)[] answers =
         [
-            ("leaderboard", game.Get<IEnergyLeaderboardManager>().CanGainToken(MapItemType.FarmBuilding), false),
-            ("tournament", game.Get<ITournamentManager>().IsAnyTournamentActive(), false),
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
             ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
@@ -43,16 +42,16 @@ public class StandInTests
         loop.Frames(1);
         Scenes.Define("Main", builder =>
         {
-            builder.Container.Bind<ITournamentManager>().To<EndlessContest>();
+            builder.Container.Bind<IMapEventManager>().To<EndlessEvent>();
             Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>), GameParts.Usual));
         });
         Scenes.Load("Main");
         loop.Frames(1);
 
         var services = Contexts.Of("Main");
-        Assert.True(services.Resolve<ITournamentManager>().IsAnyTournamentActive());
+        Assert.Equal("Event_Always", services.Resolve<IMapEventManager>().GetCurrentEventMapName());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IEnergyLeaderboardManager>().CanGainToken(MapItemType.Tree));
+        Assert.False(services.Resolve<IMiniGamesInfoManager>().HasMiniGame("Any"));
     }
 
     private abstract class Real : IService
@@ -61,9 +60,11 @@ public class StandInTests
         public bool IsReady() => true;
     }
 
-    private sealed class EndlessContest : Real, ITournamentManager
+    private sealed class EndlessEvent : Real, IMapEventManager
     {
-        public bool IsAnyTournamentActive() => true;
+        public string GetCurrentEventMapName() => "Event_Always";
+        public bool IsQuestCompleted(int questId) => false;
+        public bool IsQuestInActivatedState(int questId) => false;
     }
 
     private sealed class EndlessSeason : Real, IGoldPassManager

@@ -1,9 +1,10 @@
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Map.Items.Definitions;
 
 namespace BrindleCove.Game.Common.Live;
 
 /// <summary>The contest of who clears most.</summary>
-public interface IEnergyLeaderboardManager : IOnlineEventHandler
+public interface IEnergyLeaderboardManager : INeededForPlay
 {
     bool CanGainToken(MapItemType mapItemType);
 

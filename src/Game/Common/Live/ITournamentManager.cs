@@ -1,9 +1,7 @@
-using BrindleCove.Game.Common.Features;
-
 namespace BrindleCove.Game.Common.Live;
 
 /// <summary>Contests between players.</summary>
-public interface ITournamentManager : INeededForPlay
+public interface ITournamentManager : IService
 {
     bool IsAnyTournamentActive();
 }

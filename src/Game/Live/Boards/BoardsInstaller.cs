@@ -1,0 +1,78 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.CargoPort;
+using BrindleCove.Game.Buildings.Merchant;
+using BrindleCove.Game.Buildings.Taverns;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
+using BrindleCove.Game.Live.Boards.Popup;
+
+namespace BrindleCove.Game.Live.Boards;
+
+/// <summary>The contests go on while islands change.</summary>
+public sealed class ContestsInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<TournamentBook>().AsObject().Single();
+        Container.BindSelf<ContestCalendar>().AsObject().Single();
+        Container.BindSelf<BoardReader>().AsObject().Single();
+        Container.BindSelf<TournamentLog>().AsObject().Single();
+        Container.BindSelf<TemporaryDataBuffer>().AsObject().Single();
+        BindService<TournamentManager>();
+        Container.DeclareSignal<TournamentStartedSignal>().DeclareSignal<TournamentRefreshedSignal>().DeclareSignal<TournamentOnlineSignal>()
+            .DeclareSignal<TournamentOfflineSignal>().DeclareSignal<TournamentJoinedSignal>().DeclareSignal<TournamentTimerExpiredSignal>()
+            .DeclareSignal<TournamentFinishedSignal>().DeclareSignal<TournamentResultsShownSignal>()
+            .DeclareSignal<TournamentNextEventUpdatedSignal>().DeclareSignal<TournamentNextEventTimerExpired>();
+    }
+}
+
+public sealed class BoardsInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates() => BoardTemplates.Register();
+
+    public override void AddToHud(SceneBuilder b, HudController hud)
+    {
+        b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-energy", DockColumn.Outer, 30, ScoreType.EnergyLeaderboardScore)
+            .EventType = EventType.Default;
+        b.DockButton<LeaderboardArea>(hud, HudAreaType.Leaderboard, "leaderboard-traderace", DockColumn.Outer, 40, ScoreType.TradeRaceScore)
+            .EventType = EventType.TradeRace;
+    }
+
+    public override void InstallBindings()
+    {
+        BindService<EnergyLeaderboardManager>();
+        BindService<TradeRaceManager>();
+        BindService<OnlineEventsManager>();
+        BindService<TournamentGameHandler>();
+        Container.Bind<ITradeRaceRewards>().To<CargoPortRewardHelper>().AsObject().Single().OnlyInto<MainCargoPortManager>();
+        Container.Bind<ITradeRaceRewards>().To<MerchantRewardHelper>().AsObject().Single().OnlyInto<MainMerchantManager>();
+        Container.Bind<ITradeRaceRewards>().To<TavernRewardHelper>().AsObject().Single().OnlyInto<TavernManager>();
+        Container.BindSelfAndInterfaces<EnergyTokenLook>().AsObject().Single();
+        Container.BindSelfAndInterfaces<RaceTokenLook>().AsObject().Single();
+    }
+}
+
+/// <summary>Points look as the contest that runs.</summary>
+public sealed class EnergyTokenLook : IExchangeLook
+{
+    [Inject] private readonly EnergyLeaderboardManager _energyLeaderboardManager = null!;
+
+    public int Type => ExchangeType.Score;
+    public int? SubType => ScoreType.EnergyLeaderboardScore;
+    public string GetSpriteName(int subType) => _energyLeaderboardManager.GetCurrentEventTokenName();
+}
+
+/// <inheritdoc cref="EnergyTokenLook"/>
+public sealed class RaceTokenLook : IExchangeLook
+{
+    [Inject] private readonly TradeRaceManager _tradeRaceManager = null!;
+
+    public int Type => ExchangeType.Score;
+    public int? SubType => ScoreType.TradeRaceScore;
+    public string GetSpriteName(int subType) => _tradeRaceManager.GetCurrentEventTokenName();
+}

@@ -1,0 +1,86 @@
+using BrindleCove.Framework.Backend.Boards;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.EventService;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>Asks the backend which contests are on and which come next, and remembers the answers.</summary>
+public sealed class ContestCalendar
+{
+    private const int NotFound = 404;
+
+    [Inject] private readonly UserManager _userManager = null!;
+
+    private readonly Dictionary<EventType, Event> _current = [];
+    private readonly Dictionary<EventType, Event> _next = [];
+    private readonly Dictionary<int, EventAppData> _appDataById = [];
+
+    public bool IsOnline => _userManager.PelkoStatus == PelkoStatus.Online && _userManager.client != null;
+
+    public Event? Current(EventType type) => _current.GetValueOrDefault(type);
+    public Event? Next(EventType type) => _next.GetValueOrDefault(type);
+
+    public EventAppData? AppDataOf(Event? known) => known?.id is { } id ? _appDataById.GetValueOrDefault(id) : null;
+    public EventAppData? AppDataOf(int eventId) => _appDataById.GetValueOrDefault(eventId);
+
+    /// <param name="found">The running one.</param>
+    /// <param name="none">There is none, and the backend says so.</param>
+    /// <param name="failed">Nobody knows.</param>
+    public void AskForCurrent(EventType type, Action<Event> found, Action none, Action<Exception> failed) => Helper.GetCurrentEvent(type.ToString(), answer =>
+    {
+        if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds())
+        {
+            failed(new InvalidOperationException("Passed event returned from backend!"));
+            return;
+        }
+
+        Keep(_current, type, answer);
+        found(answer);
+    }, error => Sort(error, none, failed));
+
+    /// <summary>Calls back with none if nothing is planned.</summary>
+    public void AskForNext(EventType type, Action<Event?> callback, Action<Exception> failed) => Helper.GetNextEvent(type.ToString(), answer =>
+    {
+        if (answer.id == null || answer.endTime <= Timestamp.GetServerTimeInSeconds()) return;
+        Keep(_next, type, answer);
+        callback(answer);
+    }, error => Sort(error, () =>
+    {
+        _next.Remove(type);
+        callback(null);
+    }, failed));
+
+    /// <summary>Also for a contest that is over.</summary>
+    public void AskForAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed)
+    {
+        if (AppDataOf(eventId) is { } known)
+        {
+            callback(known);
+            return;
+        }
+
+        Helper.GetEvent(eventId, answer =>
+        {
+            if (EventAppData.Read(answer.appData) is { } appData) callback(_appDataById[eventId] = appData);
+            else failed(new InvalidOperationException("Appdata could not be parsed"));
+        }, failed);
+    }
+
+    public void Join(int eventId, string tag, Action<EventMember> callback, Action<Exception> failed) => Helper.JoinEvent(eventId, tag, callback, failed);
+
+    private EventHelper Helper => new(_userManager.client ?? throw new InvalidOperationException("Nobody is logged in"));
+
+    private static void Sort(ApiException error, Action none, Action<Exception> failed)
+    {
+        if (error.ErrorCode == NotFound) none();
+        else failed(error);
+    }
+
+    private void Keep(Dictionary<EventType, Event> events, EventType type, Event answer)
+    {
+        events[type] = answer;
+        if (EventAppData.Read(answer.appData) is { } appData) _appDataById[answer.id!.Value] = appData;
+    }
+}

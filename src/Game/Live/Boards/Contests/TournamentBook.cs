@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>What the save knows of the contests. Every change is written at once.</summary>
+public sealed class TournamentBook
+{
+    private const int LongestMemory = 60 * 86400;
+
+    [Inject] private readonly DataManager _dataManager = null!;
+
+    private readonly Dictionary<EventType, TournamentModel> _models = [];
+
+    public IReadOnlyDictionary<EventType, TournamentModel> Models => _models;
+
+    public TournamentModel? Find(EventType type) => _models.GetValueOrDefault(type);
+
+    public TournamentModel FindOrMake(EventType type) => _models.TryGetValue(type, out var model) ? model : _models[type] = new();
+
+    public void Load()
+    {
+        _models.Clear();
+        var oldest = Timestamp.GetServerTimeInSeconds() - LongestMemory;
+        foreach (var (name, saved) in Record?.Tournaments ?? [])
+            if (Enum.TryParse<EventType>(name, out var type) && saved.TournamentEventEndTime >= oldest) _models[type] = new(saved);
+    }
+
+    public void Save()
+    {
+        if (Record is not { } record) return;
+        record.Tournaments = _models.ToDictionary(pair => pair.Key.ToString(), pair => pair.Value.ConvertToWisp());
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS, record);
+    }
+
+    public void Forget()
+    {
+        _models.Clear();
+        Save();
+    }
+
+    private WispTournamentsData? Record => _dataManager.GetData<WispTournamentsData>(WispDataConstants.WISPDATA_KEYWORD_TOURNAMENTS);
+}

@@ -1,0 +1,25 @@
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>What the log notes of contests.</summary>
+public sealed class TournamentLog
+{
+    [Inject] private readonly ContestCalendar _calendar = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+
+    public void Action(int action, EventType type, TournamentModel model) => LogManager.LogAction(action, 0, ExtrasOf(type, model.EventId));
+
+    public void Points(EventType type, TournamentModel model, int amount, int rank) => LogManager.LogDiff(
+        LogConstants.TOURNAMENT_ADD_SCORE, DiffConstants.TournamentScore, amount, model.Score, _levelManager.GetLevel(), rank, ExtrasOf(type, model.EventId));
+
+    public Dictionary<string, object?> ExtrasOf(EventType type, int eventId) => new()
+    {
+        ["EventType"] = type.ToString(),
+        ["LeaderboardName"] = _calendar.AppDataOf(eventId)?.LeaderboardName is { Length: > 0 } name ? name : "Leaderboard name not available.",
+    };
+
+    /// <summary>The backend didn't answer as hoped. It will be asked again.</summary>
+    public static void Warn(Exception error) => App.Log(LogKind.Info, "TOURNAMENT | " + error.Message);
+}

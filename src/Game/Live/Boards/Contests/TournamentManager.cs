@@ -1,0 +1,385 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Services.EventService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>
+/// The contests that the backend holds: which one is on, whether the player takes part, what he has earned, and how it ended. Points
+/// are kept until the board has them, and a result until he has seen it. It outlives the island's scene.
+/// </summary>
+public sealed class TournamentManager : Manager, ITournamentManager, ITimerSubscriber, IDataResettable
+{
+    private const string TIMER_GROUP = "TournamentManager";
+    private const string TIMER_KEY = "Tournament";
+    private const string NEXT_TIMER_KEY = "NextTournament";
+    private const int SecondsOfMemory = 10;
+    private const int LongPause = 43200;
+
+    /// <summary>So that not everybody asks in the same second.</summary>
+    private const int LongestWaitForResults = 30;
+
+    private static readonly EventType[] AllTypes = Enum.GetValues<EventType>();
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly TournamentBook _book = null!;
+    [Inject] private readonly ContestCalendar _calendar = null!;
+    [Inject] private readonly BoardReader _boards = null!;
+    [Inject] private readonly TournamentLog _log = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Dictionary<EventType, int> _ranks = [];
+    private readonly Dictionary<EventType, (TournamentMembers Members, long Time)> _lastMembers = [];
+    private readonly HashSet<EventType> _resultsShown = [];
+    private readonly HashSet<EventType> _counting = [];
+    private readonly HashSet<EventType> _joining = [];
+    private readonly HashSet<EventType> _sending = [];
+    private bool _isTournamentEnabled;
+    private bool _isGreeted;
+    private long _pausedAt;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_userManager, _dataManager, _timerManager, _configurationManager, _levelManager, _profileManager];
+
+    public bool IsOnline() => _calendar.IsOnline;
+    public bool IsSelf(string userId) => _boards.IsSelf(userId);
+    public static int GetVisibleMemberCount() => BoardReader.VisibleMembers;
+
+    public TournamentModel? GetTournamentModel(EventType type) => _isTournamentEnabled ? _book.Find(type) : null;
+    public bool IsTournamentActive(EventType type) => GetTournamentModel(type) is { IsKnown: true } model && Now < model.EndTime;
+    public bool IsAnyTournamentActive() => Array.Exists(AllTypes, IsTournamentActive);
+
+    /// <summary>Also true where none was ever known.</summary>
+    public bool HasFinishedTournament(EventType type) => GetTournamentModel(type) is { } model && Now >= model.EndTime;
+    public bool HasJoinedTournament(EventType type) => GetTournamentModel(type) is { Joined: true };
+    public int GetScore(EventType type) => GetTournamentModel(type)?.Score ?? 0;
+    public int GetUnSyncScore(EventType type) => GetTournamentModel(type)?.UnSyncScore ?? 0;
+    public int GetRemainingTime(EventType type) => IsTournamentActive(type) ? (int)(_book.Find(type)!.EndTime - Now) : 0;
+
+    public Event? GetNextEventCache(EventType type) => _calendar.Next(type);
+    public EventAppData? GetNextEventAppdata(EventType type) => _calendar.AppDataOf(_calendar.Next(type));
+    public EventAppData? GetCurrentEventAppData(EventType type) =>
+        IsTournamentActive(type) ? _calendar.AppDataOf(_book.Find(type)!.EventId) : null;
+
+    /// <summary>0: unknown.</summary>
+    public int GetSelfRank(EventType type) => _ranks.GetValueOrDefault(type);
+    public bool AreResultsShown(EventType type) => _resultsShown.Contains(type);
+
+    /// <summary>It is over, and the backend still counts.</summary>
+    public bool IsTournamentResultsAwaiting(EventType type) => _counting.Contains(type);
+    public bool IsJoiningToTournament(EventType type) => _joining.Contains(type);
+
+    /// <summary>The island is on the screen: contests may begin and end from now on.</summary>
+    public void OnMainSceneVisible()
+    {
+        if (!_isTournamentEnabled) return;
+        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP);
+        RefreshTournaments();
+    }
+
+    /// <param name="skipReward">The player was away too long to be told how things ended.</param>
+    public void CheckInitialFinalization(bool skipReward)
+    {
+        if (skipReward)
+            foreach (var type in AllTypes) ClearTournamentUserData(ClearingReason.LongAgo, type);
+        _isGreeted = true;
+        CheckForFinishedTournaments();
+    }
+
+    public void RefreshTournaments()
+    {
+        foreach (var type in AllTypes) RefreshTournament(type);
+    }
+
+    /// <summary>Asks which contest is on and which is next. A result that is owed comes first.</summary>
+    public void RefreshTournament(EventType type)
+    {
+        if (!_isTournamentEnabled || !_isGreeted || !IsOnline()) return;
+        if (_book.FindOrMake(type).IsResultOwed(Now))
+        {
+            CheckForFinishedTournament(type);
+            return;
+        }
+
+        if (HasFinishedTournament(type) && _book.Find(type)!.IsKnown) ClearTournamentUserData(ClearingReason.NeverJoined, type);
+        _calendar.AskForCurrent(type, current => OnCurrentEvent(type, current), () => OnNoEvent(type), TournamentLog.Warn);
+        _calendar.AskForNext(type, next => OnNextEvent(type, next), TournamentLog.Warn);
+    }
+
+    /// <summary>Takes part from now on; what was earned before counts.</summary>
+    public void JoinTournament(EventType type, Action? joined = null, Action<Exception>? failed = null)
+    {
+        if (!_isTournamentEnabled) Fail(failed, "Tournament is deactivated from Management!");
+        else if (_joining.Contains(type)) Fail(failed, "Joining Request in progress!");
+        else if (!IsTournamentActive(type) || !IsOnline()) Fail(failed, $"No tournament to join: {type}");
+        else
+        {
+            _joining.Add(type);
+            var model = _book.Find(type)!;
+            _calendar.Join(model.EventId, _boards.OwnCard.Write(), member =>
+            {
+                _joining.Remove(type);
+                (model.LeaderboardId, model.GroupType, model.GroupId, model.Joined) = (member.leaderboardId ?? "", member.groupType ?? "", member.groupId ?? 0, true);
+                _book.Save();
+                SendUnSyncScore(type);
+                _signalBus.Fire(new TournamentJoinedSignal(type));
+                _log.Action(LogConstants.TOURNAMENT_JOINED, type, model);
+                joined?.Invoke();
+            }, error =>
+            {
+                _joining.Remove(type);
+                TournamentLog.Warn(error);
+                failed?.Invoke(error);
+            });
+        }
+    }
+
+    /// <summary>Counts at once; the board hears of it as soon as that is possible.</summary>
+    public void AddScore(EventType type, int amount)
+    {
+        if (!IsTournamentActive(type) || amount <= 0) return;
+        var model = _book.Find(type)!;
+        (model.Score, model.UnSyncScore) = (model.Score + amount, model.UnSyncScore + amount);
+        _log.Points(type, model, amount, GetSelfRank(type));
+        _book.Save();
+        SendUnSyncScore(type);
+    }
+
+    public void CheckUnSyncScores()
+    {
+        foreach (var type in _book.Models.Keys.ToList()) SendUnSyncScore(type);
+    }
+
+    public void GetEventAppData(int eventId, Action<EventAppData> callback, Action<Exception> failed) => _calendar.AskForAppData(eventId, callback, failed);
+
+    /// <param name="enableCache">What was read a few seconds ago will do.</param>
+    public void GetTournamentMembers(EventType type, string leaderboardId, bool enableCache, Action<TournamentMembers> callback, Action<Exception> failed)
+    {
+        if (enableCache && _lastMembers.TryGetValue(type, out var last) && Now - last.Time < SecondsOfMemory) callback(last.Members);
+        else GetMembers(type, leaderboardId, callback, failed);
+    }
+
+    /// <summary>Nothing is kept of it. Call it together with what it pays.</summary>
+    /// <param name="source">One of <see cref="ClearingReason"/>.</param>
+    public void ClearTournamentUserData(int source, EventType type)
+    {
+        _book.Find(type)?.Clear(source);
+        _book.Save();
+        _counting.Remove(type);
+        _ranks.Remove(type);
+        _lastMembers.Remove(type);
+    }
+
+    /// <summary>The player has seen how it ended.</summary>
+    public void SetResultsShown(EventType type)
+    {
+        _resultsShown.Add(type);
+        _signalBus.Fire(new TournamentResultsShownSignal(type));
+        RefreshTournaments();
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        var parts = identifier.KeyName.Split('_');
+        if (parts.Length != 2 || !Enum.TryParse<EventType>(parts[1], out var type)) return;
+        if (parts[0] == NEXT_TIMER_KEY)
+        {
+            RefreshTournament(type);
+            _signalBus.Fire<TournamentNextEventTimerExpired>();
+        }
+        else OnTimeIsUp(type);
+    }
+
+    public IEnumerator ResetData()
+    {
+        _book.Forget();
+        yield break;
+    }
+
+    public override void LoadData() => _book.Load();
+    public override void SaveData(bool isImmediate) => _book.Save();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _userManager.OnWispConnect -= OnUserConnect;
+        _userManager.OnWispDisconnect -= OnUserDisconnect;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _isTournamentEnabled = bool.TryParse(_userManager.getSettings("TournamentEnabled", "false"), out var isEnabled) && isEnabled;
+        LoadData();
+        if (_isTournamentEnabled)
+        {
+            foreach (var type in AllTypes) _timerManager.DeleteTimer(TimerOf(NEXT_TIMER_KEY, type));
+            _userManager.OnWispConnect += OnUserConnect;
+            _userManager.OnWispDisconnect += OnUserDisconnect;
+        }
+
+        SetManagerReady();
+        yield break;
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        base.OnApplicationPause(paused);
+        if (paused) _pausedAt = Now;
+        else if (IsReady() && Now - _pausedAt > LongPause) RefreshTournaments();
+    }
+
+    private static long Now => Timestamp.GetServerTimeInSeconds();
+
+    private static TimerIdentifier TimerOf(string key, EventType type) => new(TIMER_GROUP, $"{key}_{type}");
+
+    private static void Fail(Action<Exception>? failed, string message) => failed?.Invoke(new InvalidOperationException(message));
+
+    private void OnUserConnect()
+    {
+        CheckUnSyncScores();
+        foreach (var type in AllTypes) _signalBus.Fire(new TournamentOnlineSignal(type));
+        RefreshTournaments();
+    }
+
+    private void OnUserDisconnect() => _signalBus.Fire<TournamentOfflineSignal>();
+
+    private void OnCurrentEvent(EventType type, Event current)
+    {
+        var model = _book.FindOrMake(type);
+        var isNew = model.EventId != current.id;
+        if (isNew)
+        {
+            model.Clear(0);
+            _resultsShown.Remove(type);
+        }
+
+        (model.EventId, model.EndTime) = (current.id!.Value, current.endTime);
+        _book.Save();
+        Restart(TimerOf(TIMER_KEY, type), model.EndTime - Now);
+        if (isNew)
+        {
+            _log.Action(LogConstants.TOURNAMENT_STARTED_ONLINE, type, model);
+            _signalBus.Fire(new TournamentStartedSignal(type));
+        }
+
+        _signalBus.Fire(new TournamentOnlineSignal(type));
+        _signalBus.Fire(new TournamentRefreshedSignal(type, current));
+    }
+
+    private void OnNoEvent(EventType type)
+    {
+        if (_book.Find(type) is not { } model || IsTournamentActive(type)) return;
+        (model.Score, model.UnSyncScore) = (0, 0);
+        _resultsShown.Remove(type);
+        _book.Save();
+    }
+
+    private void OnNextEvent(EventType type, Event? next)
+    {
+        if (next == null) _timerManager.DeleteTimer(TimerOf(NEXT_TIMER_KEY, type));
+        else Restart(TimerOf(NEXT_TIMER_KEY, type), Math.Max(0, next.startTime - Now) + 1);
+        _signalBus.Fire<TournamentNextEventUpdatedSignal>();
+    }
+
+    private void Restart(TimerIdentifier identifier, long seconds)
+    {
+        _timerManager.DeleteTimer(identifier);
+        _timerManager.StartTimer(this, identifier, seconds, isRepeating: false);
+    }
+
+    /// <summary>Points leave the save only when the board has them.</summary>
+    private void SendUnSyncScore(EventType type)
+    {
+        if (_book.Find(type) is not { Joined: true, UnSyncScore: > 0 } model || !IsTournamentActive(type) || !IsOnline() || !_sending.Add(type)) return;
+        var (eventId, amount) = (model.EventId, model.UnSyncScore);
+        _boards.AddPoints(model.LeaderboardId, amount, total =>
+        {
+            _sending.Remove(type);
+            if (model.EventId != eventId) return;
+            model.UnSyncScore -= amount;
+            model.Score = total + model.UnSyncScore;
+            _book.Save();
+            SendUnSyncScore(type); // what came meanwhile
+        }, error =>
+        {
+            _sending.Remove(type);
+            TournamentLog.Warn(error);
+        });
+    }
+
+    private void OnTimeIsUp(EventType type)
+    {
+        _signalBus.Fire(new TournamentTimerExpiredSignal(type));
+        if (!HasJoinedTournament(type))
+        {
+            ClearTournamentUserData(ClearingReason.TimeIsUp, type);
+            _signalBus.Fire(new TournamentFinishedSignal(null, type));
+            RefreshTournament(type);
+        }
+        else if (IsOnline() && _counting.Add(type)) StartRoutine(FetchResults(type));
+    }
+
+    private IEnumerator FetchResults(EventType type)
+    {
+        yield return Wait.RealSeconds(Chance.Play.Next(0, LongestWaitForResults));
+        CheckForFinishedTournament(type);
+    }
+
+    private void CheckForFinishedTournaments()
+    {
+        foreach (var type in AllTypes) CheckForFinishedTournament(type);
+    }
+
+    /// <summary>Tells of a contest that ended, as often as it takes until the player has seen it.</summary>
+    private void CheckForFinishedTournament(EventType type)
+    {
+        if (GetTournamentModel(type) is not { } model || !model.IsResultOwed(Now) || !IsOnline()) return;
+        GetMembers(type, model.LeaderboardId, members =>
+        {
+            _counting.Remove(type);
+            _log.Action(LogConstants.TOURNAMENT_FINISHED_ONLINE, type, model);
+            _signalBus.Fire(new TournamentFinishedSignal(members, type));
+        }, error =>
+        {
+            _counting.Remove(type);
+            TournamentLog.Warn(error);
+        });
+    }
+
+    private void GetMembers(EventType type, string leaderboardId, Action<TournamentMembers> callback, Action<Exception> failed)
+    {
+        if (leaderboardId == "" || leaderboardId.StartsWith('-'))
+        {
+            Fail(failed, "Leaderboard Id is negative");
+            return;
+        }
+
+        _boards.GetMembers(leaderboardId, members =>
+        {
+            _lastMembers[type] = (members, Now);
+            if (members.Members.FirstOrDefault(member => IsSelf(member.UserId)) is { } own) NoteOwn(type, own);
+            else if (GetTournamentModel(type)?.IsResultOwed(Now) == true) ClearTournamentUserData(ClearingReason.NotOnBoard, type);
+            callback(members);
+        }, failed);
+    }
+
+    private void NoteOwn(EventType type, TournamentMember own)
+    {
+        _ranks[type] = own.Rank;
+        if (GetTournamentModel(type) is { } model) model.Score = own.Score + model.UnSyncScore;
+    }
+}

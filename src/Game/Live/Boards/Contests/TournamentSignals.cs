@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Backend.Services.EventService;
+
+namespace BrindleCove.Game.Live.Boards.Contests;
+
+/// <summary>A contest is on that wasn't known before.</summary>
+public sealed record TournamentStartedSignal(EventType EventType);
+public sealed record TournamentRefreshedSignal(EventType EventType, Event Event);
+public sealed record TournamentOnlineSignal(EventType EventType);
+public sealed record TournamentOfflineSignal;
+public sealed record TournamentJoinedSignal(EventType EventType);
+
+/// <summary>Its time is over; the result is still being counted.</summary>
+public sealed record TournamentTimerExpiredSignal(EventType EventType);
+
+/// <summary>It is over, and whoever joined can see how it ended.</summary>
+public sealed record TournamentFinishedSignal(TournamentMembers? TournamentMembers, EventType EventType);
+
+/// <summary>The player has seen the result and has what it brings.</summary>
+public sealed record TournamentResultsShownSignal(EventType EventType);
+public sealed record TournamentNextEventUpdatedSignal;
+public sealed record TournamentNextEventTimerExpired;

@@ -1,0 +1,79 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Popup;
+
+namespace BrindleCove.Game.Live.Boards;
+
+/// <summary>The button of one contest.</summary>
+public sealed class LeaderboardArea : DockButton
+{
+    private const string TOURNAMENT_MINLEVELTOJOIN = "Leaderboard.MinLevelToJoin";
+    private const string LEADERBOARDAREA_MINLEVELTOSHOW = "LeaderboardArea.MinLevelToShow";
+    private const string LEADERBOARD_TOKEN_PREFIX = "Leaderboard_";
+    private const int Day = 86400;
+    private const int WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED = 3;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public EventType EventType { get; set; } // set by the scene
+
+    protected override bool IsReady => _popupManager.IsReady() && _configurationManager.IsReady() && _tournamentManager.IsReady();
+
+    protected override void Begin()
+    {
+        Listen<LevelChangedSignal>(RefreshView);
+        Listen<TournamentStartedSignal>(RefreshView);
+        Listen<TournamentTimerExpiredSignal>(RefreshView);
+        Listen<TournamentRefreshedSignal>(RefreshView);
+        Listen<TournamentFinishedSignal>(RefreshView);
+        Listen<TournamentJoinedSignal>(RefreshView);
+        Listen<TournamentNextEventUpdatedSignal>(RefreshView);
+        Listen<TournamentResultsShownSignal>(RefreshView);
+        Listen<MainSceneVisibleSignal>(RefreshView);
+    }
+
+    protected override DockLook? GetLook()
+    {
+        if (_levelManager.GetLevel() < _configurationManager.GetIntConfiguration(LEADERBOARDAREA_MINLEVELTOSHOW, 5)) return null;
+        if (_tournamentManager.IsTournamentResultsAwaiting(EventType))
+            return DockLook.Waiting(Texts.GetLocalizedString("leaderboard.area.label.waiting"), Texts.GetLocalizedString("leaderboard.area.results.awaiting"));
+
+        var isActive = _tournamentManager.IsTournamentActive(EventType);
+        var next = _tournamentManager.GetNextEventCache(EventType);
+        var now = Timestamp.GetServerTimeInSeconds();
+        var isUpcoming = next != null && next.startTime - now < Day * _configurationManager.GetIntConfiguration("LeaderboardArea.Days.Offset.Show.Icon", 2);
+        if (!isActive && !isUpcoming) return null;
+        SetTokenIcon((isActive ? _tournamentManager.GetCurrentEventAppData(EventType) : _tournamentManager.GetNextEventAppdata(EventType))?.LeaderboardName);
+
+        var joinLevel = _configurationManager.GetIntConfiguration(TOURNAMENT_MINLEVELTOJOIN, 8);
+        if (_levelManager.GetLevel() < joinLevel) return DockLook.Waiting(AtLevel("leaderboard.area.label.unlockLevel", joinLevel), AtLevel("leaderboard.area.level.locked", joinLevel));
+        return isActive
+            ? DockLook.Now(now + _tournamentManager.GetRemainingTime(EventType))
+            : DockLook.Soon(next!.startTime + WAIT_DURATION_AFTER_NEXT_EVENT_TIMER_FINISHED, Texts.GetLocalizedString("leaderboard.area.notStarted"));
+    }
+
+    protected override void Open()
+    {
+        if (_tournamentManager.HasJoinedTournament(EventType)) _popupManager.Show(new LeaderboardLoadPopupData(EventType, isCurrent: true));
+        else if (_tournamentManager.GetCurrentEventAppData(EventType) is { LeaderboardName: var name })
+            _popupManager.Show(new LeaderboardEntryInfoPopupData(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name), EventType, name));
+    }
+
+    private string AtLevel(string key, int level) => Texts.GetLocalizedString(key, "level", level.ToString(CultureInfo.InvariantCulture));
+
+    private void SetTokenIcon(string? name)
+    {
+        if (!string.IsNullOrEmpty(name)) _inventoryInfoProvider.SetIcon(Parts.Picture, LEADERBOARD_TOKEN_PREFIX + name);
+    }
+}

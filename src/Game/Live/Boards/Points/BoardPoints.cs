@@ -1,0 +1,83 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Popup;
+
+namespace BrindleCove.Game.Live.Boards.Points;
+
+/// <summary>
+/// A contest whose points come out of ordinary play: they are paid as a token into the inventory, and each rise of its count is told to
+/// the board. Whoever has enough of them is asked whether he joins.
+/// </summary>
+public abstract class BoardPoints : Manager, IScoreOnlineEventHandler, ILeaderboardManager
+{
+    private const string TokenPicture = "Leaderboard_";
+
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    /// <summary>A <see cref="ScoreType"/>.</summary>
+    public abstract int Token { get; }
+
+    /// <summary>How many points it takes to join.</summary>
+    public int JoinThreshold { get; protected set; } = 8;
+
+    protected int MinLevel { get; set; } = 8;
+    protected abstract string UsualName { get; }
+
+    protected override bool IsUseAssetLoader => false;
+
+    public abstract EventType GetEventType();
+
+    public string GetCurrentEventLeaderboardName() => AppData?.LeaderboardName is { Length: > 0 } name ? name : UsualName;
+    public string GetCurrentEventTokenName() => GetEventTokenName(GetCurrentEventLeaderboardName());
+    public string GetEventTokenName(string leaderboardName) => TokenPicture + leaderboardName;
+
+    public bool CanJoinEvent() => IsJoinable && !IsJoinedEvent() && GetScore() >= JoinThreshold;
+    public bool IsJoiningEvent() => _tournamentManager.IsJoiningToTournament(GetEventType());
+    public bool IsJoinedEvent() => _tournamentManager.HasJoinedTournament(GetEventType());
+    public float GetRemainingTime() => _tournamentManager.GetRemainingTime(GetEventType());
+    public int GetScore() => IsReady() ? _tournamentManager.GetScore(GetEventType()) : 0;
+
+    public void TryJoinEvent() => TryJoinEvent(null);
+
+    /// <param name="failed">Called if he hasn't got in.</param>
+    public void TryJoinEvent(Action? failed)
+    {
+        if (CanJoinEvent()) _tournamentManager.JoinTournament(GetEventType(), failed: _ => failed?.Invoke());
+        else failed?.Invoke();
+    }
+
+    /// <summary>The contest runs, and the player is old enough for it.</summary>
+    protected bool IsJoinable => IsReady() && _levelManager.GetLevel() >= MinLevel && _tournamentManager.IsTournamentActive(GetEventType());
+    protected EventAppData? AppData => _tournamentManager.GetCurrentEventAppData(GetEventType());
+    protected TournamentManager Tournaments => _tournamentManager;
+
+    protected void Begin()
+    {
+        Listen<TournamentStartedSignal>(signal =>
+        {
+            if (signal.EventType == GetEventType()) _inventoryManager.SetValue(ExchangeType.Score, Token, 0);
+        });
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        SetManagerReady();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.Score || signal.SubType != Token || !IsJoinable) return;
+        _tournamentManager.AddScore(GetEventType(), Math.Max(0, signal.Current - signal.Old));
+        TryOpenEntryPopup();
+    }
+
+    private void TryOpenEntryPopup()
+    {
+        if (!CanJoinEvent() || AppData is not { LeaderboardName: { Length: > 0 } name }) return;
+        var popup = TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name);
+        if (!_popupManager.IsOpen(popup) && !_popupManager.IsInQueue(popup)) _popupManager.Queue(new LeaderboardEntryInfoPopupData(popup, GetEventType(), name));
+    }
+}

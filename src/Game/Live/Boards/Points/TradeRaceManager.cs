@@ -1,0 +1,32 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Live.Boards.Contests;
+
+namespace BrindleCove.Game.Live.Boards.Points;
+
+/// <summary>Who delivers most orders.</summary>
+public sealed class TradeRaceManager : BoardPoints, ITradeRaceManager
+{
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    public override int Token => ScoreType.TradeRaceScore;
+
+    protected override string UsualName => "TradeRace";
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, Tournaments];
+
+    public override EventType GetEventType() => EventType.TradeRace;
+
+    public bool IsEventJoinable() => IsJoinable;
+    public bool CanGainToken() => IsJoinable;
+    public bool IsEventToken(int exchangeType, int exchangeSubType) => exchangeType == ExchangeType.Score && exchangeSubType == Token;
+
+    protected override IEnumerator InitializeManager()
+    {
+        JoinThreshold = _configurationManager.GetIntConfiguration("Leaderboard.TradeRace.Token.Join.Threshold", 8);
+        MinLevel = _configurationManager.GetIntConfiguration("Leaderboard.MinLevelToJoin", 8);
+        Begin();
+        yield break;
+    }
+}

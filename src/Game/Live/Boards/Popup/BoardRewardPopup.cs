@@ -1,0 +1,30 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Live.Boards.Popup;
+
+/// <summary>The player's face with his place, and what it brings.</summary>
+public sealed class BoardRewardPopup : RewardPopup
+{
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public Avatar Face { get; set; } = null!; // all of these are set by the template
+    public Image Medal { get; set; } = null!;
+    public Label RankText { get; set; } = null!;
+    public Image Token { get; set; } = null!;
+    public Label ScoreText { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        var data = (BoardRewardPopupData)Data;
+        Face.Init(data.Member.UserId);
+        Medal.Sprite = Pictures.Ui(data.Member.Rank <= 3 ? $"medal-{data.Member.Rank}" : "badge");
+        RankText.Text = data.Member.Rank <= 3 ? "" : data.Member.Rank.ToString(CultureInfo.InvariantCulture);
+        _inventoryInfoProvider.SetIcon(Token, data.TokenName);
+        ScoreText.Text = data.Member.Score.ToString("N0", CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Boards.Contests;
+
+namespace BrindleCove.Game.Live.Boards.Popup;
+
+/// <summary>One place on a board: who, how many points, and what it brings.</summary>
+public sealed class BoardRow : Component
+{
+    /// <summary>More gifts than this share a chest.</summary>
+    public const int MostGifts = 3;
+
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    public Image Ground { get; set; } = null!; // all of these are set by the template
+    public Image Medal { get; set; } = null!;
+    public Label RankText { get; set; } = null!;
+    public Avatar Face { get; set; } = null!;
+    public Label NameText { get; set; } = null!;
+    public Image Token { get; set; } = null!;
+    public Label ScoreText { get; set; } = null!;
+    public IReadOnlyList<AmountParts> Gifts { get; set; } = [];
+    public PeekableRewardContainerItem Chest { get; set; } = null!;
+
+    public void Init(TournamentMember member, IReadOnlyList<ExchangeData> rewards, bool isSelf, string tokenName)
+    {
+        Ground.Sprite = Pictures.Ui(isSelf ? "list-row-own" : "list-row");
+        Medal.Object.SetActive(member.Rank <= 3);
+        if (member.Rank <= 3) Medal.Sprite = Pictures.Ui($"medal-{Math.Max(1, member.Rank)}");
+        RankText.Text = member.Rank <= 3 ? "" : member.Rank.ToString(CultureInfo.InvariantCulture);
+        Face.Init(member.UserId);
+        NameText.Text = isSelf ? _profileManager.GetShownName() : NameOf(member.MemberData);
+        _inventoryInfoProvider.SetIcon(Token, tokenName);
+        ScoreText.Text = member.Score.ToString("N0", CultureInfo.InvariantCulture);
+        ShowGifts(rewards);
+    }
+
+    private string NameOf(TournamentMemberData card) =>
+        string.IsNullOrEmpty(card.Name) || card.Name == "default.name" ? _localizationManager.GetLocalizedString("default.name") : card.Name;
+
+    private void ShowGifts(IReadOnlyList<ExchangeData> rewards)
+    {
+        var shown = rewards.Count <= MostGifts ? rewards.Count : MostGifts - 1;
+        for (var i = 0; i < Gifts.Count; i++)
+        {
+            Gifts[i].Root.Object.SetActive(i < shown);
+            if (i >= shown) continue;
+            _inventoryInfoProvider.SetIcon(Gifts[i].Icon, rewards[i]);
+            Gifts[i].Text.Text = _tweenManager.GetTweenAmountText(rewards[i]);
+        }
+
+        Chest.Object.SetActive(shown < rewards.Count);
+        if (shown < rewards.Count) Chest.Init(Pictures.Ui("reward-chest-closed"), [.. rewards.Skip(shown)], Ground.RectTransform, isRewardsClaimed: false);
+    }
+}

@@ -1,0 +1,149 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Live.Boards.Contests;
+
+namespace BrindleCove.Game.Live.Boards.Popup;
+
+/// <summary>How the windows of the contests look.</summary>
+public static class BoardTemplates
+{
+    private const float RowWidth = 1040;
+    private const float ListHeight = 742;
+
+    /// <summary>The names that the backend gives, and the texts of each.</summary>
+    private static readonly (string Name, string Texts, string[] Icons)[] Boards =
+    [
+        ("Energy", "board.energy", ["task-tree", "snow-star", "clock", "gift"]),
+        ("TradeRace", "board.race", ["task-order", "trade-race-cup", "clock", "gift"]),
+    ];
+
+    public static void Register()
+    {
+        Add(nameof(LeaderboardLoadPopup), MakeLoading);
+        Add(nameof(BoardRewardPopup), MakeReward);
+        Add(TournamentGameHandler.GetLeaderboardInfoPopupName(null), b => b.MakeRules(Boards[0].Texts, Boards[0].Icons));
+        foreach (var (name, texts, icons) in Boards)
+        {
+            Add(TournamentGameHandler.GetLeaderboardPopupName(name), b => b.MakeBoard(texts));
+            Add(TournamentGameHandler.GetLeaderboardEntryInfoPopupName(name), b => b.MakeEntry(texts));
+            Add(TournamentGameHandler.GetLeaderboardInfoPopupName(name), b => b.MakeRules(texts, icons));
+        }
+    }
+
+    private static void Add<T>(string name, Func<Builder, T> make) where T : BasePopup => Templates.Add(PopupTemplateManager.Path + name, make);
+
+    private static LeaderboardLoadPopup MakeLoading(Builder b)
+    {
+        var popup = b.Overlay<LeaderboardLoadPopup>();
+        b.Text(popup.Body, TextStyle.On(Ink.OnTeal, 40), "leaderboard.entry.popup.joining", 600, 60).At(Align.MiddleCenter);
+        return popup;
+    }
+
+    private static LeaderboardPopup MakeBoard(this Builder b, string texts)
+    {
+        var popup = b.Popup<LeaderboardPopup>(1200, 930, texts + ".title", footer: false);
+        var window = popup.Frame().Window;
+        window.AnchoredPosition += new Vector2(130, 0); // beside the one who counts
+        b.AddCounter(popup);
+        popup.InfoButton = b.RoundButton<VelButton>(window, "info", 78).CenteredAt(Align.UpperLeft, 4, -8);
+        popup.Timer = b.Clock(window, 210, 46);
+        popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -92);
+        popup.List = b.VirtualList<TournamentMember, BoardContext>(window, RowWidth, ListHeight, MakeCell, LeaderboardPopup.RowGap).At(Align.UpperLeft, 54, -138);
+        b.ScrollThumb(popup.List);
+        popup.Fade = b.New<Image>("Fade", window).Filling(new Insets(18));
+        (popup.Fade.Color, popup.Fade.TakesTouches) = (Color.FromHex("#1c2f55").WithAlpha(0), false);
+        popup.Fade.Object.SetActive(false);
+        var own = b.Group(window, "Own").Sized(RowWidth + 20, ListHeight).At(Align.UpperLeft, 44, -138);
+        popup.SelfItem = b.MakeRow(own, RowWidth + 20);
+        popup.SelfItem.Rect().CenteredAt(Align.UpperCenter, 0, 0);
+        return popup;
+    }
+
+    private static void AddCounter(this Builder b, BasePopup popup)
+    {
+        b.Picture(popup, Pictures.FindPortrait("fenn-happy"), 500).CenteredAt(Align.LowerLeft, -170, 140).Transform.MoveToBack();
+        var bubble = b.Bubble(popup, 336, 100).CenteredAt(Align.LowerLeft, -140, 452);
+        b.Text(bubble, TextStyle.Body.Sized(28), "board.ready", 300, 80).At(Align.MiddleCenter, 0, 2);
+    }
+
+    private static Cell<TournamentMember, BoardContext> MakeCell(Builder b)
+    {
+        var cell = b.New<RectTransform>("Place").Sized(RowWidth, LeaderboardPopup.RowHeight).Object.Add<LeaderboardListItem>();
+        cell.Row = b.MakeRow(cell, RowWidth);
+        cell.Row.Rect().At(Align.MiddleCenter);
+        return cell;
+    }
+
+    private static BoardRow MakeRow(this Builder b, Component parent, float width)
+    {
+        var ground = b.Slice(parent, "list-row", width, LeaderboardPopup.RowHeight);
+        var row = ground.Object.Add<BoardRow>();
+        row.Ground = ground;
+        row.Medal = b.Picture(ground, Pictures.Ui("medal-1"), 88).CenteredAt(Align.MiddleLeft, 60, 0);
+        row.RankText = b.Label(ground, TextStyle.Heading.Sized(38), "", 90, 50).CenteredAt(Align.MiddleLeft, 60, 0);
+        row.Face = b.Face(ground, 80);
+        row.Face.Rect().CenteredAt(Align.MiddleLeft, 158, 0);
+        row.NameText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 290, 50).At(Align.MiddleLeft, 216, 0);
+        row.NameText.FitFontSize = (22, 34);
+        row.Token = b.Icon(ground, "energy", 50).CenteredAt(Align.MiddleLeft, 542, 0);
+        row.ScoreText = b.Label(ground, TextStyle.Heading.Sized(34).Aligned(Align.MiddleLeft).OneLine, "", 130, 50).At(Align.MiddleLeft, 580, 0);
+        var gifts = b.Row(ground, 22, Align.MiddleRight);
+        gifts.Rect().Sized(310, 84).At(Align.MiddleRight, -36, 0);
+        row.Gifts = [.. Enumerable.Range(0, BoardRow.MostGifts).Select(_ => b.IconWithAmount(gifts, null, "", 76))];
+        row.Chest = b.PeekableReward(gifts, 76);
+        return row;
+    }
+
+    private static BoardRewardPopup MakeReward(Builder b)
+    {
+        var popup = b.Popup<BoardRewardPopup>(540, 0, ribbon: RibbonColor.Gold);
+        b.Sunburst(popup, 1300).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        var place = b.Group(popup.Body, "Place").Sized(460, 216);
+        popup.Face = b.Face(place, 200);
+        popup.Face.Rect().CenteredAt(Align.MiddleCenter);
+        popup.Medal = b.Picture(place, Pictures.Ui("medal-1"), 120).CenteredAt(Align.MiddleCenter, 92, -52);
+        popup.RankText = b.Label(popup.Medal, TextStyle.On(Ink.OnRed, 44), "", 100, 56).At(Align.MiddleCenter);
+        var score = b.Row(popup.Body, 12);
+        popup.Token = b.Icon(score, "energy", 54);
+        popup.ScoreText = b.Label(score, TextStyle.Heading.Sized(40), "", 130, 52);
+        b.AddRewards(popup, 460);
+        return popup;
+    }
+
+    private static LeaderboardEntryInfoPopup MakeEntry(this Builder b, string texts)
+    {
+        var popup = b.Popup<LeaderboardEntryInfoPopup>(520, 540, texts + ".title");
+        popup.InfoButton = b.RoundButton<VelButton>(popup.Frame().Window, "info", 70).CenteredAt(Align.UpperLeft, 4, -8);
+        popup.Timer = b.Clock(popup.Body, 190, 44);
+        var points = b.Inset(popup.Body, 430, 144);
+        b.Glow(points, 60).CenteredAt(Align.MiddleLeft, 110, 0);
+        popup.Token = b.Icon(points, "energy", 104).CenteredAt(Align.MiddleLeft, 110, 0);
+        popup.CurrentText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleRight), "", 110, 76).At(Align.MiddleRight, -116, 0);
+        popup.MaximumText = b.Label(points, TextStyle.Heading.Sized(62).Aligned(Align.MiddleLeft), "", 100, 76).At(Align.MiddleRight, -14, 0);
+        popup.InfoText = b.Label(popup.Body, TextStyle.Hint, "", 440);
+        popup.AcceptButton = popup.JoinButton = b.Button(popup.Footer, ButtonColor.Green, "leaderboard.entry.popup.join", 270);
+        return popup;
+    }
+
+    private static LeaderboardInfoPopup MakeRules(this Builder b, string texts, string[] icons)
+    {
+        var popup = b.Popup<LeaderboardInfoPopup>(590, 0, "howto.title", RibbonColor.Teal);
+        for (var i = 0; i < icons.Length; i++)
+        {
+            var row = b.Inset(popup.Body, 500, 108);
+            b.Icon(row, icons[i], 76).CenteredAt(Align.MiddleLeft, 66, 0);
+            b.Text(row, TextStyle.Heading.Sized(27).Aligned(Align.MiddleLeft), $"{texts}.howto.{i + 1}", 360, 84).At(Align.MiddleLeft, 122, 0);
+        }
+
+        popup.AcceptButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
+        return popup;
+    }
+}

@@ -1,0 +1,100 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
+
+namespace BrindleCove.Game.Live.Boards.Popup;
+
+/// <summary>Asks whether the player joins. Whoever may join does so by closing it, too; only the Escape key leaves it.</summary>
+public sealed class LeaderboardEntryInfoPopup : GamePopup<LeaderboardEntryInfoPopupData>
+{
+    private static readonly Color Missing = Color.FromHex("#d23c3f");
+    private static readonly Color Enough = Color.FromHex("#3f8f2f");
+
+    [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    public ClockParts Timer { get; set; } = null!; // all of these are set by the template
+    public Image Token { get; set; } = null!;
+    public Label CurrentText { get; set; } = null!;
+    public Label MaximumText { get; set; } = null!;
+    public Label InfoText { get; set; } = null!;
+    public VelButton JoinButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => Leave();
+
+    protected override void OnStart()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Leave);
+        JoinButton.Clicked.Add(Join);
+        InfoButton.Clicked.Add(() => PopupManager.Show(new LeaderboardInfoPopupData(TournamentGameHandler.GetLeaderboardInfoPopupName(Data.LeaderboardName))));
+        Timer.Count(_onlineEventsManager.GetRemainingEventTime(Data.EventType));
+        Listen<TournamentJoinedSignal>(Refresh);
+        Refresh();
+    }
+
+    private BoardPoints? Points => _onlineEventsManager.PointsOf(Data.EventType);
+    private bool CanJoin => _onlineEventsManager.CanJoinEvent(Data.EventType);
+
+    private void Refresh()
+    {
+        if (_onlineEventsManager.IsJoinedToEvent(Data.EventType))
+        {
+            Close();
+            return;
+        }
+
+        var (score, limit, isJoining) = (_onlineEventsManager.GetScore(Data.EventType), Points?.JoinThreshold ?? 8, _onlineEventsManager.IsJoiningToEvent(Data.EventType));
+        _inventoryInfoProvider.SetIcon(Token, Points?.GetCurrentEventTokenName());
+        CurrentText.Text = score.ToString(CultureInfo.InvariantCulture);
+        CurrentText.Color = score >= limit ? Enough : Missing;
+        MaximumText.Text = string.Create(CultureInfo.InvariantCulture, $"/{limit}");
+        InfoText.Text = CanJoin
+            ? _localizationManager.GetLocalizedString("board.ready")
+            : _localizationManager.GetLocalizedString("board.missing", "count", Math.Max(1, limit - score).ToString(CultureInfo.InvariantCulture));
+        JoinButton.Object.SetActive(CanJoin);
+        JoinButton.Interactable = !isJoining;
+        var key = Data.EventType == EventType.TradeRace ? "traderace.popup.entry.button.join" : "leaderboard.entry.popup.join";
+        JoinButton.Face().Label.Text = _localizationManager.GetLocalizedString(isJoining ? key + "ing" : key);
+    }
+
+    private void Join()
+    {
+        if (_profileManager.ShouldChangeName()) PopupManager.Show(new PopupData(nameof(NameEditPopup), TryJoin));
+        else TryJoin();
+    }
+
+    private void TryJoin()
+    {
+        if (IsClosing) return;
+        Points?.TryJoinEvent(Close); // nobody is held here when the backend doesn't answer
+        Refresh();
+    }
+
+    private void Leave()
+    {
+        if (!CanJoin)
+        {
+            Close();
+            return;
+        }
+
+        if (_profileManager.ShouldChangeName()) _profileManager.ChangeUsername(_localizationManager.GetLocalizedString("default.name"));
+        TryJoin();
+    }
+
+    private void Close()
+    {
+        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Boards.Contests;
+
+namespace BrindleCove.Game.Live.Boards.Popup;
+
+/// <summary>Waits for the board, which then takes its place.</summary>
+public sealed class LeaderboardLoadPopup : GamePopup<LeaderboardLoadPopupData>
+{
+    [Inject] private readonly TournamentGameHandler _handler = null!;
+
+    public override void OnOutsideClick() { }
+    public override void OnEscapePressed() { }
+
+    protected override void OnStart()
+    {
+        _handler.GetAppDataAndTournamentMembersThen(Data.EventType, Data.IsCurrent, (members, board, appData) =>
+        {
+            if (!this.IsAlive() || IsClosing) return;
+            PopupManager.Hide(this);
+            _handler.QueueBoard(Data.EventType, Data.IsCurrent, members, board, appData);
+        }, OnReject);
+        Listen<TournamentFinishedSignal>(() =>
+        {
+            if (!IsClosing) PopupManager.Hide(this);
+        });
+    }
+
+    private void OnReject(Exception error)
+    {
+        TournamentLog.Warn(error);
+        if (!this.IsAlive() || IsClosing) return;
+        PopupManager.Hide(this);
+        if (error is ApiException api && (api.IsNetworkError() || api.IsRequestAborted())) PopupManager.Show(new PopupData("NoConnectionPopup"));
+    }
+}

@@ -1,0 +1,93 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Boards.Points;
+using BrindleCove.Game.Live.Boards.Popup;
+
+namespace BrindleCove.Game.Live.Boards;
+
+/// <summary>Brings the contests onto the screen: the board after joining, and how it ended.</summary>
+public sealed class TournamentGameHandler : Service, IGreeting
+{
+    private const float SecondsAfterJoining = 3;
+
+    [Inject] private readonly TournamentManager _tournamentManager = null!;
+    [Inject] private readonly OnlineEventsManager _onlineEventsManager = null!;
+    [Inject] private readonly IComebackManager _comebackManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public GreetingOrder Order => GreetingOrder.Result;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_tournamentManager, _onlineEventsManager, _comebackManager];
+
+    public static string GetLeaderboardPopupName(string? name) => name + "LeaderboardPopup";
+    public static string GetLeaderboardInfoPopupName(string? name) => name + "LeaderboardInfoPopup";
+    public static string GetLeaderboardEntryInfoPopupName(string? name) => name + "LeaderboardEntryInfoPopup";
+
+    public void Greet() => _tournamentManager.CheckInitialFinalization(_comebackManager.IsIgnoreRewardPopups());
+
+    public bool IsLeaderboardPopupOpen(EventType type) => _popupManager.IsOpen(GetLeaderboardPopupName(NameOf(type)));
+    public bool IsLeaderboardInfoPopupOpen(EventType type) => _popupManager.IsOpen(GetLeaderboardInfoPopupName(NameOf(type)));
+    public bool IsLeaderboardEntryInfoPopupOpen(EventType type) => _popupManager.IsOpen(GetLeaderboardEntryInfoPopupName(NameOf(type)));
+
+    public void GetAppDataAndTournamentMembersThen(
+        EventType type, bool enableCache, Action<TournamentMembers, string, EventAppData> onResolved, Action<Exception> onReject)
+    {
+        if (_tournamentManager.GetTournamentModel(type) is not { IsKnown: true } model)
+        {
+            onReject(new InvalidOperationException($"No contest: {type}"));
+            return;
+        }
+
+        var board = model.LeaderboardId;
+        _tournamentManager.GetEventAppData(
+            model.EventId, appData => _tournamentManager.GetTournamentMembers(type, board, enableCache, members => onResolved(members, board, appData), onReject), onReject);
+    }
+
+    /// <param name="type">Of which contest.</param>
+    /// <param name="enableCache">It still runs; else this is how it ended.</param>
+    public void OpenLeaderboardResult(EventType type, bool enableCache) => GetAppDataAndTournamentMembersThen(
+        type, enableCache, (members, board, appData) => QueueBoard(type, enableCache, members, board, appData), TournamentLog.Warn);
+
+    public void QueueBoard(EventType type, bool isCurrent, TournamentMembers members, string leaderboardId, EventAppData appData)
+    {
+        var name = GetLeaderboardPopupName(appData.LeaderboardName);
+        if (_popupManager.IsOpen(name) || _popupManager.IsInQueue(name)) return;
+        _popupManager.Queue(new LeaderboardPopupData(name)
+        {
+            LeaderboardName = appData.LeaderboardName,
+            EventType = type,
+            LeaderboardId = leaderboardId,
+            IsCurrent = isCurrent,
+            TournamentMembers = members,
+        });
+    }
+
+    public void OpenLeaderboardLoadPopup(EventType type, bool enableCache) => _popupManager.Queue(new LeaderboardLoadPopupData(type, enableCache));
+
+    protected override IEnumerator InitializeManager()
+    {
+        _tournamentManager.CheckUnSyncScores();
+        Listen<MainSceneVisibleSignal>(_tournamentManager.OnMainSceneVisible);
+        Listen<TournamentJoinedSignal>(signal => StartRoutine(ShowBoardAfterJoining(signal.EventType)));
+        Listen<TournamentFinishedSignal>(signal =>
+        {
+            if (_tournamentManager.HasJoinedTournament(signal.EventType) && !_tournamentManager.AreResultsShown(signal.EventType))
+                OpenLeaderboardResult(signal.EventType, enableCache: false);
+        });
+        SetManagerReady();
+        yield break;
+    }
+
+    private string? NameOf(EventType type) => _tournamentManager.GetCurrentEventAppData(type)?.LeaderboardName;
+
+    private IEnumerator ShowBoardAfterJoining(EventType type)
+    {
+        if (IsLeaderboardPopupOpen(type) || _popupManager.IsOpen<LeaderboardLoadPopup>()) yield break;
+        yield return Wait.RealSeconds(SecondsAfterJoining);
+        if (!IsLeaderboardPopupOpen(type)) OpenLeaderboardResult(type, enableCache: true);
+    }
+}

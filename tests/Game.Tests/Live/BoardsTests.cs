@@ -1,0 +1,114 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Boards;
+using BrindleCove.Game.Live.Boards.Contests;
+
+namespace BrindleCove.Game.Tests.Live;
+
+/// <summary>Against the game's own backend, with its made-up neighbours as rivals.</summary>
+public class BoardsTests
+{
+    private const int Day = 86400;
+
+    [Fact]
+    public void Whoever_joins_rises_and_is_paid_once_for_his_place()
+    {
+        using var game = Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 5);
+        game.Seconds(2);
+        Assert.False(game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        Earn(game, 5);
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardEntryInfoPopup"));
+        game.Press(Key.Enter);
+        game.RunUntil(() => contests.HasJoinedTournament(EventType.Default));
+        game.RunUntil(() => game.IsShown("EnergyLeaderboardPopup"));
+        game.Seconds(2);
+        Assert.InRange(contests.GetSelfRank(EventType.Default), 1, 40);
+        game.Press(Key.Escape);
+
+        Earn(game, 100000);
+        game.RunUntil(() => contests.GetUnSyncScore(EventType.Default) == 0);
+        Assert.Equal(100010, contests.GetScore(EventType.Default));
+
+        game.CloseFor(contests.GetRemainingTime(EventType.Default) + Day);
+        var (gems, dynamite) = (Gems(game), game.Count(ExchangeType.PowerUp, 4));
+        Assert.True(IsTold(game));
+        game.Seconds(30); // until the save is written
+        game.Kill(); // in front of the gifts
+        Assert.False(IsTold(game));
+        Assert.Equal((gems + 12, dynamite + 1), (Gems(game), game.Count(ExchangeType.PowerUp, 4)));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Points_earned_without_a_connection_count_once_it_is_back()
+    {
+        using var game = Start();
+        var contests = game.Get<TournamentManager>();
+        Earn(game, 8);
+        var joined = false;
+        contests.JoinTournament(EventType.Default, () => joined = true);
+        game.RunUntil(() => joined);
+        game.IsOnline = false;
+        Earn(game, 30);
+        game.Seconds(60);
+        game.CloseFor(60);
+        Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
+
+        game.IsOnline = true;
+        game.CloseFor(60);
+        game.RunUntil(() => game.Get<TournamentManager>().GetUnSyncScore(EventType.Default) == 0, 60);
+        Assert.Equal(38, game.Get<TournamentManager>().GetScore(EventType.Default));
+    }
+
+    [Theory]
+    [InlineData(7, false)]
+    [InlineData(20, true)]
+    public void After_a_long_absence_nobody_is_told_how_it_ended(int days, bool isSilent)
+    {
+        using var game = Start();
+        Earn(game, 8);
+        game.Get<TournamentManager>().JoinTournament(EventType.Default);
+        game.Seconds(10);
+        game.CloseFor(days * Day);
+        Assert.Equal(isSilent, !IsTold(game));
+    }
+
+    /// <summary>On a day on which people clear for the board, with a name of his own.</summary>
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        game.Get<IProfileManager>().ChangeUsername("Pebble");
+        for (var day = 0; day < 3 && !IsOn(game); day++) game.CloseFor(Day);
+        Assert.True(IsOn(game));
+        return game;
+    }
+
+    /// <summary>Somebody who takes each gift comes to the result within a minute.</summary>
+    private static bool IsTold(TestGame game)
+    {
+        for (var second = 0; second < 60; second++)
+        {
+            game.Seconds(1);
+            if (game.IsShown("BoardRewardPopup")) return true;
+            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(Key.Enter);
+        }
+
+        return false;
+    }
+
+    private static bool IsOn(TestGame game)
+    {
+        game.Seconds(5);
+        var contests = game.Get<TournamentManager>();
+        return contests.IsTournamentActive(EventType.Default) && contests.GetRemainingTime(EventType.Default) > Day;
+    }
+
+    private static void Earn(TestGame game, int points) =>
+        Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.EnergyLeaderboardScore, points), 1));
+
+    private static int Gems(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Gem);
+}
