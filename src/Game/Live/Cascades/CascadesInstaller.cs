@@ -1,9 +1,12 @@
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Live.Cascades.Progress;
 
 namespace BrindleCove.Game.Live.Cascades;
 
 public sealed class CascadesInstaller : FeatureInstaller
 {
+    public override void RegisterTemplates() => MilestoneTemplates.Register();
+
     public override void InstallBindings()
     {
         BindService<CascadeInfoManager>();
@@ -14,5 +17,6 @@ public sealed class CascadesInstaller : FeatureInstaller
         Container.DeclareSignal<CascadeProgressModelRemovedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<CascadeProgressUpdatedSignal>(NoSubscriber.Accept);
         Container.DeclareSignal<CascadeMultipleProgressEndedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<CascadeStageEndTweenSignal>(NoSubscriber.Accept);
     }
 }

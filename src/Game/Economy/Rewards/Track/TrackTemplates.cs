@@ -9,7 +9,7 @@ public static class TrackTemplates
 {
     private const float StopSize = 88;
 
-    public static Template<RewardStop> Stop { get; } = new("RewardStop", MakeStop);
+    public static Template<RewardStop> Stop { get; } = new("RewardStop", b => b.MakeStop(null));
 
     public static Template<Image> Line { get; } = new("Line", b =>
     {
@@ -44,9 +44,17 @@ public static class TrackTemplates
         return bar;
     }
 
-    private static RewardStop MakeStop(Builder b)
+    /// <summary>A single gift, for bars that show no other.</summary>
+    public static RewardStop RewardStop(this Builder b, Component parent)
     {
-        var root = b.New<RewardStop>("RewardStop").Sized(StopSize, StopSize);
+        var stop = b.MakeStop(parent.Transform);
+        stop.Peek.TargetText.Object.SetActive(false);
+        return stop;
+    }
+
+    private static RewardStop MakeStop(this Builder b, Transform? parent)
+    {
+        var root = b.New<RewardStop>("RewardStop", parent).Sized(StopSize, StopSize);
         root.Glow = b.Glow(root, StopSize * 0.9f).CenteredAt(Align.MiddleCenter);
         root.Peek = b.PeekableReward(root, StopSize).At(Align.MiddleCenter);
         root.Ring = root.Peek.IconImage;

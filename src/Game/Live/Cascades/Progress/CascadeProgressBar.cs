@@ -1,0 +1,281 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Track;
+
+namespace BrindleCove.Game.Live.Cascades.Progress;
+
+/// <summary>
+/// The player's way on the track that a feature feeds. Finished stages are shown one after the other, and their gifts together in one
+/// window. They are booked before, so nothing is lost with the bar. Build it with <c>b.CascadeBar</c>.
+/// </summary>
+public abstract class CascadeProgressBar : Component
+{
+    private const float HopSeconds = 0.3f;
+
+    [Inject] protected readonly PopupManager PopupManager = null!;
+    [Inject] protected readonly CascadeManager CascadeManager = null!;
+    [Inject] protected readonly CascadeInfoManager CascadeInfoManager = null!;
+    [Inject] protected readonly InventoryInfoProvider InventoryInfoProvider = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+
+    private readonly Queue<CascadeProgressEndedInfo> _endedStages = [];
+    private readonly List<ExchangeData> _owedRewards = [];
+    private int _previousAmount;
+    private bool _isHeld;
+    private bool _isBehind;
+    private bool _isPlaying;
+
+    // Set by the builder.
+    public GoalBar CascadeSlider { get; set; } = null!;
+    public Image CascadeTokenIcon { get; set; } = null!;
+    public ClockParts TimerArea { get; set; } = null!;
+    public VelButton MilestoneRewardsButton { get; set; } = null!;
+
+    /// <summary>What the stage pays. Hops off when it is earned.</summary>
+    public RewardStop Gift { get; set; } = null!;
+    public RectTransform FocusedRoot { get; set; } = null!;
+
+    /// <summary>A <see cref="CascadeFeatureConstants">feature</see>.</summary>
+    public string FeatureType { get; private set; } = "";
+
+    /// <summary>While it is held it stands still. What has happened meanwhile is shown afterwards.</summary>
+    public bool IsHeld
+    {
+        get => _isHeld;
+        set
+        {
+            _isHeld = value;
+            if (!value) CatchUp();
+        }
+    }
+
+    /// <summary>Whether it says how long the track runs.</summary>
+    protected virtual bool IsTimerEnabled => false;
+    protected virtual float FillDuration => 1;
+
+    /// <summary>The title of the window with the gifts.</summary>
+    protected virtual string REWARD_POPUP_TITLE_TRANSLATION => "cascade.reward.popup.title";
+
+    /// <summary>The title of the window with all stages.</summary>
+    protected virtual string MilestonesTitle => "";
+
+    private CascadeProgressModel? Model => CascadeManager.GetActiveCascadeProgressModelByFeature(FeatureType);
+
+    public void Init(string featureType)
+    {
+        FeatureType = featureType;
+        TimerArea.Root.Object.SetActive(IsTimerEnabled);
+        MilestoneRewardsButton.Clicked.RemoveAll();
+        MilestoneRewardsButton.Clicked.Add(OnMilestoneRewardButtonClicked);
+        Listen<CascadeProgressUpdatedSignal>(RefreshCascade);
+        Listen<CascadeMultipleProgressEndedSignal>(FinishCascade);
+        Listen<CascadeStatusSignal>(CascadeStatusChanged);
+        RefreshCascadeBar(isInitial: true);
+    }
+
+    /// <summary>For a window that closes before the bar was done: shows at once what was earned.</summary>
+    public void ShowOwedRewards()
+    {
+        _endedStages.Clear();
+        if (_owedRewards.Count > 0) ShowRewardPopup([.. _owedRewards], null);
+        _owedRewards.Clear();
+    }
+
+    /// <summary>The reason for which the stages of this feature pay.</summary>
+    protected abstract int GetCascadeRewardEarnedLogConstant();
+
+    /// <summary>A stage is finished: from now on nobody shall do what could finish the next one.</summary>
+    protected virtual void PreShowRewardPopupAction() { }
+
+    /// <summary>The player has taken the gifts.</summary>
+    protected virtual void RewardPopupClaimCallback() { }
+
+    protected virtual void OnMilestoneRewardButtonClicked()
+    {
+        if (Model != null && !PopupManager.IsOpen<MilestoneRewardsPopup>()) PopupManager.Show(new MilestoneRewardsPopupData(FeatureType, MilestonesTitle));
+    }
+
+    protected virtual void ShowRewardPopup(IReadOnlyList<ExchangeData> rewards, Action? onClaimed)
+    {
+        var reason = GetCascadeRewardEarnedLogConstant();
+        var chest = Gift.Peek.IconImage;
+        var window = PopupManager.Show(rewards.Count == 1
+            ? new RewardPopupData
+            {
+                TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
+                ExchangeLogConstants = [reason],
+                Rewards = rewards,
+                Callback = onClaimed,
+            }
+            : new AnimatedRewardPopupData
+            {
+                TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
+                ExchangeLogConstants = [reason],
+                RewardsRaw = rewards,
+                ChestSprite = Pictures.Icon("gift-chest"),
+                ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
+                ChestWidthHeight = chest.RectTransform.Rect.Size,
+                Callback = onClaimed,
+            });
+        if (window != null) return;
+        _rewardSettler.Settle(rewards.Select(reward => new SubmitData(reward, reason, 0)));
+        onClaimed?.Invoke();
+    }
+
+    private void RefreshCascade(CascadeProgressUpdatedSignal signal)
+    {
+        if (signal.FeatureType != FeatureType) return;
+        _isBehind = true;
+        CatchUp();
+    }
+
+    private void FinishCascade(CascadeMultipleProgressEndedSignal signal)
+    {
+        if (signal.CascadeProgressEndedSignals is not [var first, ..] || first.CascadeId != Model?.CascadeId) return;
+        foreach (var stage in signal.CascadeProgressEndedSignals)
+        {
+            _endedStages.Enqueue(stage);
+            _owedRewards.AddRange(CascadeManager.GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId - 1) ?? []);
+        }
+
+        _isBehind = true;
+        PreShowRewardPopupAction();
+        CatchUp();
+    }
+
+    private void CascadeStatusChanged(CascadeStatusSignal signal)
+    {
+        if (signal.FeatureType != FeatureType) return;
+        _isBehind = true;
+        CatchUp();
+    }
+
+    private void CatchUp()
+    {
+        if (_isHeld || _isPlaying || !_isBehind) return;
+        _isBehind = false;
+        if (_endedStages.Count > 0) StartRoutine(CascadeBarRoutine());
+        else RefreshCascadeBar(isInitial: false);
+    }
+
+    private IEnumerator CascadeBarRoutine()
+    {
+        _isPlaying = true;
+        while (_endedStages.TryDequeue(out var stage))
+        {
+            _signalBus.Fire(new CascadeStageEndTweenSignal(stage.StageId));
+            PlayReceiveTween();
+            SetCascadeBar(stage.TrackFullValue, stage.TrackFullValue, FillDuration);
+            yield return Wait.RealSeconds(FillDuration);
+            if (_endedStages.Count == 0) yield return ShowRewardsAndWait();
+            yield return ChangeGift(stage);
+        }
+
+        (_isPlaying, _isBehind) = (false, false);
+        RefreshCascadeBar(isInitial: false);
+    }
+
+    private IEnumerator ShowRewardsAndWait()
+    {
+        var rewards = _owedRewards.ToList();
+        _owedRewards.Clear();
+        var isClaimed = rewards.Count == 0;
+        if (!isClaimed) ShowRewardPopup(rewards, () => isClaimed = true);
+        while (!isClaimed) yield return null;
+        RewardPopupClaimCallback();
+    }
+
+    /// <summary>The old one hops off, the next one grows in its place.</summary>
+    private IEnumerator ChangeGift(CascadeProgressEndedInfo stage)
+    {
+        var place = Gift.Transform.LocalPosition;
+        yield return Gift.Transform.LocalMoveTo(place + new Vector3(0, 70, 0), HopSeconds).Eased(Ease.OutBack).On(Gift);
+        yield return Gift.Transform.ScaleTo(0, HopSeconds / 2).Eased(Ease.InBack).On(Gift);
+        Gift.Transform.LocalPosition = place;
+        SetCascadeBarImmediate(0, 1);
+        if (CascadeManager.GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId) is { } next) ShowGift(next, isClaimed: false);
+        Gift.Transform.ScaleTo(1, HopSeconds).Eased(Ease.OutBack).On(Gift);
+    }
+
+    private void RefreshCascadeBar(bool isInitial)
+    {
+        var model = Model;
+        Show(model != null);
+        if (model == null) return;
+        var (cascade, track) = (model.CascadeId, model.TrackId);
+        if (IsTimerEnabled) TimerArea.Count(CascadeManager.GetRemainingTimeForCascadeTrack(cascade, track));
+        if (CascadeInfoManager.GetCascadeTrackInfo(cascade, track) is { } info) InventoryInfoProvider.SetIcon(CascadeTokenIcon, info.TokenType);
+        var isCompleted = CascadeManager.IsTrackCompleted(cascade, track);
+        CascadeSlider.Text.Object.SetActive(!isCompleted);
+        ShowGift(CascadeManager.GetStageRewards(cascade, track, isCompleted ? model.TrackStage - 1 : model.TrackStage) ?? [], isCompleted);
+        var (amount, target) = isCompleted ? (1, 1) : (model.StageProgress, CascadeManager.GetTargetProgress(cascade, track));
+        if (isInitial)
+        {
+            SetCascadeBarImmediate(amount, target);
+            return;
+        }
+        if (amount > _previousAmount) PlayReceiveTween();
+        SetCascadeBar(amount, target, FillDuration);
+    }
+
+    /// <summary>Without a track there is no bar.</summary>
+    private void Show(bool isOn)
+    {
+        foreach (var part in (Component[])[CascadeSlider, CascadeTokenIcon, Gift, MilestoneRewardsButton]) part.Object.SetActive(isOn);
+        TimerArea.Root.Object.SetActive(isOn && IsTimerEnabled);
+    }
+
+    private void ShowGift(IReadOnlyList<ExchangeData> rewards, bool isClaimed) => Gift.Init(rewards, Pictures.Icon("gift-chest"), FocusedRoot, isClaimed);
+
+    private void SetCascadeBar(int amount, int maxAmount, float duration)
+    {
+        CascadeSlider.MoveTo(amount / (float)Math.Max(1, maxAmount), duration);
+        Tween.Kill(CascadeSlider.Text);
+        Tween.Value(_previousAmount, amount, duration, count => ShowAmount(count, maxAmount)).On(CascadeSlider.Text);
+        _previousAmount = amount;
+    }
+
+    private void SetCascadeBarImmediate(int amount, int maxAmount)
+    {
+        Tween.Kill(CascadeSlider.Text);
+        CascadeSlider.Set(amount / (float)Math.Max(1, maxAmount));
+        ShowAmount(amount, maxAmount);
+        _previousAmount = amount;
+    }
+
+    private void ShowAmount(int amount, int maxAmount) =>
+        CascadeSlider.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{amount}/{maxAmount}");
+
+    private void PlayReceiveTween()
+    {
+        Tween.Kill(CascadeTokenIcon.Transform, complete: true);
+        CascadeTokenIcon.Transform.Punch(new(0.3f, 0.3f, 0), FillDuration, 5);
+    }
+}
+
+public static class CascadeBarBuilders
+{
+    /// <summary>The token at its left, the gift at its right, the clock below. A tap on the bar shows all stages.</summary>
+    public static T CascadeBar<T>(this Builder b, Component parent, float width, float height = 42) where T : CascadeProgressBar
+    {
+        var root = b.Group(parent, "CascadeBar").Sized(width, height);
+        var bar = root.Object.Add<T>();
+        bar.CascadeSlider = b.GoalBar(root, width, height).At(Align.MiddleCenter);
+        var touch = b.New<Image>("Stages", root).Sized(width, height + 36).At(Align.MiddleCenter);
+        touch.Color = Color.Clear;
+        bar.MilestoneRewardsButton = touch.Object.Add<VelButton>();
+        bar.CascadeTokenIcon = b.Icon(root, "echo", 80).CenteredAt(Align.MiddleLeft);
+        bar.FocusedRoot = b.Group(parent, "LookedInto").Filling();
+        bar.Gift = b.RewardStop(root).CenteredAt(Align.MiddleRight);
+        bar.TimerArea = b.Clock(root, 172, 40);
+        bar.TimerArea.Root.CenteredAt(Align.LowerCenter, 0, -34);
+        return bar;
+    }
+}

@@ -1,0 +1,57 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Cascades.Progress;
+
+/// <summary>The card of one stage.</summary>
+public sealed class MilestoneRewardItem : Component
+{
+    private static readonly Color Taken = Color.White.WithAlpha(0.55f);
+
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Image PanelBackground { get; set; } = null!; // all of these are set by the template
+    public StepBadge MilestoneNumber { get; set; } = null!;
+    public AmountParts Reward { get; set; } = null!;
+    public PeekableRewardContainerItem RewardChest { get; set; } = null!;
+    public Glow Glow { get; set; } = null!;
+    public Image CheckmarkIcon { get; set; } = null!;
+    public Image LockIcon { get; set; } = null!;
+    public Label MissingText { get; set; } = null!;
+
+    /// <param name="rewards">What it pays; several stand in a chest into which one can look.</param>
+    /// <param name="index">From 0.</param>
+    /// <param name="missing">Tokens until it is finished; 0 if it isn't the current one.</param>
+    /// <param name="isCompleted">It has paid.</param>
+    /// <param name="focusedRoot">In front of the neighbours.</param>
+    public void Init(IReadOnlyList<ExchangeData> rewards, int index, int missing, bool isCompleted, RectTransform focusedRoot)
+    {
+        var isActive = missing > 0;
+        PanelBackground.Sprite = Pictures.Ui(isCompleted ? "inset" : isActive ? "card-chosen" : "card");
+        MilestoneNumber.Show(index + 1, isCompleted);
+        Glow.Object.SetActive(!isCompleted);
+        CheckmarkIcon.Object.SetActive(isCompleted);
+        LockIcon.Object.SetActive(!isCompleted && !isActive);
+        MissingText.Object.SetActive(isActive);
+        MissingText.Text = _localizationManager.GetLocalizedString("cascade.missing", "count", missing.ToString(CultureInfo.InvariantCulture));
+        var single = rewards is [var one] ? one : null;
+        Reward.Root.Object.SetActive(single != null);
+        RewardChest.Object.SetActive(single == null);
+        if (single == null) RewardChest.Init(Pictures.Icon("gift-chest"), rewards, focusedRoot, isCompleted);
+        else ShowSingle(single, isCompleted);
+    }
+
+    private void ShowSingle(ExchangeData reward, bool isCompleted)
+    {
+        _inventoryInfoProvider.SetIcon(Reward.Icon, reward);
+        Reward.Icon.Color = isCompleted ? Taken : Color.White;
+        Reward.Text.Object.SetActive(!isCompleted);
+        Reward.Text.Text = reward.Value.ToString(CultureInfo.InvariantCulture);
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Peek;
+using BrindleCove.Game.Economy.Rewards.Track;
+
+namespace BrindleCove.Game.Live.Cascades.Progress;
+
+/// <summary>All stages of a track in a row: done, current, later.</summary>
+public sealed class MilestoneRewardsPopup : GamePopup<MilestoneRewardsPopupData>
+{
+    private const int CardsInSight = 5;
+
+    [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    private int _lockCount;
+
+    public LocalizedLabelUI TitleText { get; set; } = null!; // all of these are set by the template
+    public GoalBar ProgressBar { get; set; } = null!;
+    public Image TokenIcon { get; set; } = null!;
+    public RewardStop RewardArea { get; set; } = null!;
+    public ScrollView RewardItems { get; set; } = null!;
+    public RectTransform FocusedRoot { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        TitleText.SetLocalizationTextKey(Data.Title);
+        if (_cascadeManager.GetActiveCascadeProgressModelByFeature(Data.CascadeFeature) is not { } model
+            || _cascadeInfoManager.GetCascadeTrackInfo(model.CascadeId, model.TrackId) is not { StageInfos.Count: > 0 } track)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        InitializeProgressBar(model, track);
+        InitializeRewards(model, track);
+        Listen<PeekableRewardShowSignal>(() => LockScrolling(1));
+        Listen<PeekableRewardHideSignal>(() => LockScrolling(-1));
+    }
+
+    private void InitializeProgressBar(CascadeProgressModel model, CascadeEventTrackInfo track)
+    {
+        var isCompleted = model.TrackStage >= track.StageInfos.Count;
+        var stage = track.StageInfos[Math.Min(model.TrackStage, track.StageInfos.Count - 1)];
+        ProgressBar.Set(isCompleted ? 1 : model.StageProgress / (float)Math.Max(1, stage.TargetProgress));
+        ProgressBar.Text.Object.SetActive(!isCompleted);
+        ProgressBar.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{model.StageProgress}/{stage.TargetProgress}");
+        _inventoryInfoProvider.SetIcon(TokenIcon, track.TokenType);
+        RewardArea.Init(stage.Rewards, Pictures.Icon("gift-chest"), FocusedRoot, isCompleted);
+    }
+
+    private void InitializeRewards(CascadeProgressModel model, CascadeEventTrackInfo track)
+    {
+        foreach (var (i, stage) in track.StageInfos.Index())
+        {
+            var missing = model.TrackStage == i ? Math.Max(0, stage.TargetProgress - model.StageProgress) : 0;
+            MilestoneTemplates.Card.Create(RewardItems.Content).Init(stage.Rewards, i, missing, isCompleted: i < model.TrackStage, FocusedRoot);
+        }
+
+        Layout.RebuildNow(RewardItems.Content);
+        RewardItems.CanDrag = track.StageInfos.Count > CardsInSight;
+        RewardItems.NormalizedPosition = new(FindPosition(model.TrackStage, track.StageInfos.Count), 1);
+    }
+
+    /// <summary>The current card stands second, if there is one before it.</summary>
+    private static float FindPosition(int current, int total)
+    {
+        var hidden = total - CardsInSight;
+        return hidden <= 0 || current >= total ? 0 : Math.Clamp((current - 1) / (float)hidden, 0, 1);
+    }
+
+    /// <summary>While the player looks into a gift, the row stands still.</summary>
+    private void LockScrolling(int change)
+    {
+        _lockCount = Math.Max(0, _lockCount + change);
+        RewardItems.Stop();
+        RewardItems.Enabled = _lockCount == 0;
+    }
+}
