@@ -97,7 +97,7 @@ public sealed class BoardTemplates
     {
         var view = controller.AnimationView;
         view.Width = 0.68f;
-        AddPiece(b, BoardPiece.Bubble, view.TileContainer.Transform, 1.02f, BoardLayers.Cover);
+        view.Bubble = AddPiece(b, BoardPiece.Bubble, view.TileContainer.Transform, 1.02f, BoardLayers.Cover).Transform;
         view.TimeLabel = AddNumber(b, view.TileContainer.Transform, new(0.3f, -0.32f, 0), 0.3f, Color.White, DarkLine);
     }
 

@@ -7,11 +7,16 @@ namespace BrindleCove.MergeGame.Looks;
 /// <summary>A thing in a bubble, with the seconds that are left.</summary>
 public sealed class TimedAnimationView : TileAnimationView
 {
+    private const int TrembleSeconds = 3;
+    private const float TrembleWidth = 0.025f;
+    private const float TrembleSpeed = 45;
+
     private static readonly Wait HalfSecond = Wait.Seconds(0.5f);
 
     private Routine? _countdown;
 
     public WorldText TimeLabel { get; set; } = null!; // set by the template
+    public Transform Bubble { get; set; } = null!; // set by the template
 
     /// <param name="endTime">In seconds since 1970.</param>
     public void SetCountDown(long endTime)
@@ -27,8 +32,10 @@ public sealed class TimedAnimationView : TileAnimationView
         {
             left = endTime - TileTimer.Now;
             TimeLabel.Text = Math.Max(0, left).ToString(CultureInfo.InvariantCulture);
-            yield return HalfSecond;
+            if (left <= TrembleSeconds)
+                Bubble.LocalPosition = new(TrembleWidth * (float)Math.Sin(Time.Now * TrembleSpeed), 0, 0);
+            yield return left <= TrembleSeconds ? null : HalfSecond;
         }
-        while (left > 0);
+        while (left >= 0);
     }
 }
