@@ -8,6 +8,7 @@ using BrindleCove.Game.Buildings.Timed;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
@@ -15,7 +16,6 @@ using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
-using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Shop.Bank;
 
 namespace BrindleCove.Game.Buildings.Animals;

@@ -2,9 +2,9 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Quests.Story;
-using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.Farming.Popup;
 

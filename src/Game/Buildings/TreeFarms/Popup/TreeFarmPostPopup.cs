@@ -8,10 +8,10 @@ using BrindleCove.Framework.Ui.Sprites;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Map.Cameras;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 

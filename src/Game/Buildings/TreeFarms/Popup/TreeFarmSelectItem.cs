@@ -1,9 +1,9 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Products;
+using BrindleCove.Game.Economy.Coins;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Map.Items;
-using BrindleCove.Game.Economy.Coins;
 
 namespace BrindleCove.Game.Buildings.TreeFarms.Popup;
 
