@@ -12,7 +12,7 @@ public sealed class DockTests
     [Fact]
     public void Buttons_close_the_gap_of_those_that_are_off_and_take_their_tokens()
     {
-        using var game = TestGame.Start(options => (options.Island, options.Parts) = ("Base", new GameParts(typeof(DockTests).Assembly)));
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Parts) = ("Base", 5, new GameParts(typeof(DockTests).Assembly)));
         var (first, second, inner) = (game.Get<FakeDockButton<int>>(), game.Get<FakeDockButton<long>>(), game.Get<FakeDockButton<byte>>());
         var token = new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 1);
         Assert.Null(game.Get<HudTweenTargets>().FindArea(token));

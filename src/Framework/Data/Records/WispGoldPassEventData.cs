@@ -14,4 +14,7 @@ public sealed class WispGoldPassEventData : SerializableData
 
     [JsonPropertyName("lss")] public int LastShownStage;
     [JsonPropertyName("lssc")] public int LastShownScore;
+
+    // Came when no season ran.
+    [JsonPropertyName("wp")] public int WaitingPasses;
 }

@@ -20,6 +20,13 @@ public sealed class PopupFrame : Component
     /// <summary>Hides the popup unless the popup gives it something else to do.</summary>
     public Button CloseButton { get; internal set; } = null!;
 
+    /// <summary>For windows that look otherwise at times.</summary>
+    public void SetRibbon(RibbonColor color)
+    {
+        Title.Transform.Parent!.Object.Get<Image>()!.Sprite = Pictures.Ui(Ribbons.PieceOf(color));
+        Title.Outline = Ink.Line(Ribbons.LineOf(color));
+    }
+
     protected override void OnLateUpdate()
     {
         FitScreen();

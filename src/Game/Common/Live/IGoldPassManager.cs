@@ -1,3 +1,5 @@
+using BrindleCove.Game.Shop.Payments;
+
 namespace BrindleCove.Game.Common.Live;
 
 /// <summary>The season and its rewards.</summary>
@@ -13,4 +15,11 @@ public interface IGoldPassManager : IService
 
     /// <summary>Seconds until the season ends.</summary>
     float GetRemainingTime() => 0;
+
+    /// <summary>What sells the pass now. None if no season runs, or the player has it.</summary>
+    Package? GetPassOnSale() => null;
+
+    /// <summary>Shows what the pass brings and what it costs.</summary>
+    /// <param name="logActionId">Who leads there: one of <see cref="LogConstants"/>.</param>
+    void ShowOffer(int logActionId) { }
 }

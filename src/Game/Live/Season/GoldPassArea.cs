@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Dock;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>The way to the season, with the steps that the player hasn't seen yet.</summary>
+public sealed class GoldPassArea : DockButton
+{
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassGifts _gifts = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    protected override bool IsReady => _goldPassManager.IsReady() && _popupManager.IsReady();
+
+    protected override DockLook? GetLook()
+    {
+        if (_levelManager.GetLevel() < _configurationManager.GetIntConfiguration("GoldPassArea.MinLevelToShowIcon", 5)) return null;
+        if (_goldPassManager.IsEventActive())
+        {
+            return DockLook.Now(
+                _goldPassManager.CurrentGoldPassEventData!.End, _goldPassManager.GetStage() - _goldPassManager.GetLastShownStage(), _gifts.CanClaimAnyReward());
+        }
+        if (_goldPassManager.GetOngoingGoldPassEvent() is { } season && _levelManager.GetLevel() < season.LevelRequirement)
+        {
+            var level = season.LevelRequirement.ToString(CultureInfo.InvariantCulture);
+            return DockLook.Waiting(
+                Texts.GetLocalizedString("goldpass.area.label.unlockLevel", "level", level),
+                Texts.GetLocalizedString("goldpass.area.notif.levelLocked", "level", level));
+        }
+
+        var next = _goldPassManager.FindNextGoldPassEventTime();
+        var days = _configurationManager.GetIntConfiguration("GoldPassArea.DaysOffsetToShowIcon", 7);
+        return next > 0 && next - Timestamp.GetServerTimeInSeconds() < days * 86400L
+            ? DockLook.Soon(next, Texts.GetLocalizedString("goldpass.area.notif.notStarted"))
+            : null;
+    }
+
+    protected override void Open()
+    {
+        if (_goldPassManager.IsEventActive()) _goldPassManager.ShowEventPopup();
+        else RefreshView();
+    }
+
+    protected override void Begin()
+    {
+        Listen<GoldPassEventStartSignal>(RefreshView);
+        Listen<GoldPassEventFinishSignal>(RefreshView);
+        Listen<GoldPassEventTicketActivatedSignal>(RefreshView);
+        Listen<GoldPassPopupClosedSignal>(RefreshView);
+        Listen<LevelChangedSignal>(RefreshView);
+        Listen<LanguageChangedSignal>(RefreshView);
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal is { Type: ExchangeType.Score, SubType: ScoreType.GoldPassEventScore }) RefreshView();
+        });
+    }
+}

@@ -1,0 +1,114 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Live.Season;
+
+public enum GoldPassEventRewardState
+{
+    Locked = 0,
+    Unlocked = 1,
+    Claimed = 2,
+}
+
+/// <summary>The gifts of the season: which ones can be taken, and taking them. Each is given once.</summary>
+public sealed class GoldPassGifts
+{
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public GoldPassEventRewardState GetRewardState(Stage stage, bool isGoldPassGift) =>
+        IsGiftClaimed(stage.Order, isGoldPassGift) ? GoldPassEventRewardState.Claimed
+        : IsUnlocked(stage, isGoldPassGift) ? GoldPassEventRewardState.Unlocked
+        : GoldPassEventRewardState.Locked;
+
+    public bool IsGiftClaimed(int stageOrder, bool isGoldPassGift) => _goldPassManager.GoldPassEventModel.IsClaimed(stageOrder, isGoldPassGift);
+
+    /// <summary>It has been reached, and those of the pass are only for whoever has it.</summary>
+    public bool IsUnlocked(Stage stage, bool isGoldPassGift) =>
+        _goldPassManager.GetStage() >= stage.Order && (!isGoldPassGift || _goldPassManager.IsGoldPassActivated);
+
+    public bool CanClaimGift(Stage stage, bool isGoldPassGift) =>
+        stage.GetGift(isGoldPassGift).RewardsCount > 0 && GetRewardState(stage, isGoldPassGift) == GoldPassEventRewardState.Unlocked;
+
+    public bool CanClaimAnyFreeReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false));
+    public bool CanClaimAnyReward() => StagesOfRunningSeason.Exists(stage => CanClaimGift(stage, false) || CanClaimGift(stage, true));
+
+    /// <summary>The gift flies to its counter. False: it can't be taken.</summary>
+    /// <param name="stage">Whose gift.</param>
+    /// <param name="isGoldPassGift">That of the pass.</param>
+    /// <param name="screenPosition">Where it lies.</param>
+    public bool TryClaimGift(Stage stage, bool isGoldPassGift, Vector3 screenPosition)
+    {
+        if (!_goldPassManager.IsEventActive() || !CanClaimGift(stage, isGoldPassGift)) return false;
+        var reason = isGoldPassGift ? LogConstants.GOLD_PASS_PREMIUM_REWARD_CLAIM : LogConstants.GOLD_PASS_FREE_REWARD_CLAIM;
+        _flyingRewards.Give(stage.GetGift(isGoldPassGift).ExchangeRewards.CloneExchangeList(), screenPosition, reason, stage.Order);
+        NoteClaimed(stage, isGoldPassGift, reason);
+        return true;
+    }
+
+    /// <summary>As <see cref="TryClaimGift"/>, for the large one at the end: its chest comes to the middle and opens.</summary>
+    /// <param name="stage">The last one.</param>
+    /// <param name="chest">Where the chest stands.</param>
+    /// <param name="onComplete">The player has taken what was in it.</param>
+    public bool ClaimGiftAnimated(Stage stage, Image chest, Action onComplete)
+    {
+        if (!_goldPassManager.IsEventActive() || !CanClaimGift(stage, true)) return false;
+        var rewards = stage.GoldPassRewards.CloneExchangeList();
+        _exchangeManagerWrapper.HandleConditionalExchange(
+            rewards, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM, stage.Order, extra: _goldPassManager.GetLogExtra());
+        NoteClaimed(stage, true, LogConstants.GOLD_PASS_GRANDREWARD_CLAIM);
+        _popupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "animated.reward.goldpass.title",
+            ExchangeLogConstants = [LogConstants.GOLD_PASS_GRANDREWARD_CLAIM],
+            ExchangeReasonItemIds = [stage.Order],
+            RewardsRaw = rewards,
+            ChestSprite = chest.Sprite,
+            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
+            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            OnRewardsClaimed = onComplete,
+        });
+        return true;
+    }
+
+    /// <summary>Books everything that was reached and not taken. Whoever asks shows it.</summary>
+    /// <returns>Each kind of thing once.</returns>
+    public IReadOnlyList<ExchangeData> ClaimAllGiftsAfterEventFinish(GoldPassEventData season)
+    {
+        var left = ExchangeDataCombiner.GetCombinedListForSameExchanges(
+            from stage in season.Stages
+            from isGoldPassGift in (bool[])[false, true]
+            where CanClaimGift(stage, isGoldPassGift)
+            from reward in stage.GetGift(isGoldPassGift).ExchangeRewards
+            select reward);
+        _exchangeManagerWrapper.HandleConditionalExchange(left, LogConstants.GOLD_PASS_AUTO_CLAIM, season.Id, extra: _goldPassManager.GetLogExtra());
+        return left;
+    }
+
+    private List<Stage> StagesOfRunningSeason => _goldPassManager.IsEventActive() ? _goldPassManager.CurrentGoldPassEventData!.Stages : [];
+
+    private void NoteClaimed(Stage stage, bool isGoldPassGift, int reason)
+    {
+        var gift = stage.GetGift(isGoldPassGift);
+        foreach (var buff in gift.BuffRewards)
+        {
+            _buffManager.AddBuff(buff);
+            _goldPassManager.LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, _goldPassManager.GetStage());
+        }
+
+        var model = _goldPassManager.GoldPassEventModel;
+        model.Claim(stage.Order, isGoldPassGift);
+        if (_goldPassManager is { IsGoldPassActivated: true } manager && manager.IsGoldPassStagesCompleted() && !CanClaimAnyReward())
+            model.Status |= EventStatus.AllGiftsClaimed;
+        _goldPassManager.Save();
+        _goldPassManager.LogAction(reason, stage.Order);
+        _signalBus.Fire(new GoldPassEventRewardClaimStartedSignal(gift.RewardsCount > 1));
+    }
+}

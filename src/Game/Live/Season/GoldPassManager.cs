@@ -1,0 +1,301 @@
+using System.Collections;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Decorations;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>
+/// The season: four weeks, a way with gifts for everybody, and more of them for whoever has the pass. It follows the calendar and the
+/// score; <see cref="GoldPassGifts"/> hands out. What a player has reached is paid when the season ends, however long he stays away.
+/// </summary>
+public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable, IInterruptible, IGreeting
+{
+    private const string LogExtraKey = "goldpassId";
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly IDecorationManager _decorationManager = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly GoldPassScoreController _scoreController = null!;
+    [Inject] private readonly GoldPassGifts _gifts = null!;
+    [Inject] private readonly GoldPassOfferManager _offers = null!;
+    [Inject] private readonly SeasonBuffs _buffs = null!;
+    [Inject] private readonly SeasonFarewell _farewell = null!;
+    [Inject] private readonly SeasonReminders _reminders = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly LiveSchedule<GoldPassEventData> _schedule;
+    private GoldPassEventCollection _content = new();
+    private GoldPassThemeCollection _themes = new();
+    private SeasonYears? _years;
+    private GoldPassEventCollection _made = new();
+    private int _madeFor;
+    private int _toldStage;
+    private Routine? _following;
+
+    public GoldPassManager() => _schedule = new(FindSeasons, OnSeasonTurned);
+
+    public GoldPassEventModel GoldPassEventModel { get; private set; } = new();
+
+    /// <summary>The one that the player's progress belongs to; it may be over.</summary>
+    public GoldPassEventData? CurrentGoldPassEventData { get; private set; }
+    public GoldPassThemeData? CurrentGoldPassTheme =>
+        CurrentGoldPassEventData is { } season ? _themes.GetCurrentTheme(season.ThemeId) : null;
+
+    public bool IsGoldPassActivated => GoldPassEventModel.IsGoldPassActivated;
+    public int CurrentGoldPassId => IsEventActive() ? GoldPassEventModel.EventId : 0;
+    public GreetingOrder Order => GreetingOrder.Result;
+
+    /// <summary>The days of all seasons that can be asked for.</summary>
+    private GoldPassEventCollection Calendar
+    {
+        get
+        {
+            var id = SeasonYears.IdAt(_schedule.Now);
+            if (_madeFor != id && _years != null) (_made, _madeFor) = (_years.Around(_schedule.Now), id);
+            return _made;
+        }
+    }
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_levelManager, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager, _popupManager];
+
+    public bool IsEventActive() => HasStatus(EventStatus.Active);
+    public bool HasStatus(EventStatus status) => GoldPassEventModel.Status.HasFlag(status);
+    public EventStatus GetStatus() => GoldPassEventModel.Status;
+
+    /// <summary>The furthest step that has been reached.</summary>
+    public int GetStage() => CurrentGoldPassEventData?.CalculateStage(_scoreController.GetCumulativeScore()) ?? 0;
+    public int GetLastShownStage() => GoldPassEventModel.LastShownStage;
+    public bool IsGoldPassStagesCompleted() => CurrentGoldPassEventData is { } season && GetStage() == season.LastStage;
+    public bool IsStagesActive() => IsEventActive() && !IsGoldPassStagesCompleted();
+    public float GetRemainingTime() => IsEventActive() ? _schedule.SecondsLeft : 0;
+
+    /// <summary>Whatever the player's level is.</summary>
+    public GoldPassEventData? GetOngoingGoldPassEvent() =>
+        Calendar.GoldPassEventData.Find(season => season.Start <= _schedule.Now && _schedule.Now < season.End);
+
+    /// <summary>Server seconds; -1 for none.</summary>
+    public int FindNextGoldPassEventTime() =>
+        Calendar.GoldPassEventData.Where(season => season.Start > _schedule.Now).Select(season => season.StartDate).DefaultIfEmpty(-1).Min();
+
+    /// <summary>Something in this season holds that.</summary>
+    public bool IsGoldPassContainsReward(int type, int subType) =>
+        CurrentGoldPassEventData?.AllRewards.ContainsKey(new(type, subType, 0)) == true;
+
+    public Package? GetPassOnSale() => IsEventActive() && !IsGoldPassActivated ? _offers.GetValidPackage() : null;
+
+    public void ShowOffer(int logActionId)
+    {
+        if (GetPassOnSale() != null && !_popupManager.IsOpen<GoldPassOfferPopup>()) _popupManager.Show(new GoldPassOfferPopupData(logActionId));
+    }
+
+    public void ShowEventPopup()
+    {
+        if (IsEventActive() && !_popupManager.IsOpen<GoldPassPopup>()) _popupManager.Show<GoldPassPopup>();
+    }
+
+    /// <summary>The window has shown how far the player is.</summary>
+    public void UpdateLastShownStage()
+    {
+        (GoldPassEventModel.LastShownStage, GoldPassEventModel.LastShownScore) = (GetStage(), _scoreController.GetStageScore());
+        Save();
+    }
+
+    /// <summary>The score of a whole step at once.</summary>
+    public void SkipTier()
+    {
+        if (CurrentGoldPassEventData is not { } season) return;
+        LogAction(LogConstants.GOLD_PASS_STAGE_TIER_SKIP, GetStage());
+        _scoreController.SetScore(_scoreController.GetCumulativeScore() + season.GetTargetForStage(GetStage()));
+        UpdateStage();
+        Tween.Delay(0, _signalBus.Fire<GoldPassEventRefreshUISignal>);
+    }
+
+    /// <summary>The pass is the player's, whoever gave it to him. One that comes when no season runs opens the next one.</summary>
+    public void ActivateGoldPassTicket()
+    {
+        if (!IsEventActive())
+        {
+            GoldPassEventModel.WaitingPasses++;
+            Save();
+            return;
+        }
+        if (IsGoldPassActivated) return;
+
+        GoldPassEventModel.IsGoldPassActivated = true;
+        Save();
+        NoteOwnedPass();
+        _buffs.AddOfPass(CurrentGoldPassEventData!);
+        LogAction(LogConstants.GOLD_PASS_PREMIUM_ACTIVATE, GetStage());
+        if (CurrentGoldPassEventData!.GoldPassActivatedBuffs.Count > 0) LogAction(LogConstants.GOLD_PASS_BUFF_ACTIVATE, GetStage());
+        if (_popupManager.IsOpen<GoldPassOfferPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_TICKET, GetStage());
+        else if (_popupManager.IsOpen<GoldPassPopup>()) LogAction(LogConstants.GOLD_PASS_ACTIVATE_FROM_GRANDREWARD, GetStage());
+        _signalBus.Fire<GoldPassEventTicketActivatedSignal>();
+    }
+
+    public Dictionary<string, object?> GetLogExtra() => new() { [LogExtraKey] = GoldPassEventModel.EventId };
+    public void LogAction(int reasonId, int reasonItemId = 0) => LogManager.LogAction(reasonId, reasonItemId, GetLogExtra());
+
+    public void Greet()
+    {
+        _farewell.Begin();
+        _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
+    }
+
+    public void LockInterrupt() => _following?.Stop();
+
+    public void UnlockInterrupt()
+    {
+        _following?.Stop();
+        _following = StartRoutine(_schedule.Follow());
+    }
+
+    /// <summary>For the makers: the season begins anew.</summary>
+    public IEnumerator ResetData()
+    {
+        _buffs.RemoveAll(CurrentGoldPassEventData, GoldPassEventModel);
+        if (GetOngoingGoldPassEvent() is { } season && IsAvailable(season)) BeginSeason(season);
+        yield break;
+    }
+
+    public override void LoadData()
+    {
+        if (Record is { } record) GoldPassEventModel = new(record);
+        CurrentGoldPassEventData = _years!.Make(GoldPassEventModel.EventId);
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        TakeTicketFromRecord();
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT, GoldPassEventModel.ConvertToWisp(), isImmediate);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<GoldPassEventCollection>(collection => _content = collection ?? new());
+        ReadCollection<GoldPassThemeCollection>(collection => _themes = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _years = new(_content, (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)));
+        LoadData();
+        SetManagerReady(); // from here on everything is saved
+        _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
+        if (IsEventActive()) _buffs.AddAll(CurrentGoldPassEventData!, GoldPassEventModel);
+        if (IsEventActive() && IsGoldPassActivated) NoteOwnedPass();
+        _toldStage = GetStage();
+        Listen<LevelChangedSignal>(_schedule.Look); // it begins with a level
+        Listen<OnlinePackagesReceivedSignal>(_schedule.Look); // and with a pass that can be had
+        Listen<PaymentSuccessSignal>(TakeTicketFromRecord);
+        Listen<ExchangeTransactionSignal>(OnTransaction);
+        Listen<DelayedInventoryUpdatedSignal>(OnInventoryUpdated);
+        UnlockInterrupt();
+        yield break;
+    }
+
+    private WispGoldPassEventData? Record => _dataManager.GetData<WispGoldPassEventData>(WispDataConstants.WISPDATA_KEYWORD_GOLDPASSEVENT);
+
+    /// <summary>One that has begun goes on, whatever is sold meanwhile.</summary>
+    private IEnumerable<GoldPassEventData> FindSeasons() =>
+        Calendar.GoldPassEventData.Where(season => season.Id == GoldPassEventModel.EventId || IsAvailable(season));
+
+    private bool IsAvailable(GoldPassEventData season) =>
+        _levelManager.GetLevel() >= season.LevelRequirement && _paymentManager.GetPackage(season.PackageAppRefId) != null;
+
+    private void OnSeasonTurned(GoldPassEventData? season)
+    {
+        if (season != null && season.Id <= GoldPassEventModel.EventId) return; // none comes twice, whatever the clock says
+        if (IsEventActive()) EndSeason(CurrentGoldPassEventData!);
+        if (season != null) BeginSeason(season);
+        _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);
+    }
+
+    /// <summary>Books what is left of its gifts, so nothing is lost if the game ends here.</summary>
+    private void EndSeason(GoldPassEventData season)
+    {
+        var left = _gifts.ClaimAllGiftsAfterEventFinish(season);
+        _buffs.RemoveAll(season, GoldPassEventModel);
+        LogAction(LogConstants.GOLD_PASS_FINISH_TIMEOUT);
+        GoldPassEventModel.Status = EventStatus.Finished | EventStatus.AllGiftsClaimed | EventStatus.CompensationClaimed;
+        ForgetTicket();
+        Save();
+        _signalBus.Fire<GoldPassEventFinishSignal>();
+        _farewell.Say(season.Id, _themes.GetCurrentTheme(season.ThemeId), left);
+    }
+
+    private void BeginSeason(GoldPassEventData season)
+    {
+        var waitingPasses = GoldPassEventModel.WaitingPasses;
+        ForgetTicket();
+        GoldPassEventModel = new() { EventId = season.Id, Status = EventStatus.Active, WaitingPasses = Math.Max(0, waitingPasses - 1) };
+        (CurrentGoldPassEventData, _toldStage) = (season, 0);
+        _scoreController.SetScore(0);
+        Save();
+        LogAction(LogConstants.GOLD_PASS_STARTED);
+        _signalBus.Fire<GoldPassEventStartSignal>();
+        if (waitingPasses > 0) ActivateGoldPassTicket();
+    }
+
+    private void OnTransaction(ExchangeTransactionSignal signal)
+    {
+        if (signal.ExchangeDatas.Any(exchange => exchange.Type == ExchangeType.GoldPass)) TakeTicketFromRecord();
+    }
+
+    /// <summary>Whoever gives a pass, be it the shop or a letter, the exchange notes it in the record.</summary>
+    private void TakeTicketFromRecord()
+    {
+        if (IsGoldPassActivated || Record is not { IsGoldPassActivated: 1 } record) return;
+        record.IsGoldPassActivated = 0;
+        ActivateGoldPassTicket();
+    }
+
+    private void ForgetTicket()
+    {
+        GoldPassEventModel.IsGoldPassActivated = false;
+        if (Record is { } record) record.IsGoldPassActivated = 0;
+    }
+
+    /// <summary>Gold rings round faces ask for it.</summary>
+    private void NoteOwnedPass()
+    {
+        var common = _dataManager.GetData<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+        if (common == null || common.LastGoldPassId == GoldPassEventModel.EventId) return;
+        common.LastGoldPassId = GoldPassEventModel.EventId;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, common);
+    }
+
+    private void OnInventoryUpdated(DelayedInventoryUpdatedSignal signal)
+    {
+        if (signal.HasItem(ExchangeType.Score, ScoreType.GoldPassEventScore)) UpdateStage();
+    }
+
+    private void UpdateStage()
+    {
+        if (!IsEventActive()) return;
+        var stage = GetStage();
+        for (var reached = _toldStage + 1; reached <= stage; reached++) LogAction(LogConstants.GOLD_PASS_STAGE_COMPLETE, reached);
+        if (stage > _toldStage && IsGoldPassStagesCompleted()) LogAction(LogConstants.GOLD_PASS_COMPLETE_SUCCESS);
+        _toldStage = stage;
+    }
+}

@@ -1,0 +1,65 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Shop.Offers.Requirements;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>Chooses the package that sells the pass, of those that are meant for this player.</summary>
+public sealed class GoldPassOfferManager : Manager
+{
+    private const string Passes = "Pass";
+
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassGifts _gifts = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+
+    private Routine? _waiting;
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_goldPassManager, _paymentManager, _configurationManager];
+
+    /// <summary>The most prioritised one; the first of them, if there are several.</summary>
+    public Package? GetValidPackage()
+    {
+        var package = _paymentManager.GetPackages(Passes)
+            .Where(package => package.Priority >= -1 && _requirementsHandlersManager.AreAllRequirementsMet(package.AppReferenceId ?? "", package.Requirements))
+            .MaxBy(package => package.Priority);
+        if (package == null)
+            LogManager.sendLogErrorEvent("Can't get valid gold pass package", LogPriority.HIGH, nameof(GoldPassOfferManager), nameof(GetValidPackage));
+        return package;
+    }
+
+    /// <summary>The one of the season without any discount.</summary>
+    public Package? GetBasePackage()
+    {
+        var package = _goldPassManager.CurrentGoldPassEventData is { } season ? _paymentManager.GetPackage(season.PackageAppRefId) : null;
+        if (package == null)
+            LogManager.sendLogErrorEvent("No active GoldPass base package.", LogPriority.HIGH, nameof(GoldPassOfferManager), nameof(GetBasePackage));
+        return package;
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        Listen<GoldPassEventRewardClaimStartedSignal>(OnRewardClaimed);
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>Whoever has had everything that is free may be shown the rest, as late as the settings say.</summary>
+    private void OnRewardClaimed()
+    {
+        if (_goldPassManager.IsGoldPassActivated || _gifts.CanClaimAnyFreeReward()) return;
+        _waiting?.Stop();
+        _waiting = StartRoutine(OfferLater(_configurationManager.GetFloatConfiguration("GoldPass.AllFreeClaimed.Offer.WaitTime", 0.25f)));
+    }
+
+    private IEnumerator OfferLater(float seconds)
+    {
+        yield return Wait.Seconds(seconds);
+        _goldPassManager.ShowOffer(LogConstants.GOLD_PASS_OFFER_OPENED_FROM_CLAIM_FREE_ALL);
+    }
+}

@@ -1,0 +1,41 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>Dresses windows for a season. Without a theme, or without a picture, they stay as they are.</summary>
+public sealed class GoldPassThemeApplier
+{
+    [Inject] private readonly GoldPassThemeProvider _provider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <param name="frame">Of the window.</param>
+    /// <param name="theme">Of the season.</param>
+    /// <param name="titleKey">"" leaves the title.</param>
+    public void SetFrame(PopupFrame frame, GoldPassThemeData? theme, string titleKey)
+    {
+        if (theme == null) return;
+        frame.SetRibbon(theme.Ribbon);
+        if (titleKey != "") frame.Title.Text = _localizationManager.GetLocalizedString(titleKey);
+    }
+
+    public void SetImage(Image image, string spriteName) => SetImage(image, _provider.GetSprite(spriteName));
+
+    public void SetImage(Image image, GoldPassThemeData? theme, ThemeOverrideComponent component)
+    {
+        if (theme != null) SetImage(image, _provider.GetOverrideSprite(theme.Id, component));
+    }
+
+    /// <summary>One of the large pictures.</summary>
+    public static void SetScene(Image image, string? name)
+    {
+        var scene = Pictures.FindScene(name ?? "");
+        image.Sprite = scene;
+        image.Enabled = scene != null;
+    }
+
+    private static void SetImage(Image image, Sprite? sprite)
+    {
+        if (sprite != null) image.Sprite = sprite;
+    }
+}

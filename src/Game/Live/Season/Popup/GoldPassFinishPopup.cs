@@ -1,0 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>What was left of a season. It is booked with <see cref="LogConstants.GOLD_PASS_AUTO_CLAIM"/>.</summary>
+public sealed class GoldPassFinishPopupData : RewardPopupData
+{
+    [SetsRequiredMembers]
+    public GoldPassFinishPopupData(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left) : base(nameof(GoldPassFinishPopup), PopupQueueOrders.GoldPassEvent)
+    {
+        (Theme, Rewards, TranslationKey) = (theme, left, "ui.popup.goldpass.rewardpopup.autoclaim.header");
+        (ExchangeLogConstants, ExchangeReasonItemIds) = ([LogConstants.GOLD_PASS_AUTO_CLAIM], [seasonId]);
+    }
+
+    public GoldPassThemeData? Theme { get; }
+}
+
+/// <summary>Says goodbye to a season. Whatever closes it, what was left of its gifts flies to the counters.</summary>
+public sealed class GoldPassFinishPopup : RewardPopup
+{
+    /// <summary>More gifts need the room of the picture.</summary>
+    private const int MostBelowPicture = 8;
+
+    [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public SceneObject View { get; set; } = null!; // these are set by the template
+    public Image Background { get; set; } = null!;
+    public Image CharacterImage { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Data is not GoldPassFinishPopupData { Theme: { } theme }) return;
+        var info = theme.GoldPassFinishPopupThemeInfo;
+        _themeApplier.SetFrame(this.Frame(), theme, "");
+        _themeApplier.SetImage(CharacterImage, info.Character);
+        GoldPassThemeApplier.SetScene(Background, theme.GoldPassPopupThemeInfo.Background);
+        TitleText.SetLocalizationTextKey("season.over", "season", _localizationManager.GetLocalizedString(info.TitleTranslationKey));
+        View.SetActive(Data.Rewards.Count <= MostBelowPicture);
+    }
+}

@@ -1,0 +1,157 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <param name="logActionId">Who leads there; the log notes it.</param>
+public sealed class GoldPassOfferPopupData(int logActionId) : PopupData(nameof(GoldPassOfferPopup))
+{
+    public int LogActionId => logActionId;
+}
+
+/// <summary>What the pass of the season brings, and what it costs. It closes once the player has it.</summary>
+public sealed class GoldPassOfferPopup : GamePopup<GoldPassOfferPopupData>
+{
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassOfferManager _offerManager = null!;
+    [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
+    [Inject] private readonly PremiumRewards _premiumRewards = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private Package _package = null!; // set when it starts
+
+    public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
+    public Image Background { get; set; } = null!;
+    public Image DecorationImage { get; set; } = null!;
+    public Image CharacterImage { get; set; } = null!;
+    public RectTransform PremiumRewardsRoot { get; set; } = null!;
+    public Image BuffIcon { get; set; } = null!;
+    public ClockParts TimerText { get; set; } = null!;
+
+    /// <summary>Only for a pass that costs less than usual.</summary>
+    public SceneObject DiscountArea { get; set; } = null!;
+    public Label DiscountedEffectText { get; set; } = null!;
+    public Label DiscountRateText { get; set; } = null!;
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void OnEscapePressed()
+    {
+        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        UnblockButtons();
+        base.OnClose();
+    }
+
+    protected override void OnStart()
+    {
+        if (_goldPassManager.CurrentGoldPassEventData is not { } season || _goldPassManager.GetPassOnSale() is not { } package)
+        {
+            LogManager.sendLogErrorEvent("No active goldpass event but offer popup is opened.", LogPriority.HIGH, "GoldPassEventOfferPopup", "Start");
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _package = package;
+        if (Data.LogActionId > 0) _goldPassManager.LogAction(Data.LogActionId);
+        ShowContents(season);
+        ShowPrice();
+        BuyButton.Clicked.Add(Buy);
+        Listen<PaymentSuccessSignal>(Close);
+        Listen<PaymentFailSignal>(Close);
+        TimerText.Count(_goldPassManager.GetRemainingTime());
+
+        var theme = _goldPassManager.CurrentGoldPassTheme;
+        _themeApplier.SetImage(CharacterImage, theme?.GoldPassOfferPopupThemeInfo.Character ?? "");
+        GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
+    }
+
+    private void ShowContents(GoldPassEventData season)
+    {
+        foreach (var reward in _premiumRewards.GetOrderedPremiumRewards(season)) SeasonTemplates.OfferedReward.Create(PremiumRewardsRoot).Init(reward);
+        var decoration = season.AllRewards.Keys.FirstOrDefault(reward => reward.Type == ExchangeType.DecorationItem);
+        DecorationImage.Object.SetActive(decoration != null);
+        if (decoration != null) _inventoryInfoProvider.SetIcon(DecorationImage, decoration);
+        BuffIcon.Transform.Parent!.Object.SetActive(season.AllBuffs.Count > 0);
+        if (season.AllBuffs is [var buff, ..]) _buffManager.SetThumbnailSprite(BuffIcon, buff);
+    }
+
+    private void ShowPrice()
+    {
+        BuyButton.Face().Label.Text = PriceOf(_package);
+        BuyButton.Face().Icon!.Object.SetActive(_package.IsInGame);
+        var discount = _package.Attributes.Discount;
+        DiscountArea.SetActive(discount > 0);
+        if (discount <= 0) return;
+        DiscountedEffectText.Text = _offerManager.GetBasePackage() is { } usual ? PriceOf(usual) : "";
+        DiscountRateText.Text = _localizationManager.GetLocalizedString(
+            "special_offer_discount", "value", string.Create(CultureInfo.InvariantCulture, $"{discount}%"));
+    }
+
+    private static string PriceOf(Package package) => package.IsInGame
+        ? (package.InGamePrice?.Amount ?? 0).ToString(CultureInfo.InvariantCulture)
+        : (package.StoreVendorInfo ?? package.PelkoVendorInfo)?.LocalizedPriceString ?? "";
+
+    /// <summary>What is paid with gems needs no store.</summary>
+    private void Buy()
+    {
+        if (_package.IsInGame)
+        {
+            if (_paymentHandler.InGamePriceToExchange(_package, isSpend: false) is { } price && _inventoryManager.GetValue(price.Type, price.SubType) < price.Value)
+                _bankPopupOpener.Open(BankPopupShowSource.GoldPassSkipTier, price.SubType);
+            else _paymentManager.BuyPackage(_package);
+            return;
+        }
+
+        _iapMediator.BuyPackage(
+            _package,
+            [
+                new(IAPAvailability.Available, BlockButtons),
+                new(IAPAvailability.NoConnection, () => PopupManager.Show(new NoConnectionPopupData(false))),
+                new(IAPAvailability.InitializingStore, () => PopupManager.Show(new ErrorPopupData(
+                    "ui.popup.error.payment.waitingstore", ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
+            ],
+            () => PopupManager.Show(new ErrorPopupData("ui.popup.error.payment.disabled")), LoadingPanel.Show, LoadingPanel.Hide);
+    }
+
+    private void Close()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    private void BlockButtons()
+    {
+        LoadingPanel.Show();
+        SetButtonsActive(false);
+    }
+
+    private void UnblockButtons()
+    {
+        if (LoadingPanel.IsLoadingActive) LoadingPanel.Hide();
+        SetButtonsActive(true);
+    }
+
+    private void SetButtonsActive(bool isActive) => BuyButton.Interactable = this.Frame().CloseButton.Interactable = isActive;
+}

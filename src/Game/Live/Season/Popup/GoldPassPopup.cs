@@ -1,0 +1,86 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>The season: its way, its gifts, its pass. When it opens, it shows what has been reached since last time.</summary>
+public sealed class GoldPassPopup : BrcBasePopup
+{
+    private const float SecondsToLook = 0.7f;
+
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassScoreController _scoreController = null!;
+    [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private Routine? _replay;
+
+    public Image Background { get; set; } = null!; // all of these are set by the template
+    public Image PassCardPicture { get; set; } = null!;
+    public SeasonScoreBar ScoreBar { get; set; } = null!;
+    public SeasonTrack Track { get; set; } = null!;
+    public ClockParts Countdown { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => OnEscapePressed();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _signalBus.Fire<GoldPassPopupClosedSignal>();
+    }
+
+    protected override void OnStart()
+    {
+        if (!_goldPassManager.IsEventActive() || _goldPassManager.CurrentGoldPassEventData is not { } season)
+        {
+            LogManager.sendLogErrorEvent("Event popup opened without an event.", LogPriority.NORMAL, "GoldPassEventPopup", "Start");
+            PopupManager.Hide(this);
+            return;
+        }
+
+        InfoButton.Clicked.Add(() => PopupManager.Show<GoldPassInfoPopup>());
+        Listen<GoldPassEventRefreshUISignal>(Replay);
+        Listen<GoldPassEventTicketActivatedSignal>(Track.Refresh);
+        ApplyTheme(_goldPassManager.CurrentGoldPassTheme);
+        Countdown.Count(_goldPassManager.GetRemainingTime());
+        var shown = Math.Max(0, _goldPassManager.GetLastShownStage());
+        ScoreBar.Init(season, shown, _scoreController.GetLastShownScore());
+        Track.Init(season, shown);
+        Replay();
+    }
+
+    private void ApplyTheme(GoldPassThemeData? theme)
+    {
+        GoldPassThemeApplier.SetScene(Background, theme?.GoldPassPopupThemeInfo.Background);
+        GoldPassThemeApplier.SetScene(PassCardPicture, theme?.GoldPassPopupThemeInfo.PassCard);
+        _themeApplier.SetFrame(this.Frame(), theme, theme?.GoldPassPopupThemeInfo.TitleTranslationKey ?? "");
+    }
+
+    private void Replay()
+    {
+        var (stage, score) = (Math.Max(0, _goldPassManager.GetLastShownStage()), _scoreController.GetLastShownScore());
+        _goldPassManager.UpdateLastShownStage();
+        var (newStage, newScore) = (_goldPassManager.GetStage(), _scoreController.GetStageScore());
+        if ((stage, score) == (newStage, newScore)) return;
+        _replay?.Stop();
+        _replay = StartRoutine(ShowProgress(stage, newStage, newScore));
+    }
+
+    private IEnumerator ShowProgress(int stage, int newStage, int newScore)
+    {
+        yield return Wait.Seconds(SecondsToLook);
+        yield return Wait.Seconds(ScoreBar.FlyIn(Transform.Position));
+        SoundManager.PlaySoundIfExists("goldPassTokenOnArrive");
+        if (newStage > stage)
+        {
+            yield return Wait.Seconds(ScoreBar.FillUp());
+            for (var reached = stage + 1; reached <= newStage; reached++) yield return Wait.Seconds(Track.StepOn(reached));
+        }
+        ScoreBar.Show(newStage, newScore);
+        Track.Refresh();
+    }
+}

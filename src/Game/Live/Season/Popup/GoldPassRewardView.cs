@@ -1,0 +1,103 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Balloon;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>One gift of a step: for everybody, or of the pass. What can be taken has a green button.</summary>
+public sealed class GoldPassRewardView : Component
+{
+    private const float Pale = 0.5f;
+    private const float Lifted = 38;
+
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassGifts _gifts = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
+
+    private Stage _stage = null!; // both are set by SetData
+    private RewardData _gift = null!;
+
+    public bool IsGoldPassReward { get; set; } // all of these are set by the template
+    public Image Ground { get; set; } = null!;
+    public VelButton Button { get; set; } = null!;
+    public AmountParts Gift { get; set; } = null!;
+    public VelButton ClaimButton { get; set; } = null!;
+    public Image Tick { get; set; } = null!;
+    public Image Lock { get; set; } = null!;
+
+    /// <summary>Told when a gift is touched that can't be taken yet.</summary>
+    public Action<GoldPassRewardView, Stage, string>? Asked { get; set; }
+
+    /// <summary>Told when the gift was taken.</summary>
+    public Action? Taken { get; set; }
+
+    public void SetData(Stage stage)
+    {
+        (_stage, _gift) = (stage, stage.GetGift(IsGoldPassReward));
+        Gift.Text.Text = "";
+        if (_gift.RewardsCount > 1) ShowChest();
+        else if (_gift.ExchangeRewards is [var reward]) Show(reward);
+        else if (_gift.BuffRewards is [var buff]) _buffManager.SetThumbnailSprite(Gift.Icon, buff);
+        else Gift.Icon.Sprite = Pictures.Icon("crown");
+        UpdateUIElements();
+    }
+
+    public void UpdateUIElements()
+    {
+        var (state, isEmpty) = (_gifts.GetRewardState(_stage, IsGoldPassReward), _gift.RewardsCount == 0);
+        var isReady = state == GoldPassEventRewardState.Unlocked && !isEmpty;
+        var isTaken = state == GoldPassEventRewardState.Claimed || (isEmpty && state == GoldPassEventRewardState.Unlocked);
+        Ground.Sprite = Pictures.Ui(isReady ? "card-chosen" : isTaken ? "inset" : IsGoldPassReward ? "shop-card" : "card");
+        Ground.BorderScale = isReady || isTaken || !IsGoldPassReward ? 1 : 0.8f;
+        ClaimButton.Object.SetActive(isReady);
+        Tick.Object.SetActive(isTaken);
+        Lock.Object.SetActive(IsGoldPassReward && !isTaken && !isReady && !_goldPassManager.IsGoldPassActivated);
+        Gift.Icon.Color = Color.White.WithAlpha(isTaken ? Pale : 1);
+        Gift.Text.Object.SetActive(!isTaken);
+        Gift.Root.AnchoredPosition = new(0, IsGoldPassReward || isReady || isTaken ? Lifted : 6);
+    }
+
+    protected override void OnStart()
+    {
+        Button.Clicked.Add(OnClicked);
+        ClaimButton.Clicked.Add(OnClaimButtonClicked);
+    }
+
+    private void OnClaimButtonClicked()
+    {
+        if (!_gifts.TryClaimGift(_stage, IsGoldPassReward, Gift.Icon.Transform.Position)) return;
+        UpdateUIElements();
+        Taken?.Invoke();
+    }
+
+    private void OnClicked()
+    {
+        if (ClaimButton.Object.ActiveSelf) OnClaimButtonClicked();
+        else if (_gift.RewardsCount == 0) _goldPassManager.ShowOffer(0);
+        else if (_gift.ExchangeRewards.Count > 1) _infoBalloonManager.OnClick(this.Rect(), _gift.ExchangeRewards);
+        else if (!Tick.Object.ActiveSelf && _gift.ExchangeRewards is [var reward]) Asked?.Invoke(this, _stage, _inventoryInfoProvider.GetNameTranslationKey(reward));
+    }
+
+    private void Show(ExchangeData reward)
+    {
+        _inventoryInfoProvider.SetIcon(Gift.Icon, reward);
+        var isCounted = reward.Type == ExchangeType.Score;
+        if (reward.Type != ExchangeType.DecorationItem) Gift.Text.Text = string.Create(CultureInfo.InvariantCulture, $"{(isCounted ? "" : "x")}{reward.Value}");
+    }
+
+    private void ShowChest()
+    {
+        var name = IsGoldPassReward ? _stage.GoldPassThumbnailName : _stage.FreeThumbnailName;
+        if (name == "") Gift.Icon.Sprite = Pictures.Icon("gift-chest");
+        else _thumbnailProvider.CacheAndSetSprite(Gift.Icon, DynamicSpriteBundleNames.GOLDPASS_THUMBNAILS_BUNDLENAME, name);
+    }
+}

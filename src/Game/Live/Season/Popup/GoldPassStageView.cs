@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>One step on the way: the gift of the pass above, the number, and the gift for everybody below.</summary>
+public sealed class GoldPassStageView : Cell<Stage, GoldPassStageViewContext>
+{
+    public GoldPassRewardView GoldPassGoldRewardView { get; set; } = null!; // these are set by the template
+    public GoldPassRewardView GoldPassFreeRewardView { get; set; } = null!;
+    public StepBadge Number { get; set; } = null!;
+
+    public override void Show(Stage item)
+    {
+        foreach (var view in (GoldPassRewardView[])[GoldPassGoldRewardView, GoldPassFreeRewardView])
+        {
+            (view.Asked, view.Taken) = (Context.Asked, Context.Taken);
+            view.SetData(item);
+        }
+        ShowNumber(item.Order);
+    }
+
+    public void RefreshRewards()
+    {
+        GoldPassGoldRewardView.UpdateUIElements();
+        GoldPassFreeRewardView.UpdateUIElements();
+    }
+
+    /// <summary>The step has just been reached.</summary>
+    public void Unlock(int order)
+    {
+        ShowNumber(order);
+        Number.Root.Punch(new(0.4f, 0.4f, 0), 0.3f, 6);
+    }
+
+    private void ShowNumber(int order)
+    {
+        Number.Show(order, order <= Context.ShownStage);
+        Context.DressNumber(Number);
+    }
+}
+
+/// <summary>What the steps share.</summary>
+public sealed class GoldPassStageViewContext
+{
+    /// <summary>The furthest one that the player has been shown as reached.</summary>
+    public int ShownStage { get; set; }
+    public required Action<GoldPassRewardView, Stage, string> Asked { get; init; }
+    public required Action Taken { get; init; }
+    public required Action<StepBadge> DressNumber { get; init; }
+}

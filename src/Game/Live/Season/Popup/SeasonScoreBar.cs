@@ -1,0 +1,63 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>The points towards the next step.</summary>
+public sealed class SeasonScoreBar : Component
+{
+    private const float FillSeconds = 0.6f;
+    private const float FlySeconds = 0.35f;
+
+    private GoldPassEventData _season = null!; // set by Init
+
+    public GoalBar ScoreSlider { get; set; } = null!; // these are set by the template
+    public StepBadge NextStage { get; set; } = null!;
+    public Image Token { get; set; } = null!;
+
+    public void Init(GoldPassEventData season, int stage, int score)
+    {
+        _season = season;
+        ScoreSlider.Set(ShareOf(stage, score));
+        ShowNumbers(stage, score);
+    }
+
+    /// <summary>New points fly in from the middle of the window.</summary>
+    public float FlyIn(Vector3 from)
+    {
+        var token = TokenTemplate.Create(Transform);
+        token.Sprite = Token.Sprite;
+        token.Transform.Position = from;
+        token.Transform.ScaleTo(0.6f, FlySeconds).On(token);
+        token.Transform.MoveTo(Token.Transform.Position, FlySeconds).Eased(Ease.InOutSine).On(token).OnComplete(() =>
+        {
+            token.Object.Destroy();
+            Token.Transform.Punch(new(0.25f, 0.25f, 0), 0.3f, 6);
+        });
+        return FlySeconds;
+    }
+
+    public float FillUp()
+    {
+        ScoreSlider.MoveTo(1, FillSeconds);
+        return FillSeconds;
+    }
+
+    public void Show(int stage, int score)
+    {
+        ScoreSlider.Set(stage == _season.LastStage ? 1 : 0);
+        ShowNumbers(stage, score);
+        ScoreSlider.MoveTo(ShareOf(stage, score), FillSeconds);
+    }
+
+    private static Template<Image> TokenTemplate { get; } = new("SeasonToken", b => b.Icon(b.New<RectTransform>("SeasonToken"), "season-token", 120).CenteredAt(Align.MiddleCenter));
+
+    private float ShareOf(int stage, int score) => stage >= _season.LastStage ? 1 : score / (float)Math.Max(1, _season.GetTargetForStage(stage));
+
+    private void ShowNumbers(int stage, int score)
+    {
+        NextStage.Show(Math.Min(stage + 1, _season.LastStage), true);
+        ScoreSlider.Text.Text = stage >= _season.LastStage ? "" : string.Create(CultureInfo.InvariantCulture, $"{score}/{_season.GetTargetForStage(stage)}");
+    }
+}

@@ -1,0 +1,135 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+
+namespace BrindleCove.Game.Live.Season.Popup;
+
+/// <summary>The way through the season. A post stands where the player has got to.</summary>
+public sealed class SeasonTrack : Component
+{
+    public const float ColumnWidth = 190;
+    public const float Gap = 14;
+    public const float Step = ColumnWidth + Gap;
+    public const float Margin = 12;
+
+    /// <summary>Longer than any season: what lies beyond the last step can't be seen.</summary>
+    public const float RailLength = 12000;
+    public const float GrandPrizeWidth = 404;
+
+    private const float StepSeconds = 0.25f;
+    private const float ScrollSeconds = 0.35f;
+    private const float RemarkSeconds = 1.5f;
+    private const float Middle = 0.5f;
+    private const int ColumnsBefore = 2;
+    private const int Page = 5;
+
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassThemeApplier _themeApplier = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private GoldPassStageViewContext _context = null!; // both are set by Init
+    private GoldPassEventData _season = null!;
+
+    public VirtualList<Stage, GoldPassStageViewContext> List { get; set; } = null!; // all of these are set by the template
+
+    /// <summary>Lie behind and in front of the steps, and move with them.</summary>
+    public RectTransform Back { get; set; } = null!;
+    public RectTransform Front { get; set; } = null!;
+    public GoalBar Rail { get; set; } = null!;
+    public RectTransform Post { get; set; } = null!;
+    public GoldPassGrandRewardView GrandPrize { get; set; } = null!;
+    public TooltipComponent Remark { get; set; } = null!;
+    public VelButton NextButton { get; set; } = null!;
+    public VelButton PreviousButton { get; set; } = null!;
+
+    private int LastColumn => _season.HasGrandPrize ? _season.LastStage - 1 : _season.LastStage;
+
+    /// <param name="season">Which one.</param>
+    /// <param name="shownStage">How far the player saw himself last.</param>
+    public void Init(GoldPassEventData season, int shownStage)
+    {
+        _season = season;
+        _context = List.Context = new() { ShownStage = shownStage, Asked = OnAsked, Taken = GrandPrize.Refresh, DressNumber = DressNumber };
+        List.Padding = new(Margin, 0, Margin + (season.HasGrandPrize ? GrandPrizeWidth + Gap : 0), 0);
+        List.SetItems(season.Stages.GetRange(0, LastColumn + 1));
+        GrandPrize.Object.SetActive(season.HasGrandPrize);
+        if (season.HasGrandPrize)
+        {
+            GrandPrize.Init(season);
+            GrandPrize.At(Align.MiddleLeft, PlaceOf(LastColumn + 1), 0);
+        }
+
+        (Post.AnchoredPosition, Post.Object.Name) = (new(PostPlace(shownStage), 0), "Post");
+        Post.Object.SetActive(shownStage < season.LastStage);
+        Rail.Set(PostPlace(shownStage) / RailLength);
+        List.JumpTo(FirstColumnAt(shownStage));
+        Follow();
+    }
+
+    /// <summary>The post moves on to behind this step, whose number becomes a star.</summary>
+    public float StepOn(int stage)
+    {
+        _context.ShownStage = stage;
+        (List.CellOf(stage) as GoldPassStageView)?.Unlock(stage);
+        Post.AnchorTo(new(PostPlace(stage), 0), StepSeconds).Eased(Ease.InOutSine).On(Post);
+        Rail.MoveTo(PostPlace(stage) / RailLength, StepSeconds);
+        List.ScrollTo(FirstColumnAt(stage), ScrollSeconds, Ease.OutCubic);
+        if (stage == _season.LastStage) Post.Object.SetActive(false);
+        return StepSeconds;
+    }
+
+    public void Refresh()
+    {
+        for (var i = 0; i < List.Items.Count; i++) (List.CellOf(i) as GoldPassStageView)?.RefreshRewards();
+        GrandPrize.Refresh();
+    }
+
+    protected override void OnStart()
+    {
+        NextButton.Clicked.Add(() => Turn(Page));
+        PreviousButton.Clicked.Add(() => Turn(-Page));
+    }
+
+    protected override void OnLateUpdate() => Follow();
+
+    private int FirstColumnAt(int stage) => Math.Clamp(stage - ColumnsBefore, 0, LastColumn);
+
+    private void Turn(int columns)
+    {
+        var first = (int)MathF.Round(-List.Content.AnchoredPosition.X / Step);
+        List.ScrollTo(Math.Clamp(first + columns, 0, LastColumn), ScrollSeconds, Ease.OutCubic);
+    }
+
+    private static float PlaceOf(int column) => Margin + (column * Step);
+    private static float PostPlace(int stage) => PlaceOf(stage + 1) - (Gap / 2);
+
+    private void Follow()
+    {
+        var (x, share) = (List.Content.AnchoredPosition.X, List.NormalizedPosition.X);
+        NextButton.Object.SetActive(share < 0.99f);
+        PreviousButton.Object.SetActive(share > 0.01f);
+        if (Back.AnchoredPosition.X == x) return;
+        Back.AnchoredPosition = Front.AnchoredPosition = new(x, 0);
+        Remark.Hide();
+    }
+
+    /// <summary>Brings the gift to the middle and says what it is.</summary>
+    private void OnAsked(GoldPassRewardView gift, Stage stage, string nameKey)
+    {
+        List.ScrollTo(stage.Order, ScrollSeconds, Ease.OutCubic, Middle, () =>
+        {
+            if (!gift.IsAlive()) return;
+            Follow(); // the remark goes when the way moves on
+            Remark.Transform.Parent!.Position = gift.Transform.Position;
+            Remark.AnimateShow(_localizationManager.GetLocalizedString(nameKey), RemarkSeconds);
+        });
+    }
+
+    private void DressNumber(Frame.StepBadge number)
+    {
+        var theme = _goldPassManager.CurrentGoldPassTheme;
+        _themeApplier.SetImage(number.Ring, theme, ThemeOverrideComponent.LockedStageIcon);
+        _themeApplier.SetImage(number.Star, theme, ThemeOverrideComponent.UnlockedStageIcon);
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Game.Buffs;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>What is easier during the season for whoever has its pass, or has taken such a gift.</summary>
+public sealed class SeasonBuffs
+{
+    [Inject] private readonly IBuffManager _buffManager = null!;
+
+    /// <summary>At a start: the buffs themselves know nothing of seasons.</summary>
+    public void AddAll(GoldPassEventData season, GoldPassEventModel model)
+    {
+        foreach (var buff in Find(season, model)) _buffManager.AddBuff(buff);
+    }
+
+    public void AddOfPass(GoldPassEventData season)
+    {
+        foreach (var buff in season.GoldPassActivatedBuffs) _buffManager.AddBuff(buff);
+    }
+
+    public void RemoveAll(GoldPassEventData? season, GoldPassEventModel model)
+    {
+        if (season == null) return;
+        var ending = Find(season, model).Where(buff => _buffManager.IsBuffAdded(buff.BuffName, buff.BuffParameters, buff.Value)).ToList();
+        foreach (var buff in ending) _buffManager.RemoveBuff(buff);
+        if (ending.Count > 0) LogManager.LogAction(LogConstants.GOLD_PASS_BUFF_FINISH, 0);
+    }
+
+    private static IEnumerable<BuffInfo> Find(GoldPassEventData season, GoldPassEventModel model) =>
+        (model.IsGoldPassActivated ? season.GoldPassActivatedBuffs : [])
+            .Concat(season.Stages.Where(stage => model.IsClaimed(stage.Order, false)).SelectMany(stage => stage.FreeBuffs))
+            .Concat(season.Stages.Where(stage => model.IsClaimed(stage.Order, true)).SelectMany(stage => stage.GoldPassBuffs));
+}

@@ -1,0 +1,39 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Live.Season.Popup;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>Says goodbye to a season and hands over what was left of its gifts. Whoever was away for long just has them.</summary>
+public sealed class SeasonFarewell
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly IComebackManager _comebackManager = null!;
+
+    private GoldPassFinishPopupData? _unsaid;
+    private bool _isPlayerThere;
+
+    /// <param name="seasonId">Which one is over.</param>
+    /// <param name="theme">How it looked.</param>
+    /// <param name="left">Booked already. Without gifts there is nothing to say.</param>
+    public void Say(int seasonId, GoldPassThemeData? theme, IReadOnlyList<ExchangeData> left)
+    {
+        if (left.Count == 0) return;
+        _unsaid = new(seasonId, theme, left);
+        if (_isPlayerThere) Show();
+    }
+
+    /// <summary>The player can see windows from now on.</summary>
+    public void Begin()
+    {
+        _isPlayerThere = true;
+        if (_unsaid == null) return;
+        if (_comebackManager.IsIgnoreRewardPopups()) _rewardSettler.Settle(_unsaid.GetSubmitData());
+        else Show();
+    }
+
+    private void Show() => _popupManager.Queue(_unsaid!);
+}

@@ -1,0 +1,48 @@
+using BrindleCove.Calendar;
+
+namespace BrindleCove.Game.Live.Season;
+
+/// <summary>Makes the seasons of the calendar from the one in the content. The id of a season is its number in the calendar and one more.</summary>
+/// <param name="Content">As designers wrote it.</param>
+/// <param name="EndOverride">A season that ends at another time, by its id.</param>
+public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int End) EndOverride)
+{
+    private const int SeasonsBefore = 13;
+
+    /// <summary>A year back, so that everybody can see what he comes from, and the next one.</summary>
+    public GoldPassEventCollection Around(long time)
+    {
+        var made = new GoldPassEventCollection();
+        var id = IdAt(time);
+        for (var i = Math.Max(1, id - SeasonsBefore); i <= id + 1; i++)
+            if (Make(i) is { } season) made.GoldPassEventData.Add(season);
+        made.OnAfterDeserialize();
+        return made;
+    }
+
+    /// <summary>Whenever that was. None without a season in the content.</summary>
+    public GoldPassEventData? Make(int id)
+    {
+        if (Content.GoldPassEventData is not [var usual, ..] || id < 1) return null;
+        var turn = LiveCalendar.Ours.Turn(LiveRows.Season, id - 1);
+        var special = Content.Seasons.Count > 0 ? Content.Seasons[(id - 1) % Content.Seasons.Count] : null;
+        var season = new GoldPassEventData
+        {
+            Id = id,
+            PackageAppRefId = usual.PackageAppRefId,
+            StartDate = (int)turn.Start + usual.StartDate,
+            EndDate = id == EndOverride.Id ? EndOverride.End : (int)turn.Start + usual.EndDate,
+            Stages = usual.Stages.ConvertAll(
+                stage => special != null && stage.Order == Content.DecorationStage ? stage.WithFreeGift(special.Decoration) : stage),
+            LevelRequirement = usual.LevelRequirement,
+            CompensationReward = usual.CompensationReward,
+            SkipTierGemAmount = usual.SkipTierGemAmount,
+            GoldPassActivatedBuffs = usual.GoldPassActivatedBuffs,
+            ThemeId = special?.ThemeId ?? usual.ThemeId,
+        };
+        season.Prepare();
+        return season;
+    }
+
+    public static int IdAt(long time) => LiveCalendar.Ours.TurnAt(LiveRows.Season, time).Number + 1;
+}

@@ -1,0 +1,236 @@
+using System.Text.Json.Nodes;
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class SeasonTests
+{
+    private const int Day = LiveCalendar.Day;
+    private const int DaysOfSeason = 28;
+    private const int DecorationStep = 10;
+    private const int PassPrice = 40;
+
+    public enum Moment
+    {
+        WindowOpen,
+        GiftFlying,
+        Offline,
+        Killed,
+        KilledLater,
+        Closed,
+        ClosedForTenSeasons,
+        ClockSetBack,
+    }
+
+    /// <summary>How far people come who spend so much energy a day, on so many days a week, as the year was planned.</summary>
+    [Theory]
+    [InlineData(160, 5, 11, 28)]
+    [InlineData(280, 7, 5, 12)]
+    [InlineData(500, 7, 3, 7)]
+    public void Two_years_of_seasons_keep_the_pace_that_was_planned(int energy, int daysAWeek, int decorationDay, int lastDay)
+    {
+        using var game = Start();
+        var (decorations, lasts, gems) = (new List<int>(), new List<int>(), new List<int>());
+        GoToNextSeason(game);
+        for (var season = 0; season < 26; season++)
+        {
+            var (id, before) = (Season(game).CurrentGoldPassId, Gems(game));
+            var hasPass = season >= 13;
+            if (hasPass) Give(game, new(ExchangeType.GoldPass, 0, 1));
+            for (var day = 1; day <= DaysOfSeason; day++)
+            {
+                if ((day - 1) % 7 < daysAWeek) Clear(game, energy);
+                if (Season(game).GetStage() >= DecorationStep && decorations.Count == season) decorations.Add(day);
+                if (Season(game).IsGoldPassStagesCompleted() && lasts.Count == season) lasts.Add(day);
+                game.Loop.Clock.Skip(Day);
+                game.Frames(3);
+            }
+
+            game.RunUntil(() => Season(game).CurrentGoldPassId == id + 1);
+            CloseWindows(game);
+            gems.Add(Gems(game) - before);
+        }
+
+        Assert.InRange(decorations.Average(), decorationDay * 0.8, decorationDay * 1.2);
+        Assert.InRange(lasts.Average(), lastDay * 0.8, lastDay * 1.2);
+        Assert.Equal((26, 26), (decorations.Count, lasts.Count));
+        Assert.All(gems[..13], found => Assert.Equal(13, found));
+        Assert.All(gems[13..], found => Assert.Equal(13 + 66, found));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Ten gifts have been reached and two of them taken when the season changes.</summary>
+    [Theory]
+    [InlineData(Moment.WindowOpen)]
+    [InlineData(Moment.GiftFlying)]
+    [InlineData(Moment.Offline)]
+    [InlineData(Moment.Killed)]
+    [InlineData(Moment.KilledLater)]
+    [InlineData(Moment.Closed)]
+    [InlineData(Moment.ClosedForTenSeasons)]
+    [InlineData(Moment.ClockSetBack)]
+    public void Every_gift_comes_once_however_the_season_changes(Moment moment)
+    {
+        using var game = Start(PayWithPotions);
+        var (held, id) = (Potions(game), Season(game).CurrentGoldPassId);
+        Give(game, new(ExchangeType.Score, ScoreType.GoldPassEventScore, 45));
+        Take(game, 0);
+        game.Seconds(30); // until the save is written
+        Take(game, 4);
+        if (moment != Moment.GiftFlying) game.Seconds(3);
+
+        Change(game, moment);
+        CloseWindows(game);
+        Assert.Equal(10, Potions(game) - held);
+        Assert.Equal(id + (moment == Moment.ClosedForTenSeasons ? 10 : 1), Season(game).CurrentGoldPassId);
+        Assert.Equal((0, false), (Season(game).GetStage(), game.IsShown(nameof(GoldPassPopup))));
+
+        // Nothing comes again, neither with the next start nor with the next season.
+        game.CloseFor(60);
+        GoToNextSeason(game);
+        CloseWindows(game);
+        Assert.Equal(11, Potions(game) - held); // the first step of a season is reached from the start
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(30)]
+    public void The_pass_is_paid_if_and_only_if_the_player_has_it(float secondsToKill)
+    {
+        using var game = Start();
+        Give(game, new(ExchangeType.Score, ScoreType.Gem, PassPrice));
+        game.Seconds(30);
+        var gems = Gems(game);
+        game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1);
+        game.Tap("BuyButton");
+        Assert.True(Season(game).IsGoldPassActivated);
+        game.Seconds(secondsToKill);
+        game.Kill();
+        Assert.Equal(Season(game).IsGoldPassActivated ? gems - PassPrice : gems, Gems(game));
+
+        if (secondsToKill < 30) return;
+        Assert.True(Season(game).IsGoldPassActivated);
+        Assert.Null(Season(game).GetPassOnSale());
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Somebody who helps players may send one at any time.</summary>
+    [Fact]
+    public void A_pass_that_comes_before_there_is_a_season_waits_for_it()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 8));
+        Give(game, new(ExchangeType.GoldPass, 0, 1));
+        Assert.False(Season(game).IsEventActive());
+        game.CloseFor(60);
+        game.Get<LevelChangeListener>().AddLock("test"); // its windows
+        game.Get<LevelManager>().IncreaseLevel();
+        Assert.True(Season(game).IsEventActive());
+        Assert.True(Season(game).IsGoldPassActivated);
+        GoToNextSeason(game);
+        Assert.False(Season(game).IsGoldPassActivated);
+    }
+
+    private static TestGame Start(Action<TestContent>? content = null) =>
+        TestGame.Start(options => (options.Island, options.Level, options.Content) = ("Base", 12, content));
+
+    private static GoldPassManager Season(TestGame game) => game.Get<GoldPassManager>();
+    private static int Gems(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Gem);
+    private static int Potions(TestGame game) => game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion);
+    private static void Give(TestGame game, ExchangeData thing) => game.Get<ExchangeManagerWrapper>().ProcessAtomic(thing, 0);
+
+    /// <summary>Nothing else gives them by itself.</summary>
+    private static void PayWithPotions(TestContent content) => content.ChangeTable("GoldPassEvents", table =>
+    {
+        foreach (var stage in table["GoldPassEventData"]![0]!["Stages"]!.AsArray())
+            stage!["FreeRewards"] = new JsonArray(new JsonObject { ["t"] = ExchangeType.PowerUp, ["st"] = PowerUpType.EncounterPotion, ["v"] = 1 });
+    });
+
+    /// <summary>As if the player had cleared for so much energy.</summary>
+    private static void Clear(TestGame game, int energy)
+    {
+        var item = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetAllMapItems().Find(item => item.Definition.ItemType.IsBasicMapItem());
+        Give(game, new(ExchangeType.Score, ScoreType.Energy, energy));
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), 0,
+            exchangeTransactionInfo: new Dictionary<string, object?> { [SpendGainInfoConstants.MAP_ITEM] = item });
+    }
+
+    private static void Take(TestGame game, int stage) =>
+        Assert.True(game.Get<GoldPassGifts>().TryClaimGift(Season(game).CurrentGoldPassEventData!.Stages[stage], false, default));
+
+    private static int SecondsToNextSeason()
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        return (int)(LiveCalendar.Ours.TurnAt(LiveRows.Season, now).End - now);
+    }
+
+    private static void GoToNextSeason(TestGame game)
+    {
+        game.Loop.Clock.Skip(SecondsToNextSeason() + 60);
+        game.Seconds(2);
+    }
+
+    private static void Change(TestGame game, Moment moment)
+    {
+        switch (moment)
+        {
+            case Moment.WindowOpen:
+                Season(game).ShowEventPopup();
+                game.Seconds(1);
+                GoToNextSeason(game);
+                break;
+            case Moment.Offline:
+                game.IsOnline = false;
+                GoToNextSeason(game);
+                game.CloseFor(60);
+                break;
+            case Moment.Killed or Moment.KilledLater:
+                game.Loop.Clock.Skip(SecondsToNextSeason() + 60);
+                game.RunUntil(() => Season(game).GetStage() == 0);
+                game.Seconds(moment == Moment.Killed ? 0 : 1);
+                game.Kill();
+                break;
+            case Moment.Closed:
+                game.CloseFor(SecondsToNextSeason() + 60);
+                break;
+            case Moment.ClosedForTenSeasons:
+                game.CloseFor(SecondsToNextSeason() + 60 + (9 * DaysOfSeason * Day));
+                break;
+            case Moment.ClockSetBack:
+                GoToNextSeason(game);
+                var right = game.Loop.Clock.Start;
+                game.Loop.Clock.Start = right.AddDays(-2);
+                game.Seconds(3);
+                game.Loop.Clock.Start = right;
+                break;
+            default:
+                GoToNextSeason(game);
+                break;
+        }
+        game.Seconds(3);
+    }
+
+    private static void CloseWindows(TestGame game)
+    {
+        for (var i = 0; i < 20 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(2);
+        }
+        game.Seconds(3); // what they gave has flown to its counter
+    }
+}

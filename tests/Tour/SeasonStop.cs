@@ -1,0 +1,88 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Game.Live.Season.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Four seasons, their gifts, their pass, and how they end.</summary>
+public sealed class SeasonStop : ITourStop
+{
+    /// <summary>Seasons of the year, one of each look.</summary>
+    private static readonly int[] Looks = [2, 5, 8, 11];
+    private const int SeasonsOfYear = 13;
+
+    public int Order => 710;
+
+    public void Visit(Album album)
+    {
+        using (var small = Start((1280, 720)))
+        {
+            Walk(small, 32);
+            small.Get<GoldPassManager>().ShowEventPopup();
+            small.Seconds(7);
+            album.Add(small, "season-small");
+        }
+
+        using var game = Start(Album.Size);
+        var turn = LiveCalendar.Ours.TurnAt(LiveRows.Season, Timestamp.GetServerTimeInSeconds());
+        foreach (var look in Looks)
+        {
+            while (turn.Number % SeasonsOfYear != look) turn = LiveCalendar.Ours.Turn(LiveRows.Season, turn.Number + 1);
+            game.Loop.Clock.Skip(turn.Start + 3600 - Timestamp.GetServerTimeInSeconds());
+            game.Seconds(3);
+            if (game.IsShown(nameof(GoldPassFinishPopup))) album.Add(game, "season-over");
+            game.Get<PopupManager>().ClearQueue();
+            game.Get<PopupManager>().HideActivePopups();
+            game.Seconds(3);
+            ShowSeason(album, game);
+        }
+    }
+
+    private static TestGame Start((int, int) size)
+    {
+        var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 12));
+        game.TapTitleAway();
+        game.Seconds(2);
+        return game;
+    }
+
+    private static void ShowSeason(Album album, TestGame game)
+    {
+        Walk(game, 33);
+        game.Seconds(2.5f);
+        album.Add(game, "season-button");
+        game.Get<GoldPassManager>().ShowEventPopup();
+        game.Seconds(1.5f);
+        album.Add(game, "season-opens");
+        game.Seconds(6);
+        album.Add(game, "season");
+        game.Tap("PassGift");
+        game.Seconds(1);
+        album.Add(game, "season-later");
+        game.Get<GoldPassManager>().ShowOffer(0);
+        game.Seconds(1.5f);
+        album.Add(game, "season-offer");
+        game.Get<PopupManager>().Hide<GoldPassOfferPopup>();
+        game.Get<PopupManager>().Show<GoldPassInfoPopup>();
+        game.Seconds(1.5f);
+        album.Add(game, "season-howto");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.GoldPass, 0, 1), 0);
+        Walk(game, 100);
+        game.Get<GoldPassManager>().ShowEventPopup();
+        game.Seconds(9);
+        album.Add(game, "season-end");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+    }
+
+    private static void Walk(TestGame game, int score) =>
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, score), 0);
+}
