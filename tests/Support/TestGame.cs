@@ -187,6 +187,13 @@ public sealed class TestGame : IDisposable
         return _content.Folder;
     }
 
+    /// <summary>On an open island nobody is asked in the middle of a test whether he joins a contest, unless it is about that.</summary>
+    private static Dictionary<string, string> SettingsOf(TestGameOptions options)
+    {
+        if (options.Island != null) options.Settings.TryAdd("TournamentEnabled", "false");
+        return options.Settings;
+    }
+
     private static void Copy(string from, string to)
     {
         foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
@@ -203,7 +210,7 @@ public sealed class TestGame : IDisposable
         {
             StoreFolder = BackendOptions.FolderBeside(_folder),
             ContentFolder = _options.Bundles,
-            Settings = _options.Settings,
+            Settings = SettingsOf(_options),
             NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);

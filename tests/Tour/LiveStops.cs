@@ -83,7 +83,11 @@ public sealed class BoardsStop : ITourStop
 
     public void Visit(Album album)
     {
-        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10));
+        using var game = TestGame.Start(options =>
+        {
+            (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 10);
+            options.Settings["TournamentEnabled"] = "true";
+        });
         game.Get<IProfileManager>().ChangeUsername("Pebble");
         game.Seconds(5);
         for (var day = 0; day < 3 && game.Get<TournamentManager>().GetRemainingTime(EventType.Default) < Day; day++) game.CloseFor(Day);

@@ -80,7 +80,11 @@ public class BoardsTests
     /// <summary>On a day on which people clear for the board, with a name of his own.</summary>
     private static TestGame Start()
     {
-        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 10));
+        var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 10);
+            options.Settings["TournamentEnabled"] = "true";
+        });
         game.Get<IProfileManager>().ChangeUsername("Pebble");
         for (var day = 0; day < 3 && !IsOn(game); day++) game.CloseFor(Day);
         Assert.True(IsOn(game));

@@ -278,7 +278,7 @@ public sealed class LivingIslandsTests
     {
         for (var tries = 0; tries < 3 && item.ViewState == MapItemViewState.Normal; tries++)
         {
-            game.Tap(item.Definition.Id!);
+            game.Loop.Finger.Tap(game.PlaceOnMap(item.Definition.Id!)); // or its own price, where that hangs before it
             game.Seconds(0.5f);
         }
 
