@@ -1,0 +1,67 @@
+namespace BrindleCove.Tools.Cheats;
+
+/// <summary>Something that an entry asks or tells.</summary>
+public abstract class CheatArgumentBase
+{
+    /// <summary>What is written beside it.</summary>
+    public string Key { get; init; } = "";
+}
+
+public sealed class CheatArgumentInt : CheatArgumentBase
+{
+    /// <summary>None: what was typed is no number.</summary>
+    public int? Value { get; set; }
+}
+
+public sealed class CheatArgumentFloat : CheatArgumentBase
+{
+    public float? Value { get; set; }
+}
+
+public sealed class CheatArgumentString : CheatArgumentBase
+{
+    public string? Value { get; set; }
+
+    /// <summary>Hears every keystroke, while <see cref="Value"/> changes when the field is left.</summary>
+    public Action<string>? OnInputChangeCallback { get; init; }
+}
+
+public sealed class CheatArgumentBool : CheatArgumentBase
+{
+    public bool Value { get; set; }
+}
+
+public sealed class CheatArgumentButton : CheatArgumentBase
+{
+    public Action? Callback { get; set; }
+}
+
+public sealed class CheatArgumentDropdown : CheatArgumentBase
+{
+    public IReadOnlyList<string> Options { get; set; } = [];
+    public int Selected { get; set; }
+    public int Default { get; set; }
+    public Action<string>? OnValueChanged { get; set; }
+
+    public string? GetSelected() => Selected < 0 ? null : Options[Selected];
+}
+
+/// <summary>A line to read: name and value.</summary>
+public sealed class CheatArgumentInfo : CheatArgumentBase
+{
+    public string? Value { get; set; }
+}
+
+/// <summary>A text to read, without a name.</summary>
+public sealed class CheatArgumentDescription : CheatArgumentBase
+{
+    public string? Value { get; set; }
+}
+
+/// <summary>Says something about the entry itself, and is never shown.</summary>
+public sealed class CheatArgumentHidden : CheatArgumentBase
+{
+    public object? Value { get; set; }
+}
+
+public sealed class CheatArgumentSeperator : CheatArgumentBase;

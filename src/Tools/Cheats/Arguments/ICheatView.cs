@@ -1,0 +1,14 @@
+namespace BrindleCove.Tools.Cheats;
+
+/// <summary>Shows the arguments of an entry.</summary>
+public interface ICheatView
+{
+    /// <summary>The same widgets show what the arguments hold now.</summary>
+    void RefreshView();
+
+    /// <summary>New widgets for the arguments as they are.</summary>
+    void ResetView();
+
+    /// <summary>Forgets the arguments, has them written again, and shows them.</summary>
+    void ReprintView(Action argBuilder);
+}

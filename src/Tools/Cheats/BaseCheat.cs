@@ -1,0 +1,23 @@
+namespace BrindleCove.Tools.Cheats;
+
+/// <summary>
+/// One entry of the cheats: a class named "Cheat" and its topic. It is found by itself, needs a constructor without parameters,
+/// and gets its services whenever it is chosen.
+/// </summary>
+public abstract class BaseCheat
+{
+    /// <summary>What it asks and tells, in the order in which it is shown. <see cref="CheatArgumentHelper"/> reads and writes it.</summary>
+    public OrderedDictionary<string, CheatArgumentBase> ArgumentDictionary { get; } = new(StringComparer.Ordinal);
+
+    /// <summary>The picture beside its name.</summary>
+    public virtual string Icon => "settings";
+
+    /// <summary>Writes the arguments from what the game is like now.</summary>
+    public abstract void Prepare();
+
+    public abstract void ApplyCheat();
+
+    public virtual string GetCheatName() => GetType().Name.Replace("Cheat", "", StringComparison.Ordinal);
+
+    public void ResetArgumentDictionary() => ArgumentDictionary.Clear();
+}
