@@ -79,8 +79,18 @@ public sealed class SeasonStop : ITourStop
         game.Get<GoldPassManager>().ShowEventPopup();
         game.Seconds(9);
         album.Add(game, "season-end");
+        TakeMost(game);
+        album.Add(game, "season-taken");
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
+    }
+
+    private static void TakeMost(TestGame game)
+    {
+        foreach (var stage in game.Get<GoldPassManager>().CurrentGoldPassEventData!.Stages.SkipLast(3))
+            foreach (var isGoldPassGift in (bool[])[true, false]) game.Get<GoldPassGifts>().TryClaimGift(stage, isGoldPassGift, default);
+        game.Get<PopupManager>().GetActivePopup<GoldPassPopup>()!.Track.Refresh();
+        game.Seconds(3);
     }
 
     private static void Walk(TestGame game, int score) =>

@@ -73,7 +73,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         return map.MapItemsController.GetMapItemAtCell(building.Rect.Position) ?? map.MapItemsController.CreateMapItem(building)!;
     }
 
-    private static void Measure(Figures figures, TestGame game, Func<BasePopupData> data)
+    internal static void Measure(Figures figures, TestGame game, Func<BasePopupData> data)
     {
         var (idle, opening, name) = (new List<double>(), new List<double>(), "");
         for (var round = 0; round < Rounds; round++)
@@ -93,7 +93,7 @@ public sealed class GameWindowsBenchmark : IBenchmark
         figures.Add($"{name} opens", Figures.Median(opening) - Figures.Median(idle), "ms", most: Most);
     }
 
-    private static double CostOf(Action deed)
+    internal static double CostOf(Action deed)
     {
         var start = ThreadTime.Milliseconds;
         deed();
