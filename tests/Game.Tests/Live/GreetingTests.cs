@@ -1,0 +1,73 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Boards;
+using BrindleCove.Game.Live.Boards.Contests;
+using BrindleCove.Game.Live.Presents;
+using BrindleCove.Game.Live.Season;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class GreetingTests
+{
+    private const int Day = LiveCalendar.Day;
+
+    /// <summary>What the gifts of a board come in. Its own window leads there.</summary>
+    private const string GiftsOfBoard = "BoardRewardPopup";
+
+    /// <summary>Meanwhile a season has ended with gifts left, as have the contests that the player had joined.</summary>
+    /// <param name="daysAway">Since the last visit.</param>
+    /// <param name="lastVisit">So many days before the season ended.</param>
+    /// <param name="expected">In their order.</param>
+    [Theory]
+    [InlineData(1, 0.5, "DailyGiftPopup GoldPassFinishPopup")]
+    [InlineData(7, 3, "DailyGiftPopup GoldPassFinishPopup EnergyLeaderboardPopup TradeRaceLeaderboardPopup")]
+    [InlineData(30, 3, "ComebackPopup DailyGiftPopup")]
+    public void Whoever_comes_back_is_greeted_briefly_though_everything_is_due(int daysAway, double lastVisit, string expected)
+    {
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = ("Base", 14);
+            options.Settings["TournamentEnabled"] = "true";
+        });
+        game.Get<IProfileManager>().ChangeUsername("Pebble");
+        game.Get<DailyGiftManager>().SetGiftDay(1);
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, 40), 0);
+        var now = Timestamp.GetServerTimeInSeconds();
+        game.CloseFor(LiveCalendar.Ours.TurnAt(LiveRows.Season, now).End - (lastVisit * Day) + 600 - now);
+        Greetings(game);
+        Join(game, EventType.Default);
+        Join(game, EventType.TradeRace);
+
+        game.CloseFor((daysAway * Day) + 60);
+        Assert.Equal(expected.Split(' '), Greetings(game).Except([GiftsOfBoard]));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>As far as it runs.</summary>
+    private static void Join(TestGame game, EventType contest)
+    {
+        game.Get<TournamentManager>().AddScore(contest, 8);
+        game.Get<TournamentManager>().JoinTournament(contest);
+        game.Seconds(10);
+    }
+
+    /// <summary>The windows that open by themselves. The player closes each of them.</summary>
+    private static List<string> Greetings(TestGame game)
+    {
+        var (popups, seen) = (game.Get<PopupManager>(), new List<string>());
+        for (var quiet = 0; quiet < 8; quiet++)
+        {
+            game.Seconds(1);
+            if (!popups.IsAnyPopupOpen()) continue;
+            quiet = 0;
+            var window = popups.CurrentPopup!;
+            if (!seen.Contains(window.Object.Name)) seen.Add(window.Object.Name);
+            if (!window.IsClosing) game.Press(Key.Escape);
+        }
+        return seen;
+    }
+}
