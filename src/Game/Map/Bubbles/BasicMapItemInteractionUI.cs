@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Items.Infos;
@@ -79,6 +80,13 @@ public class BasicMapItemInteractionUI : Component
         (Transform.LocalRotation, Transform.LocalScale) = (Quaternion.Identity, Vector3.Zero);
         (CanvasGroup.Alpha, CurrentVisualState) = (1, VisualState.None);
         Listen();
+    }
+
+    /// <summary>The price has changed while it was on the screen.</summary>
+    public void RefreshEnergy(IMapItemRemoveManager prices)
+    {
+        var item = MapItem.Definition;
+        if (EnergyArea.ActiveSelf) ShowEnergy(item.ItemType, prices.GetRequiredEnergy(item), prices.GetRequiredEnergyNonBuffed(item));
     }
 
     public virtual void ChangeState(VisualState state)

@@ -1,3 +1,4 @@
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Infos;
@@ -137,9 +138,20 @@ public sealed class ItemBubbles : Component
         else item.SetNormalView();
     }
 
+    protected override void OnCreate()
+    {
+        Listen<BuffAddedSignal>(RefreshPrices);
+        Listen<BuffRemovedSignal>(RefreshPrices);
+    }
+
     protected override void OnLateUpdate()
     {
         foreach (var bubble in _bubbles) Anchor(bubble);
+    }
+
+    private void RefreshPrices()
+    {
+        foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
     private void Outline(MapItem mapItem)

@@ -10,8 +10,20 @@ public sealed class ClearingPrices
     [Inject] private readonly MapItemInfoManager _mapItemInfoManager = null!;
     [Inject] private readonly MapClearDataManager _mapClearDataManager = null!;
 
-    public int GetRequiredEnergy(MapItemDefinition definition) =>
-        _mapItemInfoManager.GetInfo(definition) == null ? 0 : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));
+    private readonly Dictionary<MapItemDefinition, int> _agreed = [];
+
+    /// <summary>The player has ordered it at the price that he saw: that one stands, however the wind turns while somebody is on his way.</summary>
+    public void Agree(MapItemDefinition definition)
+    {
+        if (_mapItemInfoManager.GetInfo(definition) != null) _agreed.TryAdd(definition, _mapItemInfoManager.GetItemEnergyRequirement(definition));
+    }
+
+    /// <summary>It was paid, or nobody goes there any more.</summary>
+    public void Forget(MapItemDefinition definition) => _agreed.Remove(definition);
+
+    public int GetRequiredEnergy(MapItemDefinition definition) => _mapItemInfoManager.GetInfo(definition) == null
+        ? 0
+        : Rest(definition, _agreed.TryGetValue(definition, out var agreed) ? agreed : _mapItemInfoManager.GetItemEnergyRequirement(definition));
 
     public int GetRequiredEnergyNonBuffed(MapItemDefinition definition) =>
         _mapItemInfoManager.GetInfo(definition) == null ? 0 : Rest(definition, _mapItemInfoManager.GetItemEnergyRequirementNonBuffed(definition));

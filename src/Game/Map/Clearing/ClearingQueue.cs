@@ -15,6 +15,7 @@ public sealed class ClearingQueue : IInitializable
     [Inject] private readonly ClearingCrew _crew = null!;
     [Inject] private readonly ClearingLocks _locks = null!;
     [Inject] private readonly ClearingArrival _arrival = null!;
+    [Inject] private readonly ClearingPrices _prices = null!;
 
     private readonly List<MapItem> _waiting = [];
     private readonly List<ClearingJob> _jobs = [];
@@ -43,6 +44,7 @@ public sealed class ClearingQueue : IInitializable
     {
         _locks.HoldItem(mapItem);
         _waiting.Add(mapItem);
+        _prices.Agree(mapItem.Definition);
         mapItem.SetTransparentView();
         Process();
     }
@@ -59,6 +61,7 @@ public sealed class ClearingQueue : IInitializable
             if (!Exists(mapItem))
             {
                 _waiting.Remove(mapItem);
+                _prices.Forget(mapItem.Definition);
                 _locks.ReleaseItem(mapItem);
             }
             else if (!_arrival.CanBePaid(mapItem.Definition)) Drop(mapItem);
@@ -88,6 +91,7 @@ public sealed class ClearingQueue : IInitializable
     public void Clear()
     {
         MakeInteractableAllQueuedItems();
+        foreach (var mapItem in _waiting) _prices.Forget(mapItem.Definition);
         _waiting.Clear();
     }
 
@@ -96,6 +100,7 @@ public sealed class ClearingQueue : IInitializable
     private void Drop(MapItem mapItem)
     {
         _waiting.Remove(mapItem);
+        _prices.Forget(mapItem.Definition);
         _locks.ReleaseItem(mapItem);
         mapItem.SetNormalView();
     }
@@ -131,6 +136,7 @@ public sealed class ClearingQueue : IInitializable
         _arrival.Begin(job.MapItem, job.Character, () =>
         {
             _jobs.Remove(job);
+            _prices.Forget(job.MapItem.Definition);
             Process();
         });
     }
@@ -139,6 +145,7 @@ public sealed class ClearingQueue : IInitializable
     private void GiveUp(ClearingJob job)
     {
         if (!_jobs.Remove(job)) return;
+        _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
         if (Exists(job.MapItem))
         {
@@ -180,6 +187,7 @@ public sealed class ClearingQueue : IInitializable
     {
         if (_jobs.Find(job => job.MapItem == signal.MapItem) is not { } job) return;
         _jobs.Remove(job);
+        _prices.Forget(job.MapItem.Definition);
         _locks.ReleaseAll(job.MapItem, job.Character);
         Process();
     }

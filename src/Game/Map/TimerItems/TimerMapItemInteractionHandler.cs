@@ -3,6 +3,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Arranging;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Common.Hints;
 using BrindleCove.Game.Map.Bubbles;
 using BrindleCove.Game.Map.Clearing;
@@ -86,12 +87,19 @@ public sealed class TimerMapItemInteractionHandler : Component
         Listen<BasicMapItemUIClickedSignal>(OnBubbleClicked);
         Listen<PowerUpConfirmedSignal>(ClearFocusedItem);
         Listen<MapUnloadingStartedSignal>(CloseAllInteractionUIs);
+        Listen<BuffAddedSignal>(RefreshPrices);
+        Listen<BuffRemovedSignal>(RefreshPrices);
     }
 
     protected override void OnLateUpdate()
     {
         foreach (var bubble in _bubbles) Anchor(bubble);
         KeepApart();
+    }
+
+    private void RefreshPrices()
+    {
+        foreach (var bubble in _bubbles) bubble.RefreshEnergy(_mapItemRemoveManager);
     }
 
     private RectTransform CanvasRT => _basicHandler.Bubbles.CanvasRT;

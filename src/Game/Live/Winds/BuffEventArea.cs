@@ -1,0 +1,63 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Winds.Popup;
+
+namespace BrindleCove.Game.Live.Winds;
+
+/// <summary>The winds that blow, one after the other on the same button.</summary>
+public sealed class BuffEventArea : DockButton
+{
+    private const float SecondsForEach = 4;
+    private const float ChangeSeconds = 0.2f;
+
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private List<BuffInfo> _winds = [];
+    private int _shown;
+
+    protected override bool IsReady => _buffManager.IsReady() && _popupManager.IsReady();
+
+    protected override DockLook? GetLook()
+    {
+        _winds = _buffManager.GetActiveEventBuffs().ConvertAll(buff => buff.ToInfo());
+        if (_winds.Count == 0) return null;
+        _shown %= _winds.Count;
+        _buffManager.SetThumbnailSprite(Parts.Picture, _winds[_shown]);
+        var left = _buffManager.GetRemainingTimeInSeconds(_winds[_shown]);
+        return DockLook.Now(left > 0 ? Timestamp.GetServerTimeInSeconds() + (long)left : 0);
+    }
+
+    protected override void Open()
+    {
+        if (!_popupManager.IsOpen<BuffEventInfoPopup>()) _popupManager.Show(new BuffInfoPopupData(_winds, _shown));
+    }
+
+    protected override void Begin()
+    {
+        Listen<BuffAddedSignal>(RefreshView);
+        Listen<BuffRemovedSignal>(RefreshView);
+        Listen<BuffEventStartedSignal>(() =>
+        {
+            RefreshView();
+            if (_winds.Count > 0) _popupManager.Queue(new BuffInfoPopupData(_winds, 0));
+        });
+        StartRoutine(TakeTurns());
+    }
+
+    private IEnumerator TakeTurns()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(SecondsForEach);
+            if (_winds.Count < 2) continue;
+            yield return Parts.Picture.Transform.ScaleTo(0, ChangeSeconds).Eased(Ease.InBack).On(this);
+            _shown++;
+            RefreshView();
+            yield return Parts.Picture.Transform.ScaleTo(1, ChangeSeconds).Eased(Ease.OutBack).On(this);
+        }
+    }
+}

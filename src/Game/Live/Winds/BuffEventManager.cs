@@ -1,0 +1,137 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Winds;
+
+/// <summary>
+/// Gives the winds of a long weekend to everybody who has the level. It keeps nothing of its own: its timers say which weekend has begun
+/// here, and the winds end by themselves.
+/// </summary>
+public sealed class BuffEventManager : Manager, ITimerSubscriber, IGreeting
+{
+    private const string TIMER_GROUP_NAME = "BuffEventManager";
+    private const string DELAY_PREFIX = "StartDelay";
+    private const string COOLDOWN_PREFIX = "Cooldown";
+    private const string MIN_LEVEL_KEY = "BuffEvent.MinLevel";
+
+    [Inject] private readonly ConfigurationManager _configManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManager = null!;
+    [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
+
+    private BuffEventCollection _buffEventCollection = new();
+    private LiveSchedule<BuffEventData> _schedule = null!; // set by InitializeManager
+    private int _minLevel;
+    private bool _hasGreeted;
+    private bool _isUntold;
+
+    public GreetingOrder Order => GreetingOrder.Gift;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configManager, _levelManager, _timerManager, _buffManager, _exchangeManager, _buffExchangeManager];
+
+    /// <summary>A weekend that began while the game was closed or loaded is told now.</summary>
+    public void Greet()
+    {
+        _hasGreeted = true;
+        if (_isUntold) Tell();
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        if (_schedule.Running is not { } wind) return;
+        foreach (var buff in wind.Buffs)
+            if (identifier.Equals(BuffTimer(DELAY_PREFIX, wind, buff)) || identifier.Equals(BuffTimer(COOLDOWN_PREFIX, wind, buff))) AddBuff(wind, buff);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<BuffEventCollection>(events => _buffEventCollection = events ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _minLevel = _configManager.GetIntConfiguration(MIN_LEVEL_KEY, 10);
+        _schedule = new(FindEvents, OnTurned);
+        var begun = FindEvents().FirstOrDefault(wind => _timerManager.IsTimerExist(EventTimer(wind)));
+        if (begun == null) ClearOldBuffEventData();
+        _schedule.Begin(begun?.StartDate ?? 0);
+        if (begun != null && _schedule.Running?.EventID == begun.EventID) GoOn(begun);
+        Listen<LevelChangedSignal>(_schedule.Look);
+        StartRoutine(_schedule.Follow());
+        SetManagerReady();
+        yield break;
+    }
+
+    private IReadOnlyList<BuffEventData> FindEvents() =>
+        _levelManager.GetLevel() >= _minLevel ? WindTurns.Make(_buffEventCollection, Timestamp.GetServerTimeInSeconds()) : [];
+
+    private void OnTurned(BuffEventData? wind)
+    {
+        ClearOldBuffEventData();
+        if (wind == null) return;
+        _timerManager.StartTimer(this, EventTimer(wind), SecondsLeft(wind), isRepeating: false);
+        foreach (var buff in wind.Buffs)
+        {
+            if (buff.StartDelay == 0) AddBuff(wind, buff);
+            else _timerManager.StartTimer(this, BuffTimer(DELAY_PREFIX, wind, buff), buff.StartDelayInSeconds, isRepeating: false);
+        }
+
+        if (_hasGreeted) Tell();
+        else _isUntold = true;
+    }
+
+    /// <summary>The weekend had begun before the game was closed. Winds whose grant a kill has swallowed come back.</summary>
+    private void GoOn(BuffEventData wind)
+    {
+        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+        foreach (var buff in wind.Buffs.Where(buff => buff is { StartDelay: 0, Cooldown: 0 } && buff.LifetimeInSeconds >= wind.EndDate - wind.StartDate))
+            if (_buffExchangeManager.GetBuffInfo(buff.Id) is { } info && !_buffManager.IsBuffAdded(info.BuffName, info.BuffParameters, info.Value)) AddBuff(wind, buff);
+    }
+
+    /// <summary>No wind outlives its weekend, and its clock says so from the start.</summary>
+    private void AddBuff(BuffEventData wind, BuffData buff)
+    {
+        var seconds = (int)Math.Min(buff.LifetimeInSeconds, SecondsLeft(wind));
+        if (seconds <= 0) return;
+        _exchangeManager.ProcessAtomic(new ExchangeData(ExchangeType.Buff, buff.Id, seconds), LogConstants.EXCHANGE_BUFF_EARNED);
+        if (buff.Cooldown > 0)
+            _timerManager.StartTimer(this, BuffTimer(COOLDOWN_PREFIX, wind, buff), buff.CooldownInSeconds + buff.LifetimeInSeconds, isRepeating: false);
+    }
+
+    private void ClearOldBuffEventData()
+    {
+        _timerManager.DeleteGroup(TIMER_GROUP_NAME);
+        foreach (var buff in _buffManager.GetActiveEventBuffs()) _buffManager.RemoveBuff(buff);
+    }
+
+    private void Tell()
+    {
+        _isUntold = false;
+        _signalBus.Fire<BuffEventStartedSignal>();
+    }
+
+    private long SecondsLeft(BuffEventData wind) => wind.EndDate - _schedule.Now;
+
+    private static TimerIdentifier EventTimer(BuffEventData wind) => new(TIMER_GROUP_NAME, TagOf(wind));
+
+    private static TimerIdentifier BuffTimer(string prefix, BuffEventData wind, BuffData buff) => new(TIMER_GROUP_NAME, string.Create(
+        CultureInfo.InvariantCulture, $"{prefix}{TagOf(wind)}--BuffID={buff.Id}--BuffValue={buff.Value:0.00}--Delay={buff.StartDelay}"));
+
+    private static string TagOf(BuffEventData wind) => string.Create(CultureInfo.InvariantCulture, $"--BuffEventID={wind.EventID}");
+}
+
+/// <summary>The winds of a long weekend have come up.</summary>
+public sealed record BuffEventStartedSignal;

@@ -1,0 +1,60 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Buffs;
+
+namespace BrindleCove.Game.Live.Winds.Popup;
+
+/// <summary>An example: so much becomes so much.</summary>
+public sealed record BuffExample(Image Icon, Label Before, Label After);
+
+/// <summary>The page of one wind.</summary>
+public sealed class BuffEventInfoItem : Component
+{
+    /// <summary>For each kind of wind: the picture of what it changes, some usual amounts, and which way it changes them.</summary>
+    private static readonly Dictionary<BuffType, (string Icon, int[] Amounts, int Sign)> Examples = new()
+    {
+        [BuffType.EnergyRequirement] = ("energy", [3, 5, 8], -1),
+        [BuffType.GemRequirement] = ("gem", [4, 8, 20], -1),
+        [BuffType.GiftBoxRewards] = ("energy", [10, 20, 40], 1),
+    };
+
+    [Inject] private readonly IBuffManager _buffManager = null!;
+    [Inject] private readonly IBuffExchangeManager _buffExchangeManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Image BuffIcon { get; set; } = null!; // all of these are set by the template
+    public Label Header { get; set; } = null!;
+    public Label BuffAmount { get; set; } = null!;
+    public Label BuffDescription { get; set; } = null!;
+    public ClockParts RemainingTime { get; set; } = null!;
+    public RectTransform ExamplesRoot { get; set; } = null!;
+    public IReadOnlyList<BuffExample> ExampleParts { get; set; } = [];
+
+    public void Initialize(IBuffHandler handler, BuffInfo info, float remainingSeconds)
+    {
+        handler.SetThumbnailSprite(BuffIcon, info, null);
+        Header.Text = handler.GetTitleTranslation(info);
+        BuffDescription.Text = handler.GetInfoTranslation(info);
+        BuffAmount.Text = _buffExchangeManager.FindKey(info) is { } key
+            ? _localizationManager.GetLocalizedString(string.Create(CultureInfo.InvariantCulture, $"winds.{key}.effect"))
+            : handler.GetValue(info.Value);
+        RemainingTime.Root.Object.SetActive(remainingSeconds > 0);
+        if (remainingSeconds > 0) RemainingTime.Count(remainingSeconds);
+        ShowExamples(handler.BuffType);
+    }
+
+    /// <summary>Worked out as prices are, so that both always agree.</summary>
+    private void ShowExamples(BuffType type)
+    {
+        ExamplesRoot.Object.SetActive(Examples.ContainsKey(type));
+        if (!Examples.TryGetValue(type, out var examples)) return;
+        var factor = 1 + (examples.Sign * _buffManager.GetBuff(type));
+        for (var i = 0; i < ExampleParts.Count; i++)
+        {
+            ExampleParts[i].Icon.Sprite = Pictures.Icon(examples.Icon);
+            ExampleParts[i].Before.Text = examples.Amounts[i].ToString(CultureInfo.InvariantCulture);
+            ExampleParts[i].After.Text = MathF.Ceiling(factor * examples.Amounts[i]).ToString(CultureInfo.InvariantCulture);
+        }
+    }
+}

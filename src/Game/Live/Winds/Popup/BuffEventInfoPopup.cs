@@ -1,0 +1,73 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buffs;
+
+namespace BrindleCove.Game.Live.Winds.Popup;
+
+/// <summary>What the winds do, a page for each.</summary>
+public sealed class BuffEventInfoPopup : GamePopup<BuffInfoPopupData>
+{
+    private const float SlidePeriod = 0.25f;
+    private const float SlideWay = 60;
+
+    [Inject] private readonly IBuffManager _buffManager = null!;
+
+    private readonly List<PageDotParts> _dots = [];
+    private int _currentItemIndex;
+
+    public BuffEventInfoItem Page { get; set; } = null!; // both are set by the template
+    public PagerParts Pager { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Data.Buffs.Count == 0)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        var hasPages = Data.Buffs.Count > 1;
+        foreach (var part in (Component[])[Pager.Previous, Pager.Next, Pager.Dots]) part.Object.SetActive(hasPages);
+        Pager.Previous.Clicked.Add(() => MoveToItem(false));
+        Pager.Next.Clicked.Add(() => MoveToItem(true));
+        if (hasPages) _dots.AddRange(Data.Buffs.Select(_ => WindTemplates.Dot(Pager.Dots)));
+        DisplayItem(Math.Clamp(Data.ItemIndex, 0, Data.Buffs.Count - 1));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (PopupManager.CurrentPopup != this || IsClosing) return;
+        if (Input.KeyDown(Key.Left)) MoveToItem(false);
+        if (Input.KeyDown(Key.Right)) MoveToItem(true);
+    }
+
+    /// <summary>After the last page comes the first.</summary>
+    private void MoveToItem(bool moveToNext)
+    {
+        if (Data.Buffs.Count < 2) return;
+        DisplayItem((_currentItemIndex + (moveToNext ? 1 : Data.Buffs.Count - 1)) % Data.Buffs.Count);
+        Tween.Kill(Page);
+        Tween.Value(moveToNext ? SlideWay : -SlideWay, 0, SlidePeriod, x => Page.Rect().AnchoredPosition = Page.Rect().AnchoredPosition with { X = x }).On(Page);
+    }
+
+    private void DisplayItem(int itemIndex)
+    {
+        _currentItemIndex = itemIndex;
+        var buff = Data.Buffs[itemIndex];
+        Page.Initialize(_buffManager.GetBuffHandler(buff.BuffName), buff, _buffManager.GetRemainingTimeInSeconds(buff));
+        for (var i = 0; i < _dots.Count; i++)
+        {
+            _dots[i].Chosen.SetActive(i == itemIndex);
+            _dots[i].Other.SetActive(i != itemIndex);
+        }
+    }
+}

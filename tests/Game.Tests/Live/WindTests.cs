@@ -1,0 +1,87 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Tests.Map.Touch;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class WindTests
+{
+    private const int Tailwind = 3001;
+    private const int Day = 86400;
+
+    /// <summary>For four weeks, every twelve hours: the winds of the calendar blow, no others, and each clock ends with its weekend.</summary>
+    [Fact]
+    public void Winds_come_and_go_with_the_long_weekends()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var seen = new HashSet<string>();
+        for (var i = 0; i < 56; i++)
+        {
+            var now = Timestamp.GetServerTimeInSeconds();
+            var turn = LiveCalendar.Ours.TurnAt(LiveRows.LongWeekend, now);
+            var winds = game.Get<IBuffManager>().GetActiveEventBuffs();
+            Assert.Equal(turn.IsRunning(now) ? (turn.Number % 2 == 0 ? 2 : 1) : 0, winds.Count);
+            foreach (var wind in winds)
+            {
+                seen.Add(wind.CleanName);
+                Assert.InRange(game.Get<IBuffManager>().GetRemainingTimeInSeconds(wind.ToInfo()), turn.End - now - 2, turn.End - now + 2);
+            }
+
+            if (i % 9 == 4) game.Kill();
+            else game.CloseFor(Day / 2);
+        }
+
+        Assert.Equal(3, seen.Count);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Nobody_needs_to_start_anew_to_feel_the_wind()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        var next = LiveCalendar.Ours.RunningOrNext(LiveRows.LongWeekend, Timestamp.GetServerTimeInSeconds());
+        if (next.IsRunning(Timestamp.GetServerTimeInSeconds())) next = LiveCalendar.Ours.Turn(LiveRows.LongWeekend, next.Number + 1);
+        game.CloseFor(next.Start - Timestamp.GetServerTimeInSeconds() - 60);
+        Assert.Empty(game.Get<IBuffManager>().GetActiveEventBuffs());
+        game.Seconds(90);
+        Assert.NotEmpty(game.Get<IBuffManager>().GetActiveEventBuffs());
+        game.CloseFor(next.End - Timestamp.GetServerTimeInSeconds() - 60);
+        Assert.NotEmpty(game.Get<IBuffManager>().GetActiveEventBuffs());
+        game.Seconds(90);
+        Assert.Empty(game.Get<IBuffManager>().GetActiveEventBuffs());
+    }
+
+    /// <summary>The bubble follows the wind, and whoever has ordered something pays what stood there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_paid_is_what_was_shown(bool isWindEnding)
+    {
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 12);
+        using var game = new TouchGame(island);
+        game.Tap(14, 12);
+        game.Loop.Seconds(1);
+        if (isWindEnding)
+        {
+            Blow(game);
+            game.Loop.Seconds(0.5f);
+        }
+
+        var shown = game.Bubbles.BubbleOf(game.ItemAt(14, 12)!)!.EnergyAmountText.Text;
+        Assert.Equal(isWindEnding ? "7" : "10", shown);
+        var before = game.Energy;
+        game.Tap(14, 12);
+        game.Loop.Frames(3);
+        if (isWindEnding) foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
+        else Blow(game);
+        game.UntilCleared();
+        Assert.Equal(shown, (before - game.Energy).ToString(System.Globalization.CultureInfo.InvariantCulture));
+    }
+
+    private static void Blow(TouchGame game) =>
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Buff, Tailwind, 3600), LogConstants.EXCHANGE_BUFF_EARNED);
+}
