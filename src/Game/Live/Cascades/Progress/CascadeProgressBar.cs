@@ -274,8 +274,8 @@ public static class CascadeBarBuilders
         bar.CascadeTokenIcon = b.Icon(root, "echo", 80).CenteredAt(Align.MiddleLeft);
         bar.FocusedRoot = b.Group(parent, "LookedInto").Filling();
         bar.Gift = b.RewardStop(root).CenteredAt(Align.MiddleRight);
-        bar.TimerArea = b.Clock(root, 172, 40);
-        bar.TimerArea.Root.CenteredAt(Align.LowerCenter, 0, -34);
+        bar.TimerArea = b.TimeCapsule(root, 176, 42);
+        bar.TimerArea.Root.CenteredAt(Align.LowerCenter, 0, -30);
         return bar;
     }
 }

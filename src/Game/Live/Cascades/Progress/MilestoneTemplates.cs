@@ -39,7 +39,7 @@ public static class MilestoneTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.ProgressBar = b.GoalBar(window, 770, 50).CenteredAt(Align.UpperCenter, 0, -128);
         popup.TokenIcon = b.Icon(popup.ProgressBar, "echo", 88).CenteredAt(Align.MiddleLeft);
-        popup.RewardItems = b.ScrollList(window, 1284, CardHeight + BadgeRoom, Gap, horizontal: true).At(Align.LowerCenter, 0, 70);
+        popup.RewardItems = b.ScrollList(window, (5 * CardWidth) + (4 * Gap), CardHeight + BadgeRoom, Gap, horizontal: true).At(Align.LowerCenter, 0, 70);
         popup.FocusedRoot = b.Group(window, "LookedInto").Filling();
         popup.RewardArea = b.RewardStop(popup.ProgressBar).CenteredAt(Align.MiddleRight);
         return popup;

@@ -1,0 +1,50 @@
+using BrindleCove.Framework.Data;
+
+namespace BrindleCove.Game.Live.Cave.Calls;
+
+/// <summary>The cave that answers: one token, one call.</summary>
+public interface ISlotManager : IService
+{
+    /// <summary>How loudly the player has called since its window opened: what quests count.</summary>
+    int SpinAmountInCurrentSession { get; }
+
+    /// <summary>Switched on, and the player has the level.</summary>
+    bool IsSlotAvailable();
+    bool IsSlotAvailableOnRemote();
+    bool IsSlotLevelAvailable();
+    int GetUnlockLevel();
+
+    /// <summary>For the makers: on until the game ends.</summary>
+    void SetSlotActiveOnRemote();
+
+    /// <summary>The symbols for the player's level; none: nobody of this level may call.</summary>
+    IReadOnlyList<SlotRewardInfo>? GetRewardInfoPool();
+
+    /// <summary>What one would hear now. Nothing is paid or given.</summary>
+    IReadOnlyList<SlotRewardInfo>? DecideSlotRewards();
+
+    /// <summary>What these symbols bring, with the echo of the song.</summary>
+    List<ExchangeData> GetFinalRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier);
+
+    /// <summary>These open the cards.</summary>
+    bool IsHeistReward(IReadOnlyList<ExchangeData> rewards);
+
+    /// <summary>For the second and third of a kind; see <see cref="SlotDraw"/>.</summary>
+    SlotDraw Chances { get; }
+
+    int GetTokens();
+    bool IsTokensAvailable(int tokenMultiplier);
+
+    /// <summary>
+    /// Takes the tokens, draws and books what comes back, all in one call: whoever ends the game afterwards has called once and got
+    /// everything once. None, and nothing was taken, if he can't call.
+    /// </summary>
+    SlotSpin? TrySpin(int tokenMultiplier);
+
+    /// <summary>Lets what a call brought fly to its counters.</summary>
+    void CreateRewardTweens(IReadOnlyList<ExchangeData> rewards, Vector3 position);
+
+    /// <summary>Opens the cards.</summary>
+    void StartHeist(int rewardMultiplier);
+    void ResetSpinAmount();
+}

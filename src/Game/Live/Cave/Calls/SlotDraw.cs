@@ -1,0 +1,74 @@
+using BrindleCove.Framework.Core.Collections;
+
+namespace BrindleCove.Game.Live.Cave.Calls;
+
+/// <summary>
+/// The chances of a call: the weights of the content, and one factor each for the second and the third of a kind. Nothing else counts,
+/// neither what was drawn before nor who calls.
+/// </summary>
+/// <param name="SecondFactor">Multiplies the weight of the first reel's symbol on the second one.</param>
+/// <param name="ThirdFactor">Multiplies it once more on the third, if the first two are alike.</param>
+public sealed record SlotDraw(float SecondFactor, float ThirdFactor)
+{
+    public const int Reels = 3;
+
+    /// <summary>One symbol for each reel, from left to right. None if nothing can be drawn.</summary>
+    public SlotRewardInfo[]? Draw(IReadOnlyList<SlotRewardInfo> pool)
+    {
+        var picks = new SlotRewardInfo[Reels];
+        for (var reel = 0; reel < Reels; reel++)
+        {
+            if (PoolFor(reel, picks, pool).GetWeightedRandom() is not { } pick) return null;
+            picks[reel] = pick;
+        }
+
+        return picks;
+    }
+
+    /// <summary>Every possible answer with its chance.</summary>
+    public IEnumerable<(SlotRewardInfo[] Picks, double Chance)> All(IReadOnlyList<SlotRewardInfo> pool) => From(0, new SlotRewardInfo[Reels], 1, pool);
+
+    /// <summary>The same list, in which this symbol weighs more.</summary>
+    public static IReadOnlyList<SlotRewardInfo> IncreaseWeight(SlotRewardInfo symbol, IReadOnlyList<SlotRewardInfo> pool, float factor)
+    {
+        var increased = new List<SlotRewardInfo>(pool.Count);
+        foreach (var info in pool)
+        {
+            var copy = info;
+            if (info.Equals(symbol))
+            {
+                copy = info.Clone();
+                copy.Weight = (int)MathF.Floor(info.Weight * factor);
+            }
+
+            increased.Add(copy);
+        }
+
+        return increased;
+    }
+
+    private IEnumerable<(SlotRewardInfo[] Picks, double Chance)> From(int reel, SlotRewardInfo[] picks, double chance, IReadOnlyList<SlotRewardInfo> pool)
+    {
+        if (reel == Reels)
+        {
+            yield return ([.. picks], chance);
+            yield break;
+        }
+
+        var symbols = PoolFor(reel, picks, pool);
+        var total = symbols.Sum(symbol => symbol.Weight);
+        foreach (var symbol in symbols.Where(symbol => symbol.Weight > 0))
+        {
+            picks[reel] = symbol;
+            foreach (var answer in From(reel + 1, picks, chance * symbol.Weight / total, pool)) yield return answer;
+        }
+    }
+
+    private IReadOnlyList<SlotRewardInfo> PoolFor(int reel, SlotRewardInfo[] picks, IReadOnlyList<SlotRewardInfo> pool)
+    {
+        if (reel == 0) return pool;
+        var second = IncreaseWeight(picks[0], pool, SecondFactor);
+        if (reel == 1) return second;
+        return picks[1].Equals(picks[0]) ? IncreaseWeight(picks[0], second, ThirdFactor) : pool;
+    }
+}

@@ -1,0 +1,25 @@
+using System.Collections;
+
+namespace BrindleCove.Game.Live.Cave.Calls;
+
+/// <summary>Reads what the cave may answer.</summary>
+public sealed class SlotInfoManager : Manager
+{
+    private SlotRewardPoolInfoCollection _pools = new();
+
+    /// <summary>None: nobody of this level may call.</summary>
+    public IReadOnlyList<SlotRewardInfo>? GetSlotRewardInfos(int level) =>
+        _pools.SlotRewardPoolInfos.Find(pool => pool.MinLevel <= level && level <= pool.MaxLevel)?.SlotRewardInfos;
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<SlotRewardPoolInfoCollection>(pools => _pools = pools ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        SetManagerReady();
+        yield break;
+    }
+}

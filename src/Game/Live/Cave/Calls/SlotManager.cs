@@ -1,0 +1,110 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Cards;
+
+namespace BrindleCove.Game.Live.Cave.Calls;
+
+public sealed class SlotManager : Manager, ISlotManager
+{
+    private const string SLOT_BUILDING_UNLOCK_LEVEL_KEY = "MysteriousCave.UnlockLevel";
+    private const string SLOT_REMOTE_LOCK_KEY = "slot_game_enabled";
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly SlotInfoManager _slotInfoManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly SlotRewardManager _slotRewardManager = null!;
+    [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private int _heistTokenSubtype;
+    private bool _slotAvailableOnRemote;
+
+    public SlotDraw Chances { get; private set; } = new(1, 1);
+    public int SpinAmountInCurrentSession { get; private set; }
+
+    protected override bool IsUseAssetLoader => false;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager, _slotInfoManager, _levelManager, _remoteConfig];
+
+    public bool IsSlotAvailable() => IsSlotAvailableOnRemote() && IsSlotLevelAvailable();
+    public bool IsSlotAvailableOnRemote() => _slotAvailableOnRemote;
+    public bool IsSlotLevelAvailable() => _levelManager.GetLevel() >= GetUnlockLevel();
+    public int GetUnlockLevel() => _configurationManager.GetIntConfiguration(SLOT_BUILDING_UNLOCK_LEVEL_KEY, 18);
+    public void SetSlotActiveOnRemote() => _slotAvailableOnRemote = true;
+
+    public IReadOnlyList<SlotRewardInfo>? GetRewardInfoPool() => _slotInfoManager.GetSlotRewardInfos(_levelManager.GetLevel());
+    public IReadOnlyList<SlotRewardInfo>? DecideSlotRewards() => GetRewardInfoPool() is { } pool ? Chances.Draw(pool) : null;
+
+    public List<ExchangeData> GetFinalRewards(IReadOnlyList<SlotRewardInfo> rewardInfos, int multiplier) =>
+        _slotRewardManager.GetFinalRewards(rewardInfos, multiplier);
+
+    public bool IsHeistReward(IReadOnlyList<ExchangeData> rewards) => rewards.Any(reward => reward.SubType == _heistTokenSubtype);
+
+    public int GetTokens() => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.SlotToken);
+    public bool IsTokensAvailable(int tokenMultiplier) => GetTokens() >= tokenMultiplier;
+
+    public SlotSpin? TrySpin(int tokenMultiplier)
+    {
+        if (tokenMultiplier < 1 || !IsTokensAvailable(tokenMultiplier) || DecideSlotRewards() is not { } picks) return null;
+        if (!_exchangeManagerWrapper.ProcessAtomic(
+            new ExchangeData(ExchangeType.Score, ScoreType.SlotToken, -tokenMultiplier), LogConstants.SLOT_TOKEN_SPEND)) return null;
+
+        SpinAmountInCurrentSession += tokenMultiplier;
+        var rewards = GetFinalRewards(picks, tokenMultiplier);
+        var echo = _cascadeManager.ExtractCascadeRewardFromList(rewards, CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
+        var isHeist = IsHeistReward(rewards);
+        if (!isHeist)
+        {
+            _exchangeManagerWrapper.HandleConditionalExchange(rewards, LogConstants.SLOT_REWARD_EARNED);
+            if (echo != null) FeedSong(echo);
+        }
+
+        return new(picks, rewards, tokenMultiplier, isHeist);
+    }
+
+    public void CreateRewardTweens(IReadOnlyList<ExchangeData> rewards, Vector3 position)
+    {
+        var settler = _rewardSettler;
+        foreach (var reward in rewards)
+        {
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                position, new RewardTweenData(reward), () => settler.Settle([new(reward, LogConstants.SLOT_REWARD_EARNED, 0)]), null, MostIcons, false);
+        }
+    }
+
+    public void StartHeist(int rewardMultiplier) => _signalBus.Fire(new HeistStartSignal(HeistType.Default, rewardMultiplier));
+    public void ResetSpinAmount() => SpinAmountInCurrentSession = 0;
+
+    protected override IEnumerator InitializeManager()
+    {
+        _heistTokenSubtype = _configurationManager.GetIntConfiguration("Slot.Heist.Token.Subtype", 4730);
+        Chances = new(
+            _configurationManager.GetFloatConfiguration("Slot.Second.Pick.Multiplier", 1),
+            _configurationManager.GetFloatConfiguration("Slot.Third.Pick.Multiplier", 1));
+        _slotAvailableOnRemote = _remoteConfig.GetBool(SLOT_REMOTE_LOCK_KEY, false);
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>The song counts on when the echo arrives; nobody keeps the echo itself.</summary>
+    private void FeedSong(ExchangeData echo)
+    {
+        _exchangeManagerWrapper.ProcessAtomic(echo, LogConstants.SLOT_REWARD_EARNED);
+        var held = _inventoryManager.GetValue(echo.Type, echo.SubType);
+        if (held > 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(echo.Type, echo.SubType, -held), LogConstants.SLOT_REWARD_EARNED);
+    }
+}

@@ -1,0 +1,120 @@
+using System.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Live.Cave.Cards;
+
+/// <summary>Cards to be turned. Who leaves before three are alike gets nothing, so only the cross leads out, and it asks first.</summary>
+public sealed class HeistPopup : GamePopup<HeistPopupData>
+{
+    private const string TITLE_REWARD_POPUP = "rewardpopup.heist.title";
+    private const float SecondsToCrumble = 0.5f;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    private readonly List<HeistUICardItem> _generatedCards = [];
+    private ExchangeData? _owedReward;
+
+    // All of these are set by the template.
+    public IReadOnlyList<Sprite> RewardUIElementIcons { get; set; } = [];
+    public IReadOnlyList<HeistRewardArea> RewardAreas { get; set; } = [];
+    public Grid GridArea { get; set; } = null!;
+    public RectTransform TweenRoot { get; set; } = null!;
+    public Image BlackOut { get; set; } = null!;
+
+    public IReadOnlyList<HeistUICardItem> GetAllUICardItems() => _generatedCards;
+
+    public override void OnEscapePressed() { }
+    public override void OnOutsideClick() { }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (_owedReward is { } reward) _exchangeManagerWrapper.Submit(reward, LogConstants.HEIST_REWARD_EARNED, reward.SubType);
+        _owedReward = null;
+    }
+
+    protected override void OnStart()
+    {
+        var kinds = Data.Deck.GetOrderedRewardTypes();
+        for (var i = 0; i < RewardAreas.Count; i++)
+        {
+            RewardAreas[i].Object.SetActive(i < kinds.Count);
+            if (i < kinds.Count) RewardAreas[i].Init(kinds[i], IconOf(i));
+        }
+
+        GridArea.Columns = Data.Columns;
+        foreach (var reward in Data.Deck.Cards)
+        {
+            var card = HeistTemplates.Card.Create(GridArea.Transform);
+            card.Init(reward, IconOf(kinds.IndexOf(reward)), TweenRoot);
+            _generatedCards.Add(card);
+        }
+
+        BlackOut.Object.SetActive(false);
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Leave);
+        Listen<HeistCardsMatchedSignal>(OnMatched);
+    }
+
+    private Sprite IconOf(int kind) => RewardUIElementIcons[Math.Max(0, kind) % RewardUIElementIcons.Count];
+
+    private void Leave()
+    {
+        if (_owedReward != null || IsClosing) return;
+        PopupManager.Show(new ConfirmationPopupData(
+            "cave.cards.leave.title", "cave.cards.leave.text", null, "verb.stay", null, "cave.cards.leave.button", () =>
+            {
+                if (_owedReward == null && this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+            }, escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept));
+    }
+
+    private void OnMatched(HeistCardsMatchedSignal signal)
+    {
+        _owedReward = signal.MatchedExchange;
+        _signalBus.Fire(new HeistFinishSignal(HeistType.Default));
+        this.Frame().CloseButton.Object.SetActive(false);
+        StartRoutine(PlayEnd(signal));
+    }
+
+    /// <summary>The others crumble, the three fly together, and their gift is shown.</summary>
+    private IEnumerator PlayEnd(HeistCardsMatchedSignal signal)
+    {
+        yield return Wait.Seconds(0.45f);
+        SoundManager.PlaySoundIfExists("heistCrumble");
+        var others = _generatedCards.Except(signal.MatchedCardItems).ToList();
+        Chance.Looks.Shuffle(others);
+        foreach (var card in others)
+        {
+            card.PlayDestroyVFX();
+            yield return null;
+        }
+
+        yield return Wait.Seconds(SecondsToCrumble);
+        SoundManager.PlaySoundIfExists("heistMatch");
+        BlackOut.Object.SetActive(true);
+        BlackOut.Color = BlackOut.Color.WithAlpha(0);
+        BlackOut.FadeTo(0.5f, HeistUICardItem.FlySeconds);
+        foreach (var card in signal.MatchedCardItems) card.FlyTo(TweenRoot.Position);
+        yield return Wait.Seconds(HeistUICardItem.FlySeconds);
+
+        var reward = signal.MatchedExchange;
+        _owedReward = null; // the window that opens now pays it
+        var window = PopupManager.Show(new RewardPopupData(nameof(HeistRewardPopup))
+        {
+            TranslationKey = TITLE_REWARD_POPUP,
+            ExchangeLogConstants = [LogConstants.HEIST_REWARD_EARNED],
+            ExchangeReasonItemIds = [reward.SubType],
+            Rewards = [reward],
+            SkipRewardTween = true,
+        });
+        if (window != null) yield break;
+        _owedReward = reward;
+        PopupManager.Hide(this);
+    }
+}

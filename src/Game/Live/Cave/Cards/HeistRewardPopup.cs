@@ -1,0 +1,64 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Live.Cave.Cards;
+
+/// <summary>The gift of the cards. A film makes more of it.</summary>
+public sealed class HeistRewardPopup : RewardPopup
+{
+    private const string REWARDED_AD_MULTIPLIER_KEY = "Heist.Reward.AdReward.Multiplier";
+
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ConfigurationManager _configManager = null!;
+
+    private ExchangeData _heistReward = null!; // set at the start
+    private bool _adRewardEarned;
+
+    public RewardedAdButton RewardedAdButton { get; set; } = null!; // set by the template
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        _heistReward = Data.Rewards[0];
+        var larger = FindLargerReward(_heistReward);
+        RewardedAdButton.Object.SetActive(larger != null);
+        if (larger == null) return;
+        RewardedAdButton.Face().Label.Text = string.Create(CultureInfo.InvariantCulture, $"+{larger.Value - _heistReward.Value}");
+        RewardedAdButton.Init(AdKeys.Heist, () => Enlarge(larger));
+    }
+
+    protected override void Claim()
+    {
+        base.Claim();
+        _exchangeManagerWrapper.Submit(
+            _heistReward, _adRewardEarned ? LogConstants.WATCH_REWARD : LogConstants.HEIST_REWARD_EARNED, _heistReward.SubType);
+        if (PopupManager.GetActivePopup<HeistPopup>() is { IsClosing: false } cards) PopupManager.Hide(cards);
+    }
+
+    private ExchangeData? FindLargerReward(ExchangeData reward)
+    {
+        var isOffered = _rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.Heist)?.AdRewards.Exists(reward.GetTuple().IsSameType) == true;
+        if (!isOffered || !_adActivationManager.IsAdActivateable(AdKeys.Heist)) return null;
+        var value = (int)MathF.Round(reward.Value * _configManager.GetFloatConfiguration(REWARDED_AD_MULTIPLIER_KEY, 1));
+        return value > reward.Value ? new(reward.Type, reward.SubType, value) : null;
+    }
+
+    /// <summary>The larger gift takes the place of the one that was promised.</summary>
+    private void Enlarge(ExchangeData larger)
+    {
+        if (_adRewardEarned || IsClosing) return;
+        _adRewardEarned = true;
+        _exchangeManagerWrapper.Revert(_heistReward, LogConstants.HEIST_REWARD_EARNED, _heistReward.SubType);
+        _heistReward = larger;
+        _exchangeManagerWrapper.Commit(larger, LogConstants.WATCH_REWARD, larger.SubType);
+        _adActivationManager.InitCustomTimeRegister(AdKeys.Heist);
+        PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Map.Items.Looks;
+
+namespace BrindleCove.Game.Live.Cave;
+
+public sealed class CaveInstaller : FeatureInstaller
+{
+    /// <summary>See <see cref="MapItemBuilder"/>.</summary>
+    public const string Kind = "MapItem.EchoCave";
+
+    public override void RegisterTemplates()
+    {
+        SlotTemplates.Register();
+        ShopTemplates.Register();
+        HeistTemplates.Register();
+        Templates.AddKind(Kind, (b, row) =>
+        {
+            var item = b.NewMapItem(row);
+            item.AddBehaviour<SlotGameBuildingItemBehaviour>();
+            return item;
+        });
+    }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) =>
+        b.DockButton<SlotArea>(hud, HudAreaType.Slot, "slot-token", DockColumn.Inner, 40, ScoreType.SlotToken);
+
+    public override void InstallBindings()
+    {
+        BindService<SlotInfoManager>();
+        BindService<SlotManager>();
+        BindService<SlotSpendGainListener>();
+        BindService<HeistInfoManager>();
+        BindService<HeistManager>();
+        Container.BindSelf<SlotRewardManager>().AsObject().Single();
+        Container.BindSelf<SlotPopupSessionStateSaver>().AsObject().Single();
+
+        // The echo stands first in what a call brings.
+        Container.BindSelfAndInterfaces<SlotFixedCascadeRewardProvider>().AsObject().Single();
+        Container.BindSelfAndInterfaces<SlotBaseRewardProvider>().AsObject().Single();
+        Container.DeclareSignal<HeistStartSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<HeistCardOpenedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<HeistCardsMatchedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<HeistFinishSignal>(NoSubscriber.Accept);
+    }
+}

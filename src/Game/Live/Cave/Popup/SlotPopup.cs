@@ -1,0 +1,252 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Live.Cave.Tokens;
+
+namespace BrindleCove.Game.Live.Cave.Popup;
+
+/// <summary>
+/// Where one calls into the cave. A tap calls once, a long press again and again. Each call is paid and booked before the reels move; the
+/// window only closes when all of it has been shown.
+/// </summary>
+public sealed class SlotPopup : GamePopup<SlotPopupData>
+{
+    /// <summary>The song has a gift to show.</summary>
+    public const string STAGE_COMPLETE_LOCK_HASH = "STAGE_COMPLETED";
+
+    private const string WaitingMarket = "WaitingMarket";
+    private const float SecondsAfterSpin = 0.8f;
+    private const float SecondsOfRewards = 3;
+    private const float SecondsBeforeMarket = 0.5f;
+
+    [Inject] private readonly ISlotManager _slotManager = null!;
+    [Inject] private readonly TaskNotifyService _taskNotifyService = null!;
+    [Inject] private readonly SlotPopupSessionStateSaver _stateSaver = null!;
+
+    private readonly StringLockBin _rollLock = new();
+    private Routine? _titleRoutine;
+    private bool _isRolling;
+    private bool _autoPlayEnabled;
+    private bool _ignoreNextClick;
+    private bool _isMarketInQueue;
+
+    // All of these are set by the template.
+    public Label SlotAmount { get; set; } = null!;
+    public LocalizedLabelUI SlotButtonText { get; set; } = null!;
+    public VelButton SpinButton { get; set; } = null!;
+    public VelButton MarketButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public ButtonHoldHandler RollButtonHoldHandler { get; set; } = null!;
+    public SlotProgressBar SlotProgressBar { get; set; } = null!;
+    public SlotGrandRewardArea GrandReward { get; set; } = null!;
+    public SlotRollController SlotRollController { get; set; } = null!;
+    public SlotMultiplierController SlotMultiplierController { get; set; } = null!;
+    public SlotRewardAreaController SlotRewardAreaController { get; set; } = null!;
+    public SlotParticleController SlotParticleController { get; set; } = null!;
+    public RectTransform TweenPosition { get; set; } = null!;
+
+    /// <summary>A call is being answered, or something that it brought is being shown.</summary>
+    public bool IsBusy => _isRolling || _rollLock.ContainsLockHash(STAGE_COMPLETE_LOCK_HASH);
+
+    public void AddRollLock(string lockHash) => _rollLock.Add(lockHash);
+    public void RemoveRollLock(string lockHash) => _rollLock.Remove(lockHash);
+
+    public override void OnOutsideClick() => Leave();
+
+    /// <summary>The first one hushes, the next one leaves.</summary>
+    public override void OnEscapePressed()
+    {
+        if (_autoPlayEnabled) StopAutoPlay();
+        else Leave();
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        StopAutoPlay();
+        SlotProgressBar.ShowOwedRewards();
+        _stateSaver.SaveSlotPopupState(SlotRollController.GetCurrentStates());
+        if (_slotManager.SpinAmountInCurrentSession > 0)
+            _taskNotifyService.NotifyProgress(TaskType.PlaySlot, new KeyValueParameters(), _slotManager.SpinAmountInCurrentSession, QuestNotifyStrategy.Adding);
+        _slotManager.ResetSpinAmount();
+    }
+
+    protected override void OnStart()
+    {
+        if (_slotManager.GetRewardInfoPool() is not { Count: > 0 } pool)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        _slotManager.ResetSpinAmount();
+        SlotRollController.Init(pool, _stateSaver.GetSlotPopupState());
+        SlotMultiplierController.Init(Data.RewardMultiplierCoefficient);
+        SlotProgressBar.Init(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
+        GrandReward.Init();
+        GrandReward.Button.Clicked.Add(SlotProgressBar.MilestoneRewardsButton.OnSubmit);
+        SlotRewardAreaController.ShowTitle();
+        RefreshTokens();
+        WireButtons();
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        foreach (var sound in (string[])["slotSpin", "slotReelStop", "slotReelWait", "slotReward"]) SoundManager.PreloadAudioClip(sound, nameof(SlotPopup));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (Input.KeyDown(Key.Space) && PopupManager.CurrentPopup == this && !IsClosing) SpinButton.OnSubmit();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        // The finger that held may have left the button before it was lifted.
+        if (_ignoreNextClick && !SpinButton.IsPressed) _ignoreNextClick = false;
+    }
+
+    private void WireButtons()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Leave);
+        AcceptButton = SpinButton;
+        SpinButton.Clicked.Add(OnSpinButtonClick);
+        RollButtonHoldHandler.SetCallback(OnSpinButtonHold);
+        MarketButton.Clicked.Add(OpenMarket);
+        InfoButton.Clicked.Add(() =>
+        {
+            if (!PopupManager.IsOpen<SlotInfoPopup>()) PopupManager.Show<SlotInfoPopup>();
+        });
+    }
+
+    private void Leave()
+    {
+        StopAutoPlay();
+        if (!IsBusy && !IsClosing) PopupManager.Hide(this);
+    }
+
+    private void OnSpinButtonClick()
+    {
+        if (_ignoreNextClick)
+        {
+            _ignoreNextClick = false; // it only ended the long press
+            return;
+        }
+
+        var wasPlaying = _autoPlayEnabled;
+        StopAutoPlay();
+        if (!wasPlaying) TrySpin();
+    }
+
+    private void OnSpinButtonHold()
+    {
+        if (_autoPlayEnabled || _isRolling || _rollLock.IsLocked() || !CanPay) return;
+        (_autoPlayEnabled, _ignoreNextClick) = (true, true);
+        SlotButtonText.SetLocalizationTextKey("slot.stop.button");
+        SpinButton.Face().Color = ButtonColor.Red;
+        TrySpin();
+    }
+
+    private bool CanPay => _slotManager.IsTokensAvailable(SlotMultiplierController.GetMultiplier());
+
+    private void StopAutoPlay()
+    {
+        if (!_autoPlayEnabled) return;
+        _autoPlayEnabled = false;
+        SlotButtonText.SetLocalizationTextKey("slot.spin.button");
+        SpinButton.Face().Color = ButtonColor.Green;
+    }
+
+    private void TrySpin()
+    {
+        if (_isRolling || _rollLock.IsLocked() || IsClosing) return;
+        if (!CanPay)
+        {
+            OpenMarket();
+            return;
+        }
+
+        SlotProgressBar.IsHeld = true; // until the reels have told
+        if (_slotManager.TrySpin(SlotMultiplierController.GetMultiplier()) is { } spin) StartRoutine(Play(spin));
+        else
+        {
+            SlotProgressBar.IsHeld = false;
+            StopAutoPlay();
+        }
+    }
+
+    private IEnumerator Play(SlotSpin spin)
+    {
+        _isRolling = true;
+        _titleRoutine?.Stop();
+        SoundManager.PlaySoundIfExists("slotSpin");
+        yield return SlotRollController.RollForWinners(spin);
+        SlotProgressBar.IsHeld = false;
+        if (spin.IsHeist)
+        {
+            _slotManager.StartHeist(spin.Multiplier);
+            while (PopupManager.IsOpen<HeistPopup>() || PopupManager.IsOpen<HeistRewardPopup>()) yield return null;
+        }
+        else ShowRewards(spin);
+
+        yield return Wait.Seconds(SecondsAfterSpin);
+        _isRolling = false;
+        _titleRoutine = StartRoutine(ShowTitleLater());
+        if (_rollLock.IsLocked()) StopAutoPlay();
+        if (_autoPlayEnabled) TrySpin();
+    }
+
+    private void ShowRewards(SlotSpin spin)
+    {
+        SlotRewardAreaController.ShowRewards(spin.Rewards);
+        if (spin.Rewards.Count == 0) return;
+        SoundManager.PlaySoundIfExists(spin.IsTriple ? "slotGrandReward" : "slotReward");
+        _slotManager.CreateRewardTweens(spin.Rewards, TweenPosition.Position);
+        SlotParticleController.PlayShowerFX(spin.Rewards);
+    }
+
+    private IEnumerator ShowTitleLater()
+    {
+        yield return Wait.Seconds(SecondsOfRewards);
+        SlotRewardAreaController.ShowTitle();
+    }
+
+    private void OpenMarket()
+    {
+        StopAutoPlay();
+        if (!_isMarketInQueue && !IsClosing && !PopupManager.IsOpen<SlotShopPopup>()) PopupManager.Show<SlotShopPopup>();
+    }
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) return;
+        RefreshTokens();
+        if (signal.Current == 0 && !_isMarketInQueue) StartRoutine(OpenMarketWhenQuiet());
+    }
+
+    /// <summary>The last token is spent: when all is quiet, the cave tells where there are more.</summary>
+    private IEnumerator OpenMarketWhenQuiet()
+    {
+        _isMarketInQueue = true;
+        yield return null;
+        while (_isRolling || _rollLock.IsLocked() || PopupManager.IsAnyOtherPopupOpen<SlotPopup>()) yield return null;
+        StopAutoPlay();
+        _rollLock.Add(WaitingMarket);
+        yield return Wait.RealSeconds(SecondsBeforeMarket);
+        _rollLock.Remove(WaitingMarket);
+        _isMarketInQueue = false;
+        if (_slotManager.GetTokens() == 0) OpenMarket();
+    }
+
+    private void RefreshTokens() => SlotAmount.Text = _slotManager.GetTokens().ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,125 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Controls;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Live.Cascades.Progress;
+
+namespace BrindleCove.Game.Live.Cave.Popup;
+
+/// <summary>How the cave looks inside.</summary>
+public static class SlotTemplates
+{
+    private const float ReelWidth = 236;
+    private const float ReelHeight = 322;
+    private const float ReelStep = 252;
+    private const float FaceSize = 118;
+    private const float FaceStep = 150;
+    private const float SecondsToHold = 0.6f;
+
+    private static readonly Color Paper = Color.FromHex("#fbe9cd");
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + nameof(SlotPopup), b =>
+    {
+        var popup = b.CavePopup<SlotPopup>(1260, 920, "building.EchoCave");
+        var window = popup.Frame().Window;
+        AddTobo(b, popup);
+        popup.InfoButton = b.RoundButton<VelButton>(window, "info", 84).Named("InfoButton").CenteredAt(Align.UpperLeft, 40, -34);
+        AddReels(b, popup, window);
+        AddRewardArea(b, popup, window);
+        AddButtons(b, popup, window);
+        AddSong(b, popup, window);
+        popup.SlotParticleController = popup.Object.Add<SlotParticleController>();
+        var shower = popup.SlotParticleController.Shower = b.ConfettiShower(popup).CenteredAt(Align.UpperCenter, 0, 60);
+        shower.Effect = shower.Effect with { Area = new(-900, 0, 1800, 40), Speed = new(60, 420), Size = new(0.35f, 0.6f) };
+        popup.Frame().CloseButton.Transform.MoveToFront();
+        return popup;
+    });
+
+    private static void AddTobo(Builder b, SlotPopup popup)
+    {
+        var tobo = b.Picture(popup, Pictures.FindPortrait("tobo-happy"), 420).CenteredAt(Align.LowerLeft, -165, 120);
+        tobo.Transform.MoveToBack();
+        var bubble = b.Bubble(popup, 296, 108).CenteredAt(Align.LowerLeft, -150, 400);
+        b.Text(bubble, TextStyle.Body.Sized(28), "cave.remark", 258, 80).At(Align.MiddleCenter, 0, 2);
+    }
+
+    private static void AddReels(Builder b, SlotPopup popup, Component window)
+    {
+        var frame = b.Slice(window, "panel", 812, 366, 0.9f).Named("Reels").CenteredAt(Align.UpperCenter, 0, -458);
+        var controller = frame.Object.Add<SlotRollController>();
+        controller.Layouts = [.. Enumerable.Range(-1, SlotReels).Select(column => b.Reel(frame, column * ReelStep))];
+        foreach (var side in (float[])[1, -1])
+        {
+            var shade = b.New<Image>("Shade", frame.Transform).Sized((2 * ReelStep) + ReelWidth, 84).At(Align.MiddleCenter, 0, side * 120);
+            (shade.Color, shade.TakesTouches) = (Paper.WithAlpha(0.5f), false);
+            b.Picture(frame, Pictures.Ui("guide-arrow"), 62).CenteredAt(Align.MiddleCenter, side * 446, 0).Transform.LocalEulerAngles = new(0, 0, side * -90);
+        }
+
+        var line = b.Slice(frame, "reel-frame", 812, 168).CenteredAt(Align.MiddleCenter);
+        line.TakesTouches = false;
+        popup.SlotRollController = controller;
+        popup.TweenPosition = line.RectTransform;
+    }
+
+    private const int SlotReels = Calls.SlotDraw.Reels;
+
+    private static SlotLayoutController Reel(this Builder b, Component frame, float x)
+    {
+        var ground = b.Inset(frame, ReelWidth, ReelHeight).At(Align.MiddleCenter, x, 0);
+        var view = b.New<RectMask>("View", ground.Transform).Filling(new Insets(5, 4, 5, 4));
+        view.CornerRadius = 16;
+        var reel = view.Object.Add<SlotLayoutController>();
+        var faces = b.New<Canvas>("Faces", view.Transform).Filling(); // so that nothing else is drawn anew while they roll
+        reel.Step = FaceStep;
+        reel.Faces = [.. Enumerable.Range(0, SlotLayoutController.REQUIRED_ITEM_COUNT_FOR_ROLL).Select(_ => b.Picture(faces, null, FaceSize).At(Align.MiddleCenter))];
+        return reel;
+    }
+
+    private static void AddRewardArea(Builder b, SlotPopup popup, Component window)
+    {
+        var capsule = b.Slice(window, "counter", 296, 68).Named("Answer").CenteredAt(Align.UpperCenter, 0, -702);
+        var area = capsule.Object.Add<SlotRewardAreaController>();
+        area.Title = b.Text(capsule, TextStyle.Counter.Sized(27).OneLine, "cave.idle", 270, 44).At(Align.MiddleCenter, 0, 1);
+        var row = b.Row(capsule, 26).At(Align.MiddleCenter, 0, 1);
+        area.Rewards = [.. Enumerable.Range(0, SlotReels).Select(_ =>
+        {
+            var root = b.Group(row, "Reward").Sized(150, 60);
+            var icon = b.Picture(root, null, 52).CenteredAt(Align.MiddleLeft, 32, 0);
+            return new AmountParts(root, icon, b.Label(root, TextStyle.Counter.Sized(36).Aligned(Align.MiddleLeft).OneLine, "", 92, 50).At(Align.MiddleLeft, 62, 0));
+        })];
+        popup.SlotRewardAreaController = area;
+    }
+
+    private static void AddButtons(Builder b, SlotPopup popup, Component window)
+    {
+        var multiplier = b.Button<VelButton>(window, ButtonColor.Blue, 132, 82).Named("MultiplierButton").CenteredAt(Align.UpperCenter, -276, -814);
+        popup.SlotMultiplierController = multiplier.Object.Add<SlotMultiplierController>();
+        popup.SlotMultiplierController.MultiplierButton = multiplier;
+
+        popup.SpinButton = b.Button<VelButton>(window, ButtonColor.Green, 340, 112).Named("SpinButton").CenteredAt(Align.UpperCenter, 0, -814);
+        popup.SlotButtonText = popup.SpinButton.Face().Label.Object.Add<Framework.Ui.Texts.LocalizedLabelUI>();
+        popup.SlotButtonText.localizationKey = "slot.spin.button";
+        popup.RollButtonHoldHandler = popup.SpinButton.Object.Add<ButtonHoldHandler>();
+        (popup.RollButtonHoldHandler.TimePeriod, popup.RollButtonHoldHandler.CallbackOnRelease) = (SecondsToHold, false);
+
+        var tokens = b.Counter(window, "slot-token", 206);
+        tokens.Root.CenteredAt(Align.UpperCenter, 300, -814);
+        (popup.SlotAmount, popup.MarketButton) = (tokens.Text, tokens.Plus!.Named("MarketButton"));
+    }
+
+    private static void AddSong(Builder b, SlotPopup popup, Component window)
+    {
+        popup.SlotProgressBar = b.CascadeBar<SlotProgressBar>(window, 570, 44).CenteredAt(Align.UpperCenter, -88, -160);
+        var grand = b.Slice(window, "counter", 176, 82).Named("GrandReward").CenteredAt(Align.UpperCenter, 410, -160);
+        grand.TakesTouches = true;
+        var area = grand.Object.Add<SlotGrandRewardArea>();
+        area.Button = grand.Object.Add<VelButton>();
+        b.Picture(grand, Pictures.Ui("reward-chest-closed"), 104).CenteredAt(Align.MiddleLeft, -14, 2);
+        area.Progress = b.Label(grand, TextStyle.Counter.Sized(29).OneLine, "", 110, 36).CenteredAt(Align.MiddleCenter, 26, 17);
+        var reward = b.Group(grand, "Reward").Sized(110, 36).CenteredAt(Align.MiddleCenter, 26, -18);
+        var icon = b.Picture(reward, null, 34).CenteredAt(Align.MiddleLeft, 34, 0);
+        area.Reward = new(reward, icon, b.Label(reward, TextStyle.Counter.Sized(27).Aligned(Align.MiddleLeft).OneLine, "", 50, 34).At(Align.MiddleLeft, 58, 0));
+        popup.GrandReward = area;
+    }
+}

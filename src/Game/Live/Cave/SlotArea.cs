@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Live.Cave;
+
+/// <summary>On event islands the cave is far away; there a button leads to it.</summary>
+public sealed class SlotArea : DockButton
+{
+    private const float UPDATE_SCORE_DURATION = 1.5f;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly CascadeManager _cascadeManager = null!;
+    [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
+    [Inject] private readonly ISlotManager _slotManager = null!;
+
+    private Tweener? _updateScoreTween;
+    private int _shownTokens;
+
+    protected override bool IsReady =>
+        _popupManager.IsReady() && _mapLoadManager.IsReady() && _slotManager.IsReady() && _cascadeManager.IsReady();
+
+    protected override DockLook? GetLook()
+    {
+        if (_mapLoadManager.GetActiveMap() is not { IsEventMap: true } || !_slotManager.IsSlotAvailable()) return null;
+        var song = _cascadeManager.GetActiveCascadeProgressModelByFeature(CascadeFeatureConstants.CASCADE_SLOT_FEATURE);
+        var left = song == null ? 0 : _cascadeInfoManager.GetTrackRemainingTime(song.CascadeId, song.TrackId);
+        return DockLook.Now(left > 0 ? Framework.Backend.Clock.Timestamp.GetServerTimeInSeconds() + left : 0, _shownTokens);
+    }
+
+    protected override void Open()
+    {
+        if (!_popupManager.IsOpen<SlotPopup>() && !_popupManager.IsInQueue<SlotPopup>()) _popupManager.Queue(new SlotPopupData(null));
+    }
+
+    protected override void Begin()
+    {
+        _shownTokens = _slotManager.GetTokens();
+        Listen<MapLoadingCompletedSignal>(RefreshView);
+        Listen<LevelChangedSignal>(RefreshView);
+        Listen<CascadeStatusSignal>(signal =>
+        {
+            if (signal.FeatureType == CascadeFeatureConstants.CASCADE_SLOT_FEATURE) RefreshView();
+        });
+        Listen<InventoryUpdatedSignal>(signal =>
+        {
+            if (signal is { Type: ExchangeType.Score, SubType: ScoreType.SlotToken }) CountTo(signal.Current);
+        });
+    }
+
+    /// <summary>New tokens are counted one by one; the last one is gone at once.</summary>
+    private void CountTo(int tokens)
+    {
+        _updateScoreTween?.Kill();
+        if (tokens == 0 || !IsOn) ShowTokens(tokens);
+        else _updateScoreTween = Tween.Value(_shownTokens, tokens, UPDATE_SCORE_DURATION, ShowTokens).Eased(Ease.Linear).On(this);
+    }
+
+    private void ShowTokens(int tokens)
+    {
+        if (tokens == _shownTokens) return;
+        _shownTokens = tokens;
+        RefreshView();
+    }
+}

@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Buildings.Games;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks.Popup;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Live.Cave;
+
+/// <summary>The cave at the foot of the cliff. An arrow calls while the player has tokens.</summary>
+public sealed class SlotGameBuildingItemBehaviour : GameBuildingItemBehaviour
+{
+    [Inject] private readonly ISlotManager _slotManager = null!;
+    [Inject(Optional = true)] private readonly IStationaryGuideManager? _stationaryGuideManager = null;
+
+    public ITemplate ReadyBubbleTemplate { get; set; } = ArrowTemplates.WorldArrow;
+
+    protected override GameType GameType => GameType.Slot;
+    protected override FeatureType FeatureType => FeatureType.MysteriousCave;
+    protected override string RemoteLockKey => "slot_game_enabled";
+    protected override int UnlockLevel => _slotManager.GetUnlockLevel();
+
+    public override void Init()
+    {
+        base.Init();
+        Listen<DelayedInventoryUpdatedSignal>(signal =>
+        {
+            if (signal.HasItem(ExchangeType.Score, ScoreType.SlotToken)) RefreshInteractionArrow();
+        });
+        Listen<LevelChangedSignal>(RefreshInteractionArrow);
+        Listen<GuideResetSignal>(RefreshInteractionArrow);
+        RefreshInteractionArrow();
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
+
+    public override bool MapItemOnClickHandler()
+    {
+        if (!PopupManager.IsOpen<SlotPopup>()) PopupManager.Show(new SlotPopupData(MapItem));
+        return true;
+    }
+
+    public override void ExecuteRefreshInteractionArrow()
+    {
+        if (_slotManager.IsSlotAvailable() && IsReachableForClick() && _slotManager.GetTokens() > 0)
+            _stationaryGuideManager?.AddStationaryGuide(MapItem, ReadyBubbleTemplate);
+        else _stationaryGuideManager?.RemoveStationaryGuide(MapItem);
+    }
+
+    protected override bool IsAvailable() => _slotManager.IsSlotAvailableOnRemote();
+
+    protected override bool CheckLevel()
+    {
+        if (_slotManager.IsSlotLevelAvailable()) return true;
+        if (LevelUnlockableBuildingInfo is { } info) LevelLockedAction(info);
+        return false;
+    }
+}

@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Cave.Calls;
+
+namespace BrindleCove.Game.Live.Cave.Tokens;
+
+/// <summary>How the cave works, and below that what comes how often: worked out from the very numbers that are drawn with.</summary>
+public sealed class SlotInfoPopup : BrcBasePopup
+{
+    [Inject] private readonly ISlotManager _slotManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public RectTransform ChancesRoot { get; set; } = null!; // both are set by the template
+    public VelButton OkButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        AcceptButton = OkButton;
+        OkButton.Clicked.Add(OnOutsideClick);
+        if (_slotManager.GetRewardInfoPool() is not { } pool) return;
+        foreach (var chance in SlotChances.Of(_slotManager.Chances, pool)) AddRow(chance);
+        AddLine("cave.chances.nothing", SlotChances.OfNothing(_slotManager.Chances, pool));
+    }
+
+    private void AddRow(SymbolChance chance)
+    {
+        var row = ShopTemplates.Chance.Create(ChancesRoot);
+        _inventoryInfoProvider.SetIcon(row.Icon, chance.Symbol.Reward);
+        if (_slotManager.IsHeistReward([chance.Symbol.Reward]))
+        {
+            row.Lines[0].Text = Write("cave.chances.cards", chance.Three);
+            return;
+        }
+
+        var symbol = chance.Symbol;
+        row.Lines[0].Text = Write("cave.chances.one", chance.One, symbol.SingleReward);
+        row.Lines[1].Text = Write("cave.chances.two", chance.Two, symbol.DoubleReward);
+        row.Lines[2].Text = Write("cave.chances.three", chance.Three, symbol.TripleReward);
+    }
+
+    private void AddLine(string key, double chance)
+    {
+        var row = ShopTemplates.Chance.Create(ChancesRoot);
+        row.Lines[0].Text = Write(key, chance);
+    }
+
+    /// <summary>What pays nothing says so.</summary>
+    private string Write(string key, double chance, int amount) =>
+        string.Create(CultureInfo.InvariantCulture, $"{Write(key, chance)}  \u2192  {amount}");
+
+    private string Write(string key, double chance) =>
+        _localizationManager.GetLocalizedString(key, "chance", (chance * 100).ToString(chance < 0.01 ? "0.00" : "0.0", CultureInfo.InvariantCulture));
+}
+
+/// <summary>How often a symbol comes.</summary>
+public sealed class ChanceRow : Component
+{
+    public Image Icon { get; set; } = null!; // both are set by the template
+    public IReadOnlyList<Label> Lines { get; set; } = [];
+}

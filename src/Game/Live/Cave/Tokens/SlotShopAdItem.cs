@@ -1,0 +1,37 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Live.Cave.Tokens;
+
+/// <summary>Tokens for a film.</summary>
+public sealed class SlotShopAdItem : Component
+{
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    public Label AmountText { get; set; } = null!; // both are set by the template
+    public RewardedAdButton WatchButton { get; set; } = null!;
+
+    public void Init(RewardedAdInfo info, SlotShopPopup shop)
+    {
+        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
+        WatchButton.Init(AdKeys.SlotShop, () =>
+        {
+            _adActivationManager.InitCustomTimeRegister(AdKeys.SlotShop);
+            _exchangeManagerWrapper.HandleConditionalExchange(info.AdRewards, LogConstants.WATCH_REWARD_SLOTSHOP);
+            if (shop.IsAlive() && !shop.IsClosing) _popupManager.Hide(shop);
+
+            // At once: what waits for its turn would wait until the player leaves the cave.
+            _popupManager.Show(new RewardPopupData
+            {
+                TranslationKey = "rewarded.ad.reward.popup.title",
+                ExchangeLogConstants = [LogConstants.WATCH_REWARD_SLOTSHOP],
+                Rewards = info.AdRewards,
+            });
+        });
+    }
+}

@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Live.Cave.Tokens;
+
+/// <summary>More tokens: for a film, where there is one, and for gems.</summary>
+public sealed class SlotShopPopup : BrcBasePopup
+{
+    private const int Packs = 3;
+
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+
+    public RectTransform ItemRoot { get; set; } = null!; // set by the template
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.SlotShop) is { } info && _adActivationManager.IsAdActivateable(AdKeys.SlotShop))
+            ShopTemplates.Film.Create(ItemRoot).Init(info, this);
+        for (var order = 1; order <= Packs; order++) ShopTemplates.Pack.Create(ItemRoot).Init(order, nameof(SlotShopPopup));
+    }
+}

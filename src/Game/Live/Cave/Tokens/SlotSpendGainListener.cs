@@ -1,0 +1,79 @@
+using System.Collections;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.SpendGains;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Map.Items;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Live.Cave.Tokens;
+
+/// <summary>Whoever spends energy, wherever it is, finds tokens for the cave.</summary>
+public sealed class SlotSpendGainListener : BaseSpendGainListener
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private int _levelRequirement;
+    private int _eventBonus;
+
+    protected override IReadOnlyDictionary<ExchangeTypeTuple, SpendGainData> ExpectedTypesData { get; set; } =
+        new Dictionary<ExchangeTypeTuple, SpendGainData>();
+    protected override ExchangeTypeTuple RewardDataType => new(ExchangeType.Score, ScoreType.SlotToken);
+    protected override int LogConstant => LogConstants.SPEND_GAIN_SLOT_REWARD;
+    protected override string DataPrefix => "Slot";
+
+    public override IReadOnlyList<IService?> GetDependencies() => [.. base.GetDependencies(), _configurationManager, _levelManager, _mapLoadManager];
+
+    protected override bool CanAddToCounter(ExchangeTransactionSignal signal) => _levelManager.GetLevel() >= _levelRequirement;
+
+    protected override void SetExpectedTypesData()
+    {
+        _levelRequirement = _configurationManager.GetIntConfiguration("SpendGain.Slot.Level.Requirement", 8);
+        _eventBonus = _configurationManager.GetIntConfiguration("SpendGain.Slot.Event.Bonus.RewardCount", 0);
+        ExpectedTypesData = new Dictionary<ExchangeTypeTuple, SpendGainData>
+        {
+            [new(ExchangeType.Score, ScoreType.Energy)] = new(
+                _configurationManager.GetIntConfiguration("SpendGain.Slot.Limit", 10),
+                _configurationManager.GetIntConfiguration("SpendGain.Slot.RewardCount", 10)),
+        };
+    }
+
+    protected override ExchangeData GetReward(ExchangeTypeTuple tuple, int completeCount)
+    {
+        var reward = base.GetReward(tuple, completeCount);
+        if (IsOnEventMap) reward.Value += _eventBonus;
+        return reward;
+    }
+
+    protected override void GiveRewards(ExchangeData reward, IReadOnlyDictionary<string, object?>? spendGainInfos)
+    {
+        if (!_exchangeManagerWrapper.ProcessAtomic(reward, LogConstant)) return;
+        var isBonus = IsOnEventMap && _eventBonus != 0;
+        if (spendGainInfos?.GetValueOrDefault(SpendGainInfoConstants.MAP_ITEM) is MapItem item && item.IsValidObj())
+        {
+            var place = item.GetRectCenterWorldPosition();
+            if (isBonus)
+            {
+                _tweenManager.CreateNonOverlappingSpendTweenFromWorldPosition<BonusRewardFloatingExchangeTween>(
+                    place, new BaseExchangeTweenData(reward.Clone()), false, null, null);
+            }
+
+            _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(reward), null, null, MostIcons, false);
+            return;
+        }
+
+        var middle = new Vector3(Screen.Size.X / 2f, Screen.Size.Y / 2f, 0);
+        if (isBonus) _tweenManager.CreateSpendTweenToTarget<BonusRewardFloatingExchangeTween>(middle, new(reward.Clone()), false, null, null, true);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(middle, new(reward), null, null, MostIcons, false);
+    }
+
+    private bool IsOnEventMap => _mapLoadManager.GetActiveMap() is { IsEventMap: true };
+}

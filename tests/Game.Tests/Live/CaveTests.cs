@@ -1,0 +1,209 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Live.Cave.Tokens;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public class CaveTests
+{
+    private const int Wood = 30;
+    private const int Week = 604800;
+
+    /// <summary>What the player may read of the chances is what he gets, and nothing but the weights decides.</summary>
+    [Fact]
+    public void A_million_calls_bring_what_the_weights_say_at_every_level()
+    {
+        const int calls = 1_000_000;
+        using var game = Start();
+        var (infos, draw) = (game.Get<SlotInfoManager>(), game.Get<ISlotManager>().Chances);
+        Assert.Null(infos.GetSlotRewardInfos(17));
+        foreach (var pool in Enumerable.Range(18, 80).Select(level => infos.GetSlotRewardInfos(level)!).Distinct())
+        {
+            var drawn = pool.ToDictionary(symbol => symbol, _ => new int[SlotDraw.Reels + 1]);
+            for (var i = 0; i < calls; i++)
+            {
+                var picks = draw.Draw(pool)!;
+                foreach (var symbol in pool) drawn[symbol][picks.Count(symbol.Equals)]++;
+            }
+
+            foreach (var chance in SlotChances.Of(draw, pool))
+            {
+                AssertShare(chance.One, drawn[chance.Symbol][1]);
+                AssertShare(chance.Two, drawn[chance.Symbol][2]);
+                AssertShare(chance.Three, drawn[chance.Symbol][3]);
+            }
+
+            Assert.Equal(1 / 290.0, SlotChances.OfNothing(draw, pool), 0.0002);
+            Assert.Equal(1 / 139.0, SlotChances.Of(draw, pool).Single(chance => chance.Symbol.Reward.SubType == 4730).Three, 0.0002);
+        }
+
+        // Five standard deviations: one false alarm in a million.
+        static void AssertShare(double chance, int count) => Assert.InRange(count / (double)calls - chance, -Error(chance), Error(chance));
+        static double Error(double chance) => 5 * Math.Sqrt(chance * (1 - chance) / calls);
+    }
+
+    /// <summary>Whenever the game ends, either both the token and its answer are in the save, or neither.</summary>
+    [Fact]
+    public void A_kill_leaves_a_call_whole()
+    {
+        using var game = Start(tokens: 40);
+        foreach (var seconds in (float[])[0, 0.1f, 0.9f, 1.6f, 2.4f, 6, 12])
+        {
+            game.Seconds(25); // until the save is written
+            var (before, stage) = (Holdings(game), Stage(game));
+            var spin = game.Get<ISlotManager>().TrySpin(5)!;
+            var gifts = Enumerable.Range(stage, Stage(game) - stage).SelectMany(i => SongGift(game, i)).Concat(spin.IsHeist ? [] : spin.Rewards).ToList();
+            var expected = before.ToDictionary(thing => thing.Key, thing => thing.Value + gifts.Where(reward => Is(reward, thing.Key)).Sum(reward => reward.Value));
+            expected[(ExchangeType.Score, ScoreType.SlotToken)] -= 5;
+            if (!spin.IsHeist) game.Get<ISlotManager>().CreateRewardTweens(spin.Rewards, new(400, 400, 0));
+            game.Seconds(seconds);
+            game.Kill();
+            game.Seconds(3);
+            var after = Holdings(game);
+            Assert.True(after.SequenceEqual(before) || after.SequenceEqual(expected), $"Killed after {seconds} s: {Describe(before)} became {Describe(after)}, not {Describe(expected)}");
+        }
+    }
+
+    [Fact]
+    public void Held_down_the_cave_is_called_until_no_token_is_left_and_then_tells_where_there_are_more()
+    {
+        using var game = Start(tokens: 4);
+        Open(game);
+        var button = game.PlaceOf("SpinButton");
+        game.Loop.Finger.Press(button);
+        game.Seconds(1);
+        game.Loop.Finger.Release();
+        game.RunUntil(() => game.IsShown(nameof(SlotShopPopup)) || game.IsShown(nameof(HeistPopup)), 40);
+        Assert.Equal(0, Tokens(game));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.False(game.IsShown(nameof(SlotPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Whatever is pressed while the reels roll, each call costs what it says, and the window can be left in the end.</summary>
+    [Fact]
+    public void Wild_tapping_takes_no_token_twice_and_leaves_no_lock()
+    {
+        using var game = Start(tokens: 30);
+        if (game.Get<CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 30);
+        Open(game);
+        var slot = game.Get<ISlotManager>();
+        Key[] keys = [Key.Space, Key.Enter, Key.Space, Key.Escape, Key.Space, Key.Enter];
+        for (var i = 0; i < 700; i++)
+        {
+            if (!game.IsShown(nameof(SlotPopup)))
+            {
+                game.Seconds(1);
+                Open(game);
+            }
+
+            var (tokens, counted) = (Tokens(game), slot.SpinAmountInCurrentSession);
+            game.Press(keys[i % keys.Length]);
+            game.Frames(i % 5);
+            if (slot.SpinAmountInCurrentSession >= counted) Assert.Equal(tokens - Tokens(game), slot.SpinAmountInCurrentSession - counted);
+        }
+
+        for (var i = 0; i < 30 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
+        {
+            if (game.Get<PopupManager>().GetActivePopup<HeistPopup>() is { IsClosing: false } cards) game.Get<PopupManager>().Hide(cards);
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot") is { TrackStage: > 0 });
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the game ends while the cards fly
+    public void Three_alike_are_paid_once(bool isKilled)
+    {
+        using var game = Start();
+        game.Get<ISlotManager>().StartHeist(3);
+        game.Seconds(1);
+        game.Press(Key.Escape); // leaving gives nothing, so that doesn't lead out
+        game.Seconds(1);
+        var cards = game.Get<PopupManager>().GetActivePopup<HeistPopup>()!.GetAllUICardItems();
+        Assert.Equal(9, cards.Count);
+        var three = cards.GroupBy(card => card.Reward).First();
+        var won = three.Key;
+        var before = game.Count(won.Type, won.SubType);
+        foreach (var card in three.Append(cards.First(card => card.Reward != won)))
+        {
+            card.Button.OnSubmit();
+            card.Button.OnSubmit();
+        }
+
+        game.Seconds(1);
+        if (isKilled)
+        {
+            game.Seconds(0.2f);
+            game.Kill();
+            game.Seconds(3);
+            Assert.Contains(game.Count(won.Type, won.SubType), (int[])[before, before + won.Value]);
+            return;
+        }
+
+        game.RunUntil(() => game.IsShown(nameof(HeistRewardPopup)));
+        game.Seconds(1);
+        game.Press(Key.Enter);
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.InRange(game.Count(won.Type, won.SubType) - before, won.Value, won.Value + (won.SubType == ScoreType.Energy ? 1 : 0));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(37, 35)]
+    [InlineData(149, 140)]
+    [InlineData(1260, 1200)]
+    public void Gifts_of_the_cards_are_round(int value, int expected) => Assert.Equal(expected, new HeistRounding(5, 10, 100).Round(value));
+
+    private static TestGame Start(int tokens = 0)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        for (var i = 0; i < 10 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
+        {
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
+        return game;
+    }
+
+    private static void Open(TestGame game)
+    {
+        if (!game.IsShown(nameof(SlotPopup))) game.Get<PopupManager>().Show(new SlotPopupData(null));
+        game.Seconds(1);
+    }
+
+    private static int Stage(TestGame game) => game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot")?.TrackStage ?? 0;
+
+    private static IReadOnlyList<ExchangeData> SongGift(TestGame game, int stage) =>
+        game.Get<CascadeManager>().GetActiveCascadeProgressModelByFeature("Slot") is { } song
+            ? game.Get<CascadeManager>().GetStageRewards(song.CascadeId, song.TrackId, stage)! : [];
+
+    private static int Tokens(TestGame game) => game.Count(ExchangeType.Score, ScoreType.SlotToken);
+
+    /// <summary>Energy grows by itself.</summary>
+    private static Dictionary<(int Type, int SubType), int> Holdings(TestGame game) =>
+        new[] { (ExchangeType.Score, ScoreType.SlotToken), (ExchangeType.Score, ScoreType.Coin), (ExchangeType.Score, ScoreType.Gem), (ExchangeType.ResourceItem, Wood), (ExchangeType.ResourceItem, 810), (ExchangeType.ResourceItem, 1200) }
+            .ToDictionary(thing => thing, thing => game.Count(thing.Item1, thing.Item2));
+
+    private static bool Is(ExchangeData reward, (int Type, int SubType) thing) => (reward.Type, reward.SubType) == thing;
+    private static string Describe(Dictionary<(int Type, int SubType), int> holdings) => string.Join(' ', holdings.Values);
+}

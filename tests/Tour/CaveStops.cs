@@ -1,0 +1,93 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Cascades.Progress;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Popup;
+using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Live.Winds.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>The cave, its song, its shop and its cards.</summary>
+public sealed class CaveStop : ITourStop
+{
+    private const int Week = 604800;
+
+    public int Order => 720;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        if (game.Get<Game.Live.Cascades.CascadeInfoManager>().ActiveTracks.Count == 0) game.CloseFor(Week);
+        game.TapTitleAway();
+        game.RunUntil(() => game.Get<PopupManager>().IsQueueEmpty());
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(2);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 23);
+        var popups = game.Get<PopupManager>();
+        popups.Show(new SlotPopupData(null));
+        game.Seconds(1.5f);
+        album.Add(game, "cave");
+        game.Press(Key.Space);
+        game.Seconds(0.5f);
+        album.Add(game, "cave-rolling");
+        game.Seconds(1.4f);
+        album.Add(game, "cave-answer");
+        game.Seconds(4);
+        popups.Show(new MilestoneRewardsPopupData("Slot", "cave.song.title"));
+        game.Seconds(1);
+        album.Add(game, "cave-song");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        popups.Show<SlotShopPopup>();
+        game.Seconds(1);
+        album.Add(game, "cave-more");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        popups.Show<SlotInfoPopup>();
+        game.Seconds(1);
+        album.Add(game, "cave-howto");
+        game.Drag(new Vector2(960, 700), new Vector2(960, 150));
+        game.Drag(new Vector2(960, 700), new Vector2(960, 300));
+        game.Seconds(1);
+        album.Add(game, "cave-chances");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<ISlotManager>().StartHeist(1);
+        game.Seconds(1.5f);
+        album.Add(game, "cards");
+    }
+}
+
+/// <summary>The winds of a long weekend.</summary>
+public sealed class WindsStop : ITourStop
+{
+    private const int Day = 86400;
+
+    public int Order => 730;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        for (var day = 0; day < 14 && !game.IsShown(nameof(BuffEventInfoPopup)); day++)
+        {
+            game.CloseFor(Day);
+            for (var i = 0; i < 8 && !game.IsShown(nameof(BuffEventInfoPopup)); i++)
+            {
+                game.Seconds(1);
+                if (!game.IsShown(nameof(BuffEventInfoPopup)) && game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            }
+        }
+
+        game.Seconds(1);
+        album.Add(game, "wind");
+        game.Press(Key.Right);
+        game.Seconds(1);
+        album.Add(game, "wind-other");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        album.Add(game, "wind-button");
+    }
+}
