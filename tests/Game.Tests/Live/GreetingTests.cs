@@ -25,7 +25,7 @@ public class GreetingTests
     [Theory]
     [InlineData(1, 0.5, "DailyGiftPopup GoldPassFinishPopup")]
     [InlineData(7, 3, "DailyGiftPopup GoldPassFinishPopup EnergyLeaderboardPopup TradeRaceLeaderboardPopup")]
-    [InlineData(30, 3, "ComebackPopup DailyGiftPopup")]
+    [InlineData(30, 3, "ComebackPopup DailyGiftPopup BuffEventInfoPopup")]
     public void Whoever_comes_back_is_greeted_briefly_though_everything_is_due(int daysAway, double lastVisit, string expected)
     {
         using var game = TestGame.Start(options =>
