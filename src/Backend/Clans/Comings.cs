@@ -105,6 +105,13 @@ internal sealed class Comings(
         Notify(player, NoticeKind.Accepted, now);
     }
 
+    /// <summary>Tells a clan that a player leaves it.</summary>
+    public void SayGoodbye(Member player, long now)
+    {
+        var name = speech.NameOf(player.Number, neighbours.LinesIn(null)) ?? Profiles.NoName;
+        chat.Add(player.Clan, new ChatLine(player.Number, name, "", ChatKind.Leave), new Moment(now));
+    }
+
     /// <summary>Tells a player what the owner has done for him.</summary>
     public void Notify(Member player, NoticeKind kind, long now)
     {

@@ -2,7 +2,9 @@ using System.Text.Json.Nodes;
 
 namespace BrindleCove.Backend.Clans;
 
-/// <summary>Coming, leaving and ranks. The game tells others of what its player did, so nothing is told here.</summary>
+/// <summary>
+/// Coming, leaving and ranks. The game tells others of what its player did, so little is told here: only who leaves can't write any more.
+/// </summary>
 internal sealed class MemberCalls(
     ClanDesk desk, MemberStore members, RequestStore requests, Admission admission, Comings comings, ClanLife life, Profiles profiles)
 {
@@ -43,6 +45,7 @@ internal sealed class MemberCalls(
             members.NoteSentAway(clan.Id, member.Number, call.Player, desk.Now);
             comings.SendAgain(clan, desk.Now);
         }
+        else comings.SayGoodbye(member, desk.Now);
         admission.Leave(member);
         life.LookAgain();
         return Outcome.Ok(new JsonObject { ["message"] = "removed", ["userId"] = desk.IdOf(member.Number) });
