@@ -10,7 +10,7 @@ public sealed class HudFit : Component
     private const float LowHeight = 720;
     private const float ScaleWhenLow = 1.2f;
     private const float LeftOfRow = 404;
-    private const float RightOfRow = 170;
+    private const float RightOfRow = 272;
     private const float WidestGap = 84;
     private const float NarrowestGap = 50;
     private const float CloseSeconds = 0.2f;

@@ -12,7 +12,7 @@ public static class NoticeTemplates
 
     public static void Register()
     {
-        AddPopup(MakeConfirmation);
+        AddPopup(Confirmation<ConfirmationPopup>);
         AddPopup(MakeError);
         AddPopup(MakeNoConnection);
         AddPopup(MakeNetworkIntercepted);
@@ -24,9 +24,10 @@ public static class NoticeTemplates
 
     private static void AddPopup<T>(Func<Builder, T> make) where T : BasePopup => Templates.Add(PopupTemplateManager.Path + typeof(T).Name, make);
 
-    private static ConfirmationPopup MakeConfirmation(Builder b)
+    /// <summary>For questions that have a window of their own, too.</summary>
+    public static T Confirmation<T>(Builder b) where T : ConfirmationPopup
     {
-        var popup = b.Popup<ConfirmationPopup>(Width, 0, ribbon: RibbonColor.Teal);
+        var popup = b.Popup<T>(Width, 0, ribbon: RibbonColor.Teal);
         popup.CloseButton = popup.Frame().CloseButton;
         popup.TitleLabel = popup.TitleText();
         popup.InformationLabel = b.Text(popup.Body, TextStyle.Body, "");

@@ -51,6 +51,21 @@ public sealed class TooltipComponent : Component
         _sequence = sequence;
     }
 
+    /// <summary>Shows a finished text over a thing, or below it where the screen ends.</summary>
+    public void ShowAt(RectTransform thing, string text, float duration = ReadingSeconds)
+    {
+        AnimateShow(text, duration);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        thing.WorldCorners(corners);
+        var (left, bottom, top) = (corners[0].X, corners[0].Y, corners[2].Y);
+        var middle = (left + corners[2].X) / 2;
+        ((RectTransform)Transform).WorldCorners(corners);
+        var (size, now) = (corners[2] - corners[0], corners[0]);
+        var x = Math.Clamp(middle - (size.X / 2), 0, Math.Max(0, Screen.Size.X - size.X));
+        var y = top + size.Y <= Screen.Size.Y ? top : bottom - size.Y;
+        Transform.Position += new Vector3(x - now.X, y - now.Y, 0);
+    }
+
     /// <summary>Takes it away at once.</summary>
     public void Hide()
     {

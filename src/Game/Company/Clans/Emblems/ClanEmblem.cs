@@ -1,0 +1,48 @@
+namespace BrindleCove.Game.Company.Clans.Emblems;
+
+/// <summary>An emblem on the screen: a frame with a picture over it. Build it with <see cref="ClanEmblemBuilders.Emblem"/>.</summary>
+public sealed class ClanEmblem : Component
+{
+    [Inject] private readonly ClanAtlasManager _clanAtlasManager = null!;
+
+    private ClanEmblemData _clanEmblemData = ClanEmblemData.CreateDefault();
+
+    public Image Frame { get; set; } = null!; // both are set by the builder
+    public Image Icon { get; set; } = null!;
+
+    public ClanEmblemData GetEmblemData() => Copy(_clanEmblemData);
+
+    /// <summary>Shows it as it is now. What happens to it later changes nothing here.</summary>
+    public void SetData(ClanEmblemData emblem)
+    {
+        _clanEmblemData = Copy(emblem);
+        Frame.Sprite = SpriteOf(ClanEmblemData.Part.bg);
+        Icon.Sprite = SpriteOf(ClanEmblemData.Part.icon);
+    }
+
+    private static ClanEmblemData Copy(ClanEmblemData emblem) =>
+        ClanEmblemData.Create(emblem.GetEmblemPart(ClanEmblemData.Part.bg), emblem.GetEmblemPart(ClanEmblemData.Part.icon));
+
+    private Sprite? SpriteOf(ClanEmblemData.Part part) => _clanAtlasManager.GetSprite(part, _clanEmblemData.GetEmblemPart(part));
+}
+
+public static class ClanEmblemBuilders
+{
+    /// <summary>Of the drawings.</summary>
+    private const float Shape = 160f / 168;
+
+    /// <summary>An emblem for code to fill with <see cref="ClanEmblem.SetData"/>.</summary>
+    public static ClanEmblem Emblem(this Builder b, Component parent, float height)
+    {
+        var emblem = b.New<ClanEmblem>("ClanEmblem", parent.Transform).Sized(height * Shape, height);
+        (emblem.Frame, emblem.Icon) = (Part("Frame"), Part("Icon"));
+        return emblem;
+
+        Image Part(string name)
+        {
+            var image = b.New<Image>(name, emblem.Transform).Filling();
+            (image.KeepsAspect, image.TakesTouches) = (true, false);
+            return image;
+        }
+    }
+}

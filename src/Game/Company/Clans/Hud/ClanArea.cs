@@ -1,0 +1,222 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Unlocks;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Company.Clans.Hud;
+
+/// <summary>The way to the neighbours: a lock, a flag, or the emblem of the player's clan with what waits there.</summary>
+public sealed class ClanArea : HudAreaBaseComponent, IClanArea
+{
+    private const string LastVisitKey = "ClanLastMessageTimePlayerPrefKey";
+    private const float SecondsBetweenLooks = 60;
+    private const float LongestWait = 5;
+    private const float RemarkSeconds = 1;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly ConfigurationManager _configManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanAtlasManager _clanAtlasManager = null!;
+    [Inject] private readonly ClanNews _clanNews = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+
+    private VisualState _state = VisualState.LockedByLevel;
+    private bool _passive = true;
+    private bool _isLooking;
+
+    public VelButton Button { get; set; } = null!; // all of these are set by the scene
+    public SceneObject LockedArea { get; set; } = null!;
+    public SceneObject BannerArea { get; set; } = null!;
+    public LocalizedLabelUI LevelLockedText { get; set; } = null!;
+    public SceneObject Flag { get; set; } = null!;
+    public ClanEmblem ClanEmblem { get; set; } = null!;
+    public Label NotifText { get; set; } = null!;
+
+    private enum VisualState
+    {
+        HasActiveClan = 1,
+        LockedByLevel = 2,
+        NoClan = 3,
+    }
+
+    private SceneObject NotifIcon => NotifText.Transform.Parent!.Object;
+    private bool IsOpenTo => _levelManager.GetLevel() >= _clanManager.GetClanMinLevel();
+
+    public override void RefreshView()
+    {
+        _state = _passive || !IsOpenTo ? VisualState.LockedByLevel : _clanManager.HasClan ? VisualState.HasActiveClan : VisualState.NoClan;
+        LockedArea.SetActive(_state == VisualState.LockedByLevel);
+        BannerArea.SetActive(_state == VisualState.LockedByLevel);
+        Flag.SetActive(_state == VisualState.NoClan);
+        ClanEmblem.Object.SetActive(_state == VisualState.HasActiveClan);
+        LevelLockedText.SetLocalizationTextKey("clan.area.label.unlockLevel", "level", ClanKeys.MinLevel(_configManager).ToString(CultureInfo.InvariantCulture));
+        if (_clanManager.CachedClanData is { } clan) ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
+        CheckMessages();
+    }
+
+    public void OnButtonClicked(bool forceChatTab)
+    {
+        _signalBus.Fire(new ClanAreaClickedSignal());
+        if (_configManager.IsReady() && _state == VisualState.LockedByLevel && !IsOpenTo)
+            Say("ui.hud.clan.notavailable", "UnlockLevel", ClanKeys.MinLevel(_configManager).ToString(CultureInfo.InvariantCulture));
+        else if (_passive) Say("clan.disabled.tooltip");
+        else if (_connectionManager.InternetStatus == InternetReachability.Internet) OpenClanPopup();
+        else if (_connectionManager.InternetStatus == InternetReachability.NoInternet) ShowNoConnection();
+        else StartRoutine(ClickAfterCheck(forceChatTab));
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Button.Clicked.Add(() => OnButtonClicked(forceChatTab: false));
+        StartRoutine(Begin());
+    }
+
+    protected override void OnDestroy()
+    {
+        _clanMessageManager.SetCheckPeriod(0, checkNow: false);
+        _clanHelpManager.SetCheckPeriod(0, checkNow: false);
+    }
+
+    private IEnumerator Begin()
+    {
+        while (!_localizationManager.IsReady() || !_configManager.IsReady()) yield return null;
+        RefreshView();
+        while (!IsAnyClanKnown()) yield return null;
+        if (!_clanManager.IsEnabledInWisp()) yield break;
+
+        _passive = false;
+        Listen<ClanLeaveSignal>(OnLeave);
+        Listen<ClanJoinSignal>(OnJoin);
+        Listen<ClanUpdateSignal>(RefreshView);
+        Listen<LevelChangedSignal>(LookAnew);
+        Listen<ClanMessageArrivedSignal>(CheckMessages);
+        Listen<ClanHelpTriggeredSignal>(CheckMessages);
+        Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);
+        LookAnew();
+        CheckOfflineKick();
+    }
+
+    private bool IsAnyClanKnown() => _popupManager.IsReady() && _levelManager.IsReady() && _clanAtlasManager.IsReady() && _unlockManager.IsReady()
+        && (_clanManager.ServiceState == ServiceState.Disabled || _clanManager.IsReady());
+
+    /// <summary>After a start without the backend the clan becomes known later.</summary>
+    private void LookAnew()
+    {
+        if (_clanManager.HasClan && !_isLooking) LookOften();
+        RefreshView();
+        CheckJoinPopupAutoOpen();
+    }
+
+    private void LookOften()
+    {
+        _isLooking = true;
+        _clanMessageManager.SetCheckPeriod(SecondsBetweenLooks, checkNow: true);
+        _clanHelpManager.SetCheckPeriod(SecondsBetweenLooks, checkNow: true);
+    }
+
+    /// <summary>What waits for the player; "!" while he has no clan.</summary>
+    private void CheckMessages()
+    {
+        var news = _state != VisualState.HasActiveClan ? 0 : _clanNews.Count();
+        var wasShown = NotifIcon.ActiveSelf;
+        NotifIcon.SetActive(_state == VisualState.NoClan || news > 0);
+        NotifText.Text = _state == VisualState.NoClan ? "!" : news.ToString(CultureInfo.InvariantCulture);
+        if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
+    }
+
+    private void OnJoin()
+    {
+        LookOften();
+        RefreshView();
+    }
+
+    private void OnLeave(ClanLeaveSignal signal)
+    {
+        _isLooking = false;
+        if (signal.KickMessage is { } letter) _popupManager.Queue(new ClanKickedPopupData(letter));
+        RefreshView();
+    }
+
+    /// <summary>Somebody may have sent the player away while he wasn't here.</summary>
+    private void CheckOfflineKick()
+    {
+        foreach (var letter in _messageManager.GetMessages(WispMessageType.ClanSystemMessage))
+            if (letter is { Message: WispClanSystemMessage { SubType: (int)ClanSystemMessageType.Kick }, State: not MessageState.Deleted })
+                _popupManager.Queue(new ClanKickedPopupData(letter));
+    }
+
+    private void CheckJoinPopupAutoOpen()
+    {
+        if (!IsOpenTo || _clanManager.HasClan || !_clanManager.IsOnline() || ClanJoinPopup.WasShown || _popupManager.IsInQueue<ClanJoinPopup>()
+            || _popupManager.IsOpen<ClanJoinPopup>() || _unlockManager.IsUnlocked("Clan", "ClanJoinReward")) return;
+        _popupManager.Queue(new PopupData(nameof(ClanJoinPopup), PopupQueueOrders.ClanJoin));
+    }
+
+    private IEnumerator ClickAfterCheck(bool forceChatTab)
+    {
+        LoadingPanel.Show();
+        yield return _connectionManager.WaitForInternetCheck();
+        LoadingPanel.Hide();
+        OnButtonClicked(forceChatTab);
+    }
+
+    private void OpenClanPopup()
+    {
+        if (!_clanManager.IsOnline() || _clanManager.ServiceState != ServiceState.Ready) _popupManager.Show<ClanNotAvailablePopup>();
+        else if (!_clanManager.HasClan) _popupManager.Show(new ClanEnterPopupData(joinTabEnabled: true));
+        else if (_clanCounterManager.IsServerDataFetched) ShowClanPopup();
+        else StartRoutine(WaitForCounters());
+    }
+
+    private IEnumerator WaitForCounters()
+    {
+        LoadingPanel.Show();
+        var end = Time.RealNow + LongestWait;
+        while (!_clanCounterManager.IsServerDataFetched && Time.RealNow < end && _connectionManager.InternetStatus == InternetReachability.Internet)
+            yield return null;
+        LoadingPanel.Hide();
+        if (_clanCounterManager.IsServerDataFetched) ShowClanPopup();
+        else if (_connectionManager.InternetStatus == InternetReachability.Internet) _popupManager.Show<ClanNotAvailablePopup>();
+        else ShowNoConnection();
+    }
+
+    private void ShowClanPopup()
+    {
+        Preferences.Set(LastVisitKey, (float)Timestamp.GetServerTimeInSeconds());
+        _popupManager.Show(new ClanPopupData());
+    }
+
+    private void ShowNoConnection() => _popupManager.Show(new NoConnectionPopupData(closeGame: false));
+
+    private void Say(string key, params string[] replacements) =>
+        _tooltipComponent.ShowAt(Button.RectTransform, _localizationManager.GetLocalizedString(key, replacements), RemarkSeconds);
+}

@@ -1,0 +1,30 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.News;
+
+namespace BrindleCove.Game.Company.Clans.Hud;
+
+/// <summary>Counts what waits for the player in his clan: what others have said, gifts, those who are tired, and his own right to ask.</summary>
+public sealed class ClanNews
+{
+    private const int MostLines = 100;
+
+    [Inject] private readonly ClanChatManager _clanChatManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    public int Count()
+    {
+        if (!_clanChatManager.IsReady() || !_clanHelpManager.IsReady()) return 0;
+        var me = _userManager.GetWispAppUID();
+        return _clanChatManager.GetNewChatMessages(MostLines).Count(line => line.WispId != me)
+            + _clanChatManager.GetLastActionableMessages().Take(MostLines).Count(entry => entry.WispId != me && CanAnswer(entry, me))
+            + (_clanHelpManager.CanShowHelpNotifIcon() ? 1 : 0);
+    }
+
+    private bool CanAnswer(ClanChatItemData entry, string me) => entry.ActiveClanCounter is { } request
+        ? !request.IsFirstTaskGoalCompleted() && !request.IsFirstTaskContainsActor(me)
+        : _clanRewardableActionManager.IsRewardsEnabled && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
+}

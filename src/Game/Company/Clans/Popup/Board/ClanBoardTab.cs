@@ -1,0 +1,119 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Board;
+
+/// <summary>The board: what everybody does together this week, and what all will get for it.</summary>
+public sealed class ClanBoardTab : ClanPopupTab
+{
+    private const float FillSeconds = 0.5f;
+    private const float StampSeconds = 0.2f;
+    private const float StampSize = 1.6f;
+    private const float SailSeconds = 0.6f;
+    private const float SailDown = 900;
+
+    [Inject] private readonly ClanBoard _clanBoard = null!;
+    [Inject] private readonly ClanCounterManager _clanCounterManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+
+    private string? _shownId;
+    private bool _isSailing;
+
+    public RectTransform Sheet { get; set; } = null!; // all of these are set by the template
+    public Image Thumbnail { get; set; } = null!;
+    public Label TaskName { get; set; } = null!;
+    public TaskItemSlider Slider { get; set; } = null!;
+    public SceneObject OpenArea { get; set; } = null!;
+    public Avatar Avatar { get; set; } = null!;
+    public LocalizedLabelUI MineText { get; set; } = null!;
+    public ClockParts Clock { get; set; } = null!;
+    public SceneObject DoneText { get; set; } = null!;
+    public RectTransform Seal { get; set; } = null!;
+    public IReadOnlyList<AmountParts> Rewards { get; set; } = [];
+
+    protected override void OnEnable()
+    {
+        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        Show();
+        _clanBoard.Refresh();
+    }
+
+    protected override void OnDisable() => _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+
+    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => Show();
+
+    private void Show()
+    {
+        if (_isSailing) return;
+        var task = _clanBoard.Task;
+        if (_shownId != null && task != null && task.Counter.Id != _shownId)
+        {
+            Exchange();
+            return;
+        }
+        Sheet.Object.SetActive(task != null);
+        if (task == null) return;
+        if (_shownId == null) Pin(task);
+        ShowProgress(task);
+    }
+
+    /// <summary>A new sheet hangs there.</summary>
+    private void Pin(ClanBoardTask task)
+    {
+        _shownId = task.Counter.Id;
+        TaskName.Text = task.Name;
+        _thumbnailProvider.SetSprite(Thumbnail, DynamicSpriteBundleNames.TASK_THUMBNAILS_BUNDLENAME, task.ThumbnailName);
+        Slider.Init(0, task.Goal);
+        Seal.Object.SetActive(false);
+        Avatar.Init(_userManager.GetWispAppUID());
+        Clock.Count(Math.Max(0, task.EndDate - Timestamp.GetServerTimeInSeconds()), () => _clanBoard.Refresh());
+        for (var i = 0; i < Rewards.Count; i++)
+        {
+            var isThere = i < task.Rewards.Count;
+            Rewards[i].Root.Object.SetActive(isThere);
+            if (!isThere) continue;
+            _inventoryInfoProvider.SetIcon(Rewards[i].Icon, task.Rewards[i]);
+            Rewards[i].Text.Text = task.Rewards[i].Value.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    private void ShowProgress(ClanBoardTask task)
+    {
+        Slider.MoveTo(Math.Min(task.Current, task.Goal), FillSeconds);
+        MineText.SetLocalizationTextKey("clan.board.mine", "count", task.Mine.ToString(CultureInfo.InvariantCulture));
+        OpenArea.SetActive(!task.IsDone);
+        DoneText.SetActive(task.IsDone);
+        if (task.IsDone && !Seal.Object.ActiveSelf) Stamp();
+    }
+
+    private void Stamp()
+    {
+        Seal.Object.SetActive(true);
+        Seal.LocalScale = new(StampSize);
+        Seal.ScaleTo(1, StampSeconds).Eased(Ease.InQuad).On(Seal);
+    }
+
+    /// <summary>The old sheet sails down, and the next one is pinned.</summary>
+    private void Exchange()
+    {
+        _isSailing = true;
+        var place = Sheet.AnchoredPosition;
+        Sheet.AnchorTo(place with { Y = place.Y - SailDown }, SailSeconds).Eased(Ease.InSine).On(Sheet).OnComplete(() =>
+        {
+            (Sheet.AnchoredPosition, _shownId, _isSailing) = (place, null, false);
+            Sheet.Punch(new(0.06f, 0.06f, 0), 0.3f, 4);
+            Show();
+        });
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Forms;
+
+/// <summary>The player starts a clan of his own.</summary>
+public sealed class ClanCreateTab : Component
+{
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ClanPrice _clanPrice = null!;
+    [Inject] private readonly ClanWait _clanWait = null!;
+
+    public ClanForm Form { get; set; } = null!; // all of these are set by the template
+    public VelButton CreateButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        Form.Show(null);
+        CreateButton.Face().Label.Text = _clanHelpManager.CreateGold.ToString(CultureInfo.InvariantCulture);
+        CreateButton.Clicked.Add(Create);
+        InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
+    }
+
+    /// <summary>Others will see him, so he needs a name, too.</summary>
+    private void Create()
+    {
+        if (!Form.IsInputsValid() || !_clanPrice.CanPay(_clanHelpManager.CreateGold, BankPopupShowSource.ClanCreate)) return;
+        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), CreateNow));
+        else CreateNow();
+    }
+
+    private void CreateNow()
+    {
+        var (clan, place) = (Form.CreateClanRequest(), CreateButton.Transform.Position);
+        _clanWait.Begin();
+        _clanManager.CreateClan(
+            clan.name!, clan.description!, clan.howToJoin!.ToClanJoinEnum(), clan.country ?? "", clan.language!, clan.emblem!, clan.requirements!, _ =>
+            {
+                _clanPrice.Pay(_clanHelpManager.CreateGold, VelLogConstants.CLAN_CREATE, place);
+                if (_clanManager.GetActiveClanMemberInfo() is { } myself)
+                    _clanMessageManager.Announce(ClanChatMessageTypes.Join, myself.UserId, _profileManager.GetUsername());
+                _clanWait.End();
+            }, _clanWait.Fail);
+    }
+}

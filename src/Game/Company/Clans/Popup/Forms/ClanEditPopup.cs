@@ -1,0 +1,92 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Forms;
+
+/// <summary>The owner changes his clan. Only another name costs something.</summary>
+public sealed class ClanEditPopup : BrcBasePopup
+{
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ClanPrice _clanPrice = null!;
+    [Inject] private readonly ClanWait _clanWait = null!;
+
+    private string _originalName = "";
+
+    public ClanForm Form { get; set; } = null!; // all of these are set by the template
+    public Label Title { get; set; } = null!;
+    public VelButton UpdateButton { get; set; } = null!;
+    public VelButton PaidUpdateButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        var clan = _clanManager.CachedClanData!;
+        _originalName = clan.Name ?? "";
+        Title.Text = PlayersWords.ToLine(_originalName);
+        Form.Show(clan);
+        Form.NameInputField.Changed.Add(NameChanged);
+        Form.NameInputField.EndEdit.Add(NameEditEnd);
+        PaidUpdateButton.Face().Label.Text = _clanHelpManager.EditGold.ToString(CultureInfo.InvariantCulture);
+        UpdateButton.Clicked.Add(UpdateClan);
+        PaidUpdateButton.Clicked.Add(UpdateClan);
+        NameChanged(_originalName);
+        Listen<ClanLeaveSignal>(() => PopupManager.Hide(this));
+    }
+
+    private void NameChanged(string text)
+    {
+        UpdateButton.Object.SetActive(text == _originalName);
+        PaidUpdateButton.Object.SetActive(text != _originalName);
+    }
+
+    private void NameEditEnd(string text)
+    {
+        if (text == "") Form.NameInputField.Text = _originalName;
+    }
+
+    /// <summary>Blanks at the ends make no other name.</summary>
+    private void UpdateClan()
+    {
+        if (!Form.IsInputsValid()) return;
+        var price = Form.NameInputField.Text == _originalName ? 0 : _clanHelpManager.EditGold;
+        if (!_clanPrice.CanPay(price, BankPopupShowSource.ClanEdit)) return;
+
+        var place = PaidUpdateButton.Transform.Position;
+        _clanWait.Begin();
+        _clanManager.UpdateClan(_clanManager.ActiveClanID, Form.CreateClanRequest(), clan =>
+        {
+            if (price > 0) _clanPrice.Pay(price, VelLogConstants.CLAN_PROMOTE, place);
+            if (clan.JoinMethod == ClanJoinMethods.Open) AcceptAllClanJoinRequests(clan);
+            _clanWait.End();
+            if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+        }, _clanWait.Fail);
+    }
+
+    /// <summary>Nobody has to wait in front of an open door, as long as there is a chair.</summary>
+    private void AcceptAllClanJoinRequests(ClanData clan) => _clanManager.GetClanJoinRequests(requests =>
+    {
+        if (requests.Count == 0) return;
+        var chairs = ClanConstants.MaxUserCount - clan.MemberCount;
+        _userManager.client!.startBatch();
+        foreach (var request in requests)
+        {
+            if (chairs-- > 0) _clanManager.AddMember(request.UserId, "", _ => _clanMessageManager.Announce(ClanChatMessageTypes.Join, request.UserId, request.Data?.Name), _ => { });
+            else _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.rejected, _ => { }, _ => { });
+        }
+        _userManager.client.sendBatchAsync(() => { }, _ => { });
+    }, useCachedData: true);
+}

@@ -1,0 +1,76 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Clans.Emblems;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Forms;
+
+/// <param name="emblem">As it is now.</param>
+/// <param name="finished">Told of the new one, if he keeps it.</param>
+public sealed class ClanEmblemEditPopupData(ClanEmblemData emblem, Action<ClanEmblemData> finished) : PopupData(nameof(ClanEmblemEditPopup))
+{
+    public ClanEmblemData Emblem => emblem;
+    public Action<ClanEmblemData> Finished => finished;
+}
+
+/// <summary>One of all frames, and one of all pictures. Each sample shows the other part as it is chosen.</summary>
+public sealed class ClanEmblemEditPopup : GamePopup<ClanEmblemEditPopupData>
+{
+    private static readonly Vector3 Squash = new(0.03f, -0.06f, 0);
+    private const float SquashSeconds = 0.25f;
+
+    private ClanEmblemData _clanEmblemData = null!; // set by OnStart
+
+    public ClanEmblem Large { get; set; } = null!; // these are set by the template
+    public IReadOnlyList<ClanEmblemEditPopupItem> Items { get; set; } = [];
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        _clanEmblemData = Data.Emblem;
+        AcceptButton!.Clicked.Add(Finish);
+        Listen<ClanJoinSignal>(() => PopupManager.Hide(this));
+        Listen<ClanLeaveSignal>(() => PopupManager.Hide(this));
+        foreach (var item in Items) item.Button.Clicked.Add(() => Choose(item));
+        Refresh();
+    }
+
+    private void Choose(ClanEmblemEditPopupItem item)
+    {
+        _clanEmblemData.SetEmblemPart(item.Part, item.Id);
+        Tween.Kill(Large.Transform, complete: true);
+        Large.Transform.Punch(Squash, SquashSeconds, vibrato: 3);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        Large.SetData(_clanEmblemData);
+        foreach (var item in Items) item.Show(_clanEmblemData);
+    }
+
+    private void Finish()
+    {
+        PopupManager.Hide(this);
+        Data.Finished(_clanEmblemData);
+    }
+}
+
+/// <summary>A sample of one part.</summary>
+public sealed class ClanEmblemEditPopupItem : Component
+{
+    public VelButton Button { get; set; } = null!; // all of these are set by the template
+    public Image Card { get; set; } = null!;
+    public ClanEmblem ClanEmblem { get; set; } = null!;
+    public ClanEmblemData.Part Part { get; set; }
+    public int Id { get; set; }
+
+    public void Show(ClanEmblemData chosen)
+    {
+        var sample = ClanEmblemData.Create(chosen.GetEmblemPart(ClanEmblemData.Part.bg), chosen.GetEmblemPart(ClanEmblemData.Part.icon));
+        sample.SetEmblemPart(Part, Id);
+        ClanEmblem.SetData(sample);
+        Card.Sprite = Pictures.Ui(sample.Equals(chosen) ? "card-chosen" : "card");
+    }
+}

@@ -1,0 +1,33 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Forms;
+
+/// <summary>Coins for something that the clan service has to grant. They are taken once it has: nobody pays for a refusal.</summary>
+public sealed class ClanPrice
+{
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    /// <summary>False: the bank opens, where he can get some.</summary>
+    public bool CanPay(int coins, BankPopupShowSource source)
+    {
+        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Coin) >= coins) return true;
+        _bankPopupOpener.Open(source, ScoreType.Coin);
+        return false;
+    }
+
+    /// <param name="reason">For the log.</param>
+    /// <param name="place">On the screen, from where they are seen to go.</param>
+    public void Pay(int coins, int reason, Vector3 place)
+    {
+        var price = new ExchangeData(ExchangeType.Score, ScoreType.Coin, -coins);
+        if (_exchangeManagerWrapper.ProcessAtomic(price, reason))
+            _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(place, new(price), true, null, null, true);
+    }
+}

@@ -1,0 +1,165 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Unlocks;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Home;
+
+/// <summary>The house of the player's clan: talk, neighbours, board. While he is in it, news come at once.</summary>
+public sealed class ClanPopup : GamePopup<ClanPopupData>
+{
+    private const float SecondsWhileOpen = 5;
+    private const float SecondsWhileClosed = 60;
+    private const float SecondsToGift = 0.35f;
+    private const string UnlockPrefix = "Clan";
+    private const string ClanJoinRewardUnlockKey = "ClanJoinReward";
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly UnlockManager _unlockManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    private readonly ClanPopupTab?[] _rooms = new ClanPopupTab?[ClanHomeTemplates.Rooms.Count];
+
+    public Tabs Tabs { get; set; } = null!; // all of these are set by the template
+    public RectTransform Room { get; set; } = null!;
+    public ClanEmblem ClanEmblem { get; set; } = null!;
+    public Label ClanName { get; set; } = null!;
+    public Label Description { get; set; } = null!;
+    public Label OnlineText { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public VelButton EditButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnEscapePressed()
+    {
+        if (_rooms[Tabs.Chosen]?.CloseMenu() != true) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        LookEvery(SecondsWhileClosed, checkNow: false);
+    }
+
+    protected override void OnStart()
+    {
+        Listen<ClanUpdateSignal>(ShowClan);
+        Listen<ClanLeaveSignal>(OnClanLeave);
+        Tabs.Changed.Add(_ => ShowRoom());
+        InfoButton.Clicked.Add(() => PopupManager.Show(new ClanClubInfoPopupData(_clanManager.CachedClanData!)));
+        EditButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(ClanEditPopup))));
+        ShowClan();
+        LookEvery(SecondsWhileOpen, checkNow: true);
+        _messageManager.CheckMessages();
+        _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
+        StartRoutine(Enter());
+    }
+
+    private void LookEvery(float seconds, bool checkNow)
+    {
+        _messageManager.CheckMessagePeriod = seconds;
+        _clanMessageManager.SetCheckPeriod(seconds, checkNow);
+        _clanHelpManager.SetCheckPeriod(seconds, checkNow);
+    }
+
+    /// <summary>The frame stands first, so that no single frame has to build everything.</summary>
+    private IEnumerator Enter()
+    {
+        yield return null;
+        if (Tabs.Chosen == (int)Data.FirstTab) ShowRoom();
+        else Tabs.Chosen = (int)Data.FirstTab;
+        yield return Wait.RealSeconds(SecondsToGift);
+        if (!IsClosing) GiveJoinReward();
+    }
+
+    private void ShowRoom()
+    {
+        var chosen = Tabs.Chosen;
+        _rooms[chosen] ??= (ClanPopupTab)ClanHomeTemplates.Rooms[chosen].Create(Room);
+        for (var i = 0; i < _rooms.Length; i++) _rooms[i]?.Object.SetActive(i == chosen);
+        ShowButtons();
+    }
+
+    private void ShowButtons()
+    {
+        var isOwner = _clanManager.IsOwnerOfActiveClan && Tabs.Chosen == (int)ClanTab.Members;
+        InfoButton.Object.SetActive(Tabs.Chosen != (int)ClanTab.Board);
+        EditButton.Object.SetActive(isOwner);
+        ClanHomeTemplates.PlaceButtons(InfoButton, EditButton);
+    }
+
+    private void ShowClan()
+    {
+        if (_clanManager.CachedClanData is not { } clan) return;
+        ClanEmblem.SetData(clan.GetEmblem<ClanEmblemData>());
+        ClanName.Text = PlayersWords.ToLine(clan.Name);
+        Description.Text = PlayersWords.ToLine(clan.Description);
+        ShowButtons();
+    }
+
+    private void ShowOnline(IReadOnlyList<ClanMember> members)
+    {
+        if (!OnlineText.IsAlive()) return;
+        var (now, me) = (Timestamp.GetServerTimeInSeconds(), _userManager.GetWispAppUID());
+        var timeout = _configurationManager.GetIntConfiguration("Clan.Members.OnlineTimeout", 18_000);
+        var online = members.Count(member => member.UserId == me || now - member.LastActivityTime < timeout);
+        OnlineText.Text = string.Create(CultureInfo.InvariantCulture, $"{online}/{members.Count}");
+        ShowButtons();
+    }
+
+    /// <summary>Once in a life. It is noted in the same save in which the coins are promised.</summary>
+    private void GiveJoinReward()
+    {
+        if (_unlockManager.IsUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey)) return;
+        ExchangeData[] coins = [new(ExchangeType.Score, ScoreType.Coin, _clanHelpManager.JoinReward)];
+        _exchangeManagerWrapper.HandleConditionalExchange(coins, VelLogConstants.CLAN_JOIN);
+        _unlockManager.SetUnlocked(UnlockPrefix, ClanJoinRewardUnlockKey);
+        PopupManager.Show(new RewardPopupData
+        {
+            TranslationKey = "clan.join.reward.title",
+            ExchangeLogConstants = [VelLogConstants.CLAN_JOIN],
+            Rewards = coins,
+        });
+    }
+
+    private void OnClanLeave()
+    {
+        if (IsClosing) return;
+        PopupManager.Hide(this);
+        PopupManager.Show(new ClanEnterPopupData(joinTabEnabled: true));
+    }
+}
+
+public enum ClanTab
+{
+    Chat = 0,
+    Members = 1,
+    Board = 2,
+}
+
+public sealed class ClanPopupData(ClanTab firstTab = ClanTab.Chat) : PopupData(nameof(ClanPopup))
+{
+    public ClanTab FirstTab => firstTab;
+}

@@ -1,0 +1,126 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Members;
+
+public sealed class ClanClubInfoPopupData(ClanData clan) : PopupData(nameof(ClanClubInfoPopup))
+{
+    public ClanData ClanData => clan;
+}
+
+/// <summary>What a clan is like. The player can leave his own one here, or change to another.</summary>
+public sealed class ClanClubInfoPopup : GamePopup<ClanClubInfoPopupData>
+{
+    private const int Refused = 403;
+    private const string AlreadyHaveRequest = "already-have-request";
+    private const string LastMember = "ui.popup.clan.confirmation.lastmemberleave.message";
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly IClanJoinController _clanJoinController = null!;
+    [Inject] private readonly ClanEntrance _clanEntrance = null!;
+    [Inject] private readonly ClanWait _clanWait = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public ClanEmblem ClanEmblem { get; set; } = null!; // all of these are set by the template
+    public Label ClanName { get; set; } = null!;
+    public Label Description { get; set; } = null!;
+    public Label MembersText { get; set; } = null!;
+    public Label MinLevelText { get; set; } = null!;
+    public Label TotalScoreText { get; set; } = null!;
+    public Image JoinIcon { get; set; } = null!;
+    public LocalizedLabelUI JoinText { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public VelButton LeaveButton { get; set; } = null!;
+    public VelButton JoinButton { get; set; } = null!;
+    public VelButton RequestToJoinButton { get; set; } = null!;
+
+    private ClanData Clan => Data.ClanData;
+    private bool IsOpen => Clan.JoinMethod == ClanJoinMethods.Open;
+    private bool IsLastMember => _clanManager.CachedMyClanMembers.Count < 2;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        InfoButton.Clicked.Add(() => PopupManager.Show<ClanGeneralInfoPopup>());
+        LeaveButton.Clicked.Add(() => PopupManager.Show(ClanMemberLeaveConfirmationPopup.Ask(
+            IsLastMember ? LastMember : "ui.popup.clan.confirmation.leave.message", () => LeaveClan(null))));
+        JoinButton.Clicked.Add(OnJoinButtonClicked);
+        RequestToJoinButton.Clicked.Add(OnJoinButtonClicked);
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        ClanEmblem.SetData(Clan.GetEmblem<ClanEmblemData>());
+        ClanName.Text = PlayersWords.ToLine(Clan.Name);
+        Description.Text = PlayersWords.ToLine(Clan.Description);
+        MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
+        MinLevelText.Text = Clan.RequiredLevel.ToString(CultureInfo.InvariantCulture);
+        TotalScoreText.Text = Clan.TotalScore.ToString(CultureInfo.InvariantCulture);
+        ClanMembersTemplates.ShowJoinMethod(Clan, JoinIcon, JoinText);
+        var (isMine, isThere) = (_clanManager.IsMyClan(Clan), Clan.MemberCount > 0);
+        LeaveButton.Object.SetActive(isThere && isMine);
+        JoinButton.Object.SetActive(isThere && !isMine && IsOpen);
+        RequestToJoinButton.Object.SetActive(isThere && !isMine && !IsOpen);
+    }
+
+    private void OnJoinButtonClicked()
+    {
+        if (Clan.IsFull) Say("ui.popup.clanenter.join.tween.clanfull");
+        else if (_levelManager.GetLevel() < Clan.RequiredLevel) Say(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan));
+        else if (!_clanManager.HasClan) Enter();
+        else PopupManager.Show(ClanMemberLeaveConfirmationPopup.Ask(
+            IsLastMember ? LastMember : IsOpen ? "ui.popup.clan.warning.join" : "ui.popup.clan.warning.apply", Change));
+    }
+
+    /// <summary>Who couldn't get in anywhere else today keeps the clan that he has.</summary>
+    private void Change()
+    {
+        if (IsOpen && !_clanJoinController.CanIJoin()) _clanWait.Fail(new ApiException(Refused, ClanApiResponses.TooManyClanChange, null));
+        else LeaveClan(Enter);
+    }
+
+    private void LeaveClan(Action? then)
+    {
+        _clanWait.Begin();
+        _clanManager.LeaveClan(() =>
+        {
+            _clanWait.End();
+            Close();
+            then?.Invoke();
+        }, _clanWait.Fail);
+    }
+
+    private void Enter()
+    {
+        if (IsOpen) _clanEntrance.Join(Clan, Close, Close);
+        else _clanEntrance.Apply(Clan, Close, error =>
+        {
+            var hasAsked = error.ErrorCode == Refused && error.ErrorData?._code == AlreadyHaveRequest;
+            if (hasAsked) Say("ui.popup.clanenter.join.tween.applied");
+            else Close();
+            return hasAsked;
+        });
+    }
+
+    private void Say(string key, params string[] replacements) =>
+        _tooltip.AnimateShow(_localizationManager.GetLocalizedString(key, replacements), 1f);
+
+    private void Close()
+    {
+        if (this.IsAlive() && !IsClosing) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Members;
+
+/// <summary>Who lives in the player's clan, and, for those who may let people in, who would like to.</summary>
+public sealed class ClanMyClubTab : ClanPopupTab
+{
+    private const float RemarkSeconds = 1;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly IMemberAccessController _memberAccessController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    public ClanMyClubTabMembers Members { get; set; } = null!; // all of these are set by the template
+    public ClanMyClubTabRequests Requests { get; set; } = null!;
+    public SceneObject ToggleRow { get; set; } = null!;
+    public Toggle MembersToggle { get; set; } = null!;
+    public Toggle RequestsToggle { get; set; } = null!;
+    public Label RequestCount { get; set; } = null!;
+    public VelButton InviteButton { get; set; } = null!;
+
+    public override bool CloseMenu()
+    {
+        if (Members.Menu.Alive() is not { } menu) return false;
+        menu.Hide();
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        Members.Init(_clanManager.CachedClanData!, peekMode: false);
+        Members.Refresh(useCache: true);
+        Listen<ClanUpdateSignal>(Refresh);
+        InviteButton.Clicked.Add(OnInviteButtonPressed);
+        RequestsToggle.Changed.Add(ShowView);
+        Requests.Changed.Add(ShowCount);
+        Refresh();
+    }
+
+    protected override void OnEnable()
+    {
+        if (Members.Scroll.Items.Count > 0) Members.Refresh(useCache: true);
+    }
+
+    private void Refresh()
+    {
+        var mayAccept = _clanManager.GetActiveClanMemberInfo() is { } myself && _memberAccessController.CanIAcceptMember(myself.Type);
+        var hasRequests = mayAccept && _clanManager.CachedClanData?.JoinMethod != ClanJoinMethods.Open;
+        ToggleRow.SetActive(hasRequests);
+        ClanMembersTemplates.MakeRoom(Members, hasRequests);
+        if (hasRequests) _clanManager.GetClanJoinRequests(requests => ShowCount(requests.Count), useCachedData: true);
+        else MembersToggle.IsOn = true;
+    }
+
+    private void ShowView(bool isRequests)
+    {
+        Requests.Object.SetActive(isRequests);
+        Members.Object.SetActive(!isRequests);
+        if (!isRequests) Members.Refresh(useCache: false); // somebody may have come in
+    }
+
+    private void ShowCount(int count)
+    {
+        if (!this.IsAlive()) return;
+        RequestCount.Transform.Parent!.Object.SetActive(count > 0);
+        RequestCount.Text = count.ToString(CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>Nobody is asked whom the player tells. The text lies ready to be pasted.</summary>
+    private void OnInviteButtonPressed()
+    {
+        App.Copy(_localizationManager.GetLocalizedString("invite.text"));
+        _topTooltip.ShowAt(InviteButton.RectTransform, _localizationManager.GetLocalizedString("share.copied"), RemarkSeconds);
+    }
+}

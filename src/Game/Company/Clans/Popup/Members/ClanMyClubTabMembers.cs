@@ -1,0 +1,87 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Members;
+
+/// <summary>Who lives in a clan, those with the highest level first. In the player's own one each can be spoken to.</summary>
+public sealed class ClanMyClubTabMembers : Component
+{
+    private const string Unknown = "-/-";
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+
+    private ClanData? _clan;
+    private int _requestIndex;
+
+    public VirtualList<ClanMember, ClanMyClubTabMembers> Scroll { get; set; } = null!; // all of these are set by the template
+    public SceneObject Loading { get; set; } = null!;
+    public SceneObject NoConnection { get; set; } = null!;
+    public RectTransform Window { get; set; } = null!;
+
+    /// <summary>None where the number isn't shown.</summary>
+    public Label? CountText { get; set; }
+
+    /// <summary>It is somebody else's clan: one only sees who lives there.</summary>
+    public bool IsPeekMode { get; private set; }
+
+    /// <summary>How many moderators there are.</summary>
+    public int ModCount { get; set; }
+
+    /// <summary>What can be done to the member that was tapped last.</summary>
+    public DeedMenu? Menu { get; set; }
+
+    public void Init(ClanData clan, bool peekMode) => (_clan, IsPeekMode) = (clan, peekMode);
+
+    /// <param name="useCache">What was heard a moment ago will do.</param>
+    public void Refresh(bool useCache)
+    {
+        var request = ++_requestIndex;
+        NoConnection.SetActive(false);
+        Loading.SetActive(Scroll.Items.Count == 0);
+        if (IsPeekMode) _clanManager.GetClanMembers(_clan!.Id, members => Fill(request, members), error => Fail(request, error));
+        else if (_clanManager.IsOnline()) _clanManager.GetMyClanMembers(useCache, members => Fill(request, members), error => Fail(request, error));
+        else if (_clanManager.CachedMyClanMembers is { Count: > 0 } known) Fill(request, known);
+        else ShowNobody(isOffline: true);
+    }
+
+    /// <summary>Something about a member has changed.</summary>
+    public void Replace(ClanMember old, ClanMember member) => Scroll.SetItems([.. Scroll.Items.Select(item => item == old ? member : item)]);
+
+    protected override void OnCreate() => Scroll.Context = this;
+
+    private void Fill(int request, IReadOnlyList<ClanMember> members)
+    {
+        if (!this.IsAlive() || request != _requestIndex) return;
+        ModCount = members.Count(member => member.Type == ClanMemberType.Moderator);
+        if (!IsPeekMode && _clanHelpManager.IsHelpReady()) CountHelp(members);
+        Loading.SetActive(false);
+        CountText?.Text = ClanPieces.CountText(members.Count);
+        Scroll.SetItems([.. members.OrderByDescending(member => member.CommonData.Level).ThenByDescending(member => member.LocalHelpPoint)]);
+    }
+
+    private void CountHelp(IReadOnlyList<ClanMember> members)
+    {
+        var points = _clanHelpManager.GetMemberHelpPoints();
+        foreach (var member in members) member.LocalHelpPoint = points.GetValueOrDefault(member.UserId);
+    }
+
+    private void Fail(int request, ApiException error)
+    {
+        if (!this.IsAlive() || request != _requestIndex) return;
+        var isOffline = error.IsNetworkError() || error.IsRequestAborted();
+        ShowNobody(isOffline);
+        if (!isOffline) _clanErrorHandler.Handle(error);
+    }
+
+    private void ShowNobody(bool isOffline)
+    {
+        Scroll.SetItems([]);
+        Loading.SetActive(false);
+        NoConnection.SetActive(isOffline);
+        CountText?.Text = Unknown;
+    }
+}

@@ -1,0 +1,67 @@
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Members;
+
+/// <summary>What the player can do to a member of his clan. His rank decides; only silencing somebody is everybody's right.</summary>
+public sealed class MemberDeeds
+{
+    private const int ModeratorLimit = 2;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly IMemberAccessController _memberAccessController = null!;
+    [Inject] private readonly UserBlockManager _userBlockManager = null!;
+    [Inject] private readonly ClanQuestions _clanQuestions = null!;
+    [Inject] private readonly ClanWait _clanWait = null!;
+    [Inject] private readonly MemberNames _memberNames = null!;
+
+    public IReadOnlyList<Deed> For(ClanMember member, ClanMyClubTabMembers list)
+    {
+        var (name, myType) = (_memberNames.Show(member.CommonData.Name), _clanManager.GetActiveClanMemberInfo()?.Type ?? ClanMemberType.User);
+        var canEdit = _memberAccessController.CanIEditMember(myType, member.Type);
+        List<Deed> deeds = [_userBlockManager.IsBlocked(member.UserId)
+            ? new("sound-on", "clan.menu.unmute", () => _userBlockManager.UnblockUser(member.UserId))
+            : new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(member.UserId)))];
+        if (canEdit && member.Type == ClanMemberType.User && list.ModCount < ModeratorLimit)
+            deeds.Add(new("star", "clan.menu.promote", () => _clanQuestions.Ask("promote", name, () => SetRank(member, ClanMemberType.Moderator, list))));
+        if (canEdit && member.Type == ClanMemberType.Moderator)
+            deeds.Add(new("down", "clan.menu.demote", () => _clanQuestions.Ask("demote", name, () => SetRank(member, ClanMemberType.User, list))));
+        if (_memberAccessController.CanIKickMember(myType, member.Type))
+            deeds.Add(new("arrow-right", "clan.menu.kick", () => _clanQuestions.Ask("kick", name, () => Kick(member, list))));
+        return deeds;
+    }
+
+    private void SetRank(ClanMember member, ClanMemberType type, ClanMyClubTabMembers list)
+    {
+        _clanWait.Begin();
+        _clanManager.UpdateClanMemberType(member.UserId, "", type, changed =>
+        {
+            _clanWait.End();
+            if (type == ClanMemberType.User) LogManager.LogAction(VelLogConstants.CLAN_DEMOTE);
+            if (!list.IsAlive()) return;
+            if (changed == null)
+            {
+                list.Refresh(useCache: false);
+                return;
+            }
+            (changed.CommonData, changed.LocalHelpPoint) = (member.CommonData, member.LocalHelpPoint);
+            list.ModCount += type == ClanMemberType.Moderator ? 1 : -1;
+            list.Replace(member, changed);
+        }, _clanWait.Fail);
+    }
+
+    private void Kick(ClanMember member, ClanMyClubTabMembers list)
+    {
+        _clanWait.Begin();
+        _clanManager.RemoveMember(member.UserId, "", () =>
+        {
+            _clanMessageManager.Announce(ClanChatMessageTypes.Kick, member.UserId, member.CommonData.Name);
+            _clanWait.End();
+            if (list.IsAlive()) list.Refresh(useCache: false);
+        }, _clanWait.Fail);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Profile;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Notices;
+
+/// <summary>Invites the player to have neighbours. It comes once.</summary>
+public sealed class ClanJoinPopup : BrcBasePopup
+{
+    public const string CLAN_JOIN_POPUP_PREFS_KEY = "ClanJoinPopup";
+
+    private const float SecondsBetweenFaces = 0.06f;
+    private const float PopSeconds = 0.35f;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+
+    public Label EarnText { get; set; } = null!; // both are set by the template
+
+    /// <summary>In the order in which they appear.</summary>
+    public IReadOnlyList<RectTransform> Faces { get; set; } = [];
+
+    public static bool WasShown => Preferences.GetInt(CLAN_JOIN_POPUP_PREFS_KEY) != 0;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        Preferences.Set(CLAN_JOIN_POPUP_PREFS_KEY, 1);
+        Preferences.Flush();
+        EarnText.Text = _clanHelpManager.JoinReward.ToString(CultureInfo.InvariantCulture);
+        AcceptButton!.Clicked.Add(Join);
+        for (var i = 0; i < Faces.Count; i++)
+        {
+            var (face, place) = (Faces[i], Faces[i].AnchoredPosition);
+            face.AnchoredPosition = place with { Y = place.Y - 160 };
+            face.AnchorTo(place, PopSeconds).Eased(Ease.OutBack).After(SecondsBetweenFaces * i).On(face);
+        }
+    }
+
+    /// <summary>Others will see him, so he needs a name first.</summary>
+    private void Join()
+    {
+        if (!_clanManager.IsOnline()) PopupManager.Show(new NoConnectionPopupData(closeGame: false));
+        else if (_profileManager.ShouldChangeName()) PopupManager.Show(new PopupData(nameof(NameEditPopup), ShowPopup));
+        else ShowPopup();
+    }
+
+    private void ShowPopup()
+    {
+        PopupManager.Hide(this);
+        PopupManager.Show(new ClanEnterPopupData(joinTabEnabled: true));
+    }
+}

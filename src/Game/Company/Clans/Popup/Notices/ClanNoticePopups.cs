@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Notices;
+
+/// <summary>Clans can't be reached now.</summary>
+public sealed class ClanNotAvailablePopup : BrcBasePopup
+{
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+}
+
+/// <summary>How clans work, and that their people are made up.</summary>
+public sealed class ClanGeneralInfoPopup : BrcBasePopup
+{
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+}
+
+/// <summary>The player can't write for a while.</summary>
+public sealed class ClanChatBlockedPopup : BrcBasePopup
+{
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+}
+
+/// <param name="letter">Says that the player was sent away.</param>
+public sealed class ClanKickedPopupData(WispMessageInfo letter) : PopupData(nameof(ClanKickedPopup), PopupQueueOrders.ClanKick)
+{
+    public WispMessageInfo Letter => letter;
+}
+
+/// <summary>Waits in the queue until the player can be told that he is no member any more. He sees a notice in its place.</summary>
+public sealed class ClanKickedPopup : GamePopup<ClanKickedPopupData>
+{
+    private const string Keys = "ui.popup.clan.confirmation.kicked.";
+
+    [Inject] private readonly IMessageManager _messageManager = null!;
+
+    public override bool PlayOpenCloseSound => false;
+
+    protected override void OnStart()
+    {
+        _messageManager.RemoveMessage(Data.Letter, immediateCheck: false);
+        PopupManager.Show(new ConfirmationPopupData(Keys + "title", Keys + "message", null, Keys + "ok", null));
+        PopupManager.Hide(this);
+    }
+}

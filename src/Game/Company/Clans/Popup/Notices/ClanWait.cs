@@ -1,0 +1,65 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Notices;
+
+/// <summary>
+/// Covers what the player does until the clan service has answered: at once nothing can be pressed, and if it takes long, an hourglass
+/// says so.
+/// </summary>
+public sealed class ClanWait : Component
+{
+    private const float SecondsUnseen = 0.3f;
+    private const float LongestSeconds = 40;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+
+    private CanvasGroup? _covered;
+    private Routine? _routine;
+
+    public void Begin()
+    {
+        End();
+        _covered = _popupManager.CurrentPopup.Alive()?.Object.Get<CanvasGroup>();
+        _covered?.Interactable = false;
+        _routine = StartRoutine(Wait());
+    }
+
+    public void End()
+    {
+        _routine?.Stop();
+        _routine = null;
+        _covered.Alive()?.Interactable = true;
+        _covered = null;
+        if (_popupManager.GetActivePopup<ClanLoadPopup>() is { } popup) _popupManager.Hide(popup);
+    }
+
+    /// <summary>Ends it and says what went wrong.</summary>
+    public void Fail(ApiException error)
+    {
+        End();
+        _clanErrorHandler.Handle(error);
+    }
+
+    private IEnumerator Wait()
+    {
+        yield return Engine.Waiting.Wait.RealSeconds(SecondsUnseen);
+        _popupManager.Show<ClanLoadPopup>();
+
+        // Nobody can close it, so it mustn't stay if an answer gets lost.
+        yield return Engine.Waiting.Wait.RealSeconds(LongestSeconds);
+        _routine = null;
+        End();
+        _clanErrorHandler.Handle(new TimeoutException());
+    }
+}
+
+/// <summary>An hourglass. It goes by itself.</summary>
+public sealed class ClanLoadPopup : BrcBasePopup
+{
+    public override bool PlayOpenCloseSound => false;
+
+    public override void OnEscapePressed() { }
+}

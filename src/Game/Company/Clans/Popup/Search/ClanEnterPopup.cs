@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Search;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Search;
+
+/// <param name="joinTabEnabled">False: he wants to start a clan of his own.</param>
+public sealed class ClanEnterPopupData(bool joinTabEnabled) : PopupData(nameof(ClanEnterPopup))
+{
+    public bool JoinTabEnabled => joinTabEnabled;
+}
+
+/// <summary>For whoever has no clan: he joins one, or starts one.</summary>
+public sealed class ClanEnterPopup : GamePopup<ClanEnterPopupData>
+{
+    private const float SecondsWhileOpen = 5;
+    private const float SecondsWhileClosed = 60;
+
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly FriendClanInfoManager _friendClanInfoManager = null!;
+
+    private readonly Component?[] _tabs = new Component?[ClanSearchTemplates.Rooms.Count];
+
+    public Tabs Tabs { get; set; } = null!; // both are set by the template
+    public RectTransform Room { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _messageManager.CheckMessagePeriod = SecondsWhileClosed;
+    }
+
+    protected override void OnStart()
+    {
+        Listen<ClanJoinSignal>(OnClanJoin);
+        Tabs.Changed.Add(ShowTab);
+        _messageManager.CheckMessagePeriod = SecondsWhileOpen; // somebody may let him in
+        _messageManager.CheckMessages();
+        if (_friendClanInfoManager.IsReady() && !_friendClanInfoManager.IsUpToDate) _friendClanInfoManager.Refresh();
+        if (Data.JoinTabEnabled) ShowTab(0);
+        else Tabs.Chosen = 1;
+    }
+
+    private void ShowTab(int chosen)
+    {
+        _tabs[chosen] ??= ClanSearchTemplates.Rooms[chosen].Create(Room);
+        for (var i = 0; i < _tabs.Length; i++) _tabs[i]?.Object.SetActive(i == chosen);
+    }
+
+    /// <summary>Whoever has started a clan sees its rooms first, others the talk.</summary>
+    private void OnClanJoin(ClanJoinSignal signal)
+    {
+        if (IsClosing) return;
+        PopupManager.Hide(this);
+        PopupManager.Show(new ClanPopupData(signal.Reason == VelLogReason.CLAN_CREATE ? ClanTab.Members : ClanTab.Chat));
+    }
+}

@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Search;
+
+/// <summary>Takes the player into a clan, or asks there for him.</summary>
+public sealed class ClanEntrance
+{
+    public const string LevelKey = "ui.popup.clanenter.join.item.tween.levelrequirement";
+
+    private const int BadRequest = 400;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanWait _clanWait = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    /// <summary>For the text of <see cref="LevelKey"/>.</summary>
+    public static string[] LevelOf(ClanData clan) => ["ClubLevel", clan.RequiredLevel.ToString(CultureInfo.InvariantCulture)];
+
+    /// <param name="fail">None: the player is told what went wrong, and that is all.</param>
+    public void Join(ClanData clan, Action? done = null, Action? fail = null)
+    {
+        _clanWait.Begin();
+        _clanManager.JoinAClan(clan.Id, member =>
+        {
+            done?.Invoke();
+            _clanMessageManager.Announce(ClanChatMessageTypes.Join, member.UserId, member.CommonData.Name);
+            _clanWait.End();
+        }, error =>
+        {
+            fail?.Invoke();
+            Refuse(error);
+        });
+    }
+
+    /// <param name="done">He has asked.</param>
+    /// <param name="fail">Told why he hasn't. True: the player knows.</param>
+    public void Apply(ClanData clan, Action done, Func<ApiException, bool>? fail = null)
+    {
+        _clanWait.Begin();
+        _clanManager.SendClanJoinRequest(clan.Id, _ =>
+        {
+            _clanWait.End();
+            LogManager.LogAction(VelLogConstants.CLAN_REQUEST_SENT, clan.Id);
+            done();
+        }, error =>
+        {
+            _clanWait.End();
+            if (fail?.Invoke(error) != true) Refuse(error);
+        });
+    }
+
+    public void Withdraw(ClanData clan, Action done)
+    {
+        if (_clanManager.CachedUserClanJoinRequests.FirstOrDefault(request => request.ClanId == clan.Id) is not { } request)
+        {
+            Refuse(new(BadRequest, ClanApiResponses.NoRequestFound, null));
+            return;
+        }
+
+        _clanWait.Begin();
+        _clanManager.UpdateClanJoinRequest(request, ClanJoinRequestResponseStatus.cancelled, _ =>
+        {
+            _clanWait.End();
+            LogManager.LogAction(VelLogConstants.CLAN_REQUEST_CANCEL, clan.Id);
+            done();
+        }, Refuse);
+    }
+
+    /// <summary>If he has a clan already, the list of others is no use to him.</summary>
+    private void Refuse(ApiException error)
+    {
+        _clanWait.Fail(error);
+        if (error.ErrorData?._code != ClanApiResponses.AlreadyHaveClan) return;
+        LogManager.sendLogErrorEvent("already-have-clan RestoreError", LogPriority.HIGH, nameof(ClanEntrance), nameof(Refuse),
+            new Dictionary<string, object?> { ["ActiveClanId"] = _clanManager.ActiveClanID });
+        if (_popupManager.GetActivePopup<ClanEnterPopup>() is { } popup) _popupManager.Hide(popup);
+    }
+}

@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Search;
+
+/// <summary>Clans that the player could join. Where he searches for a name in vain he is shown others.</summary>
+public sealed class ClanJoinTab : Component
+{
+    private const float RemarkSeconds = 1;
+
+    [Inject] private readonly ClanSearch _clanSearch = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    private int _searchRequestIndex;
+
+    public InputField SearchField { get; set; } = null!; // all of these are set by the template
+    public VelButton SearchButton { get; set; } = null!;
+    public VelButton RefreshButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public VirtualList<ClanEntry, ClanJoinTab> Scroll { get; set; } = null!;
+    public SceneObject Loading { get; set; } = null!;
+
+    /// <summary>Says that others are shown.</summary>
+    public SceneObject RecommendedText { get; set; } = null!;
+    public SceneObject NoClanFoundText { get; set; } = null!;
+
+    protected override void OnCreate() => Scroll.Context = this;
+
+    protected override void OnStart()
+    {
+        SearchField.Submitted.Add(_ => Search());
+        SearchButton.Clicked.Add(Search);
+        RefreshButton.Clicked.Add(() => SearchRandom(IncludeFriendOption.All));
+        InfoButton.Clicked.Add(() => _popupManager.Show<ClanGeneralInfoPopup>());
+
+        // Which clans he has asked already shows on their cards.
+        _clanManager.GetMyClanJoinRequests(_ =>
+        {
+            if (this.IsAlive()) Scroll.SetItems(Scroll.Items);
+        }, useCachedData: false);
+        SearchRandom(IncludeFriendOption.NotFullOnly);
+    }
+
+    private void Search()
+    {
+        var name = SearchField.Text.Trim(' ');
+        if (name != "") SearchName(name);
+        else _topTooltip.ShowAt(SearchField.RectTransform, _localizationManager.GetLocalizedString("clan.search.hint"), RemarkSeconds);
+    }
+
+    private void SearchRandom(IncludeFriendOption friends, bool insteadOfName = false)
+    {
+        var index = BeginSearch();
+        _clanSearch.FindAny(friends, clans => Show(clans, index, insteadOfName));
+    }
+
+    private void SearchName(string name)
+    {
+        var index = BeginSearch();
+        _clanSearch.FindByName(name, clans =>
+        {
+            if (clans.Count > 0) Show(clans, index, insteadOfName: false);
+            else if (this.IsAlive() && index == _searchRequestIndex) SearchRandom(IncludeFriendOption.NotFullOnly, insteadOfName: true);
+        });
+    }
+
+    private int BeginSearch()
+    {
+        Scroll.SetItems([]);
+        Loading.SetActive(true);
+        RefreshButton.Interactable = false;
+        RecommendedText.SetActive(false);
+        NoClanFoundText.SetActive(false);
+        return ++_searchRequestIndex;
+    }
+
+    /// <summary>Only the latest search fills the list.</summary>
+    private void Show(IReadOnlyList<ClanEntry> clans, int index, bool insteadOfName)
+    {
+        if (!this.IsAlive() || index != _searchRequestIndex) return;
+        Loading.SetActive(false);
+        RefreshButton.Interactable = true;
+        RecommendedText.SetActive(insteadOfName && clans.Count > 0);
+        NoClanFoundText.SetActive(clans.Count == 0);
+        ClanSearchTemplates.MakeRoom(Scroll, RecommendedText.ActiveSelf);
+        Scroll.SetItems(clans);
+        Scroll.NormalizedPosition = Vector2.One;
+    }
+}

@@ -1,0 +1,105 @@
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Search;
+
+/// <summary>A clan in the list, and the way into it.</summary>
+public sealed class ClanJoinTabItem : Cell<ClanEntry, ClanJoinTab>
+{
+    private const float RemarkSeconds = 1;
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanEntrance _clanEntrance = null!;
+    [Inject] private readonly IProfileManager _profileManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    private ClanEntry _entry = null!; // set by Show
+
+    public Image Ground { get; set; } = null!; // all of these are set by the template
+    public ClanEmblem ClanEmblem { get; set; } = null!;
+    public VelButton PeakButton { get; set; } = null!;
+    public Avatar Friend { get; set; } = null!;
+    public SceneObject LockIcon { get; set; } = null!;
+    public Label Name { get; set; } = null!;
+    public Label Description { get; set; } = null!;
+    public Label MembersText { get; set; } = null!;
+    public VelButton JoinButton { get; set; } = null!;
+    public VelButton ApplyButton { get; set; } = null!;
+    public VelButton CancelButton { get; set; } = null!;
+    public SceneObject FullText { get; set; } = null!;
+
+    private ClanData Clan => _entry.Clan;
+
+    public override void Show(ClanEntry item)
+    {
+        _entry = item;
+        Object.Name = $"Clan {Clan.Name}";
+        Ground.Sprite = Pictures.Ui(Clan.IsFull ? "inset" : "card");
+        ClanEmblem.SetData(Clan.GetEmblem<ClanEmblemData>());
+        Name.Text = PlayersWords.ToLine(Clan.Name);
+        Description.Text = PlayersWords.ToLine(Clan.Description);
+        MembersText.Text = ClanPieces.CountText(Clan.MemberCount);
+        MembersText.Color = Clan.IsFull ? Ink.Lacking : Ink.Paper;
+        Friend.Object.SetActive(item.Friend != null);
+        if (item.Friend != null) Friend.Init(item.Friend.Id);
+        LockIcon.SetActive(Clan.JoinMethod != ClanJoinMethods.Open && item.Friend == null);
+        ShowButton();
+    }
+
+    protected override void OnStart()
+    {
+        PeakButton.Clicked.Add(() => _popupManager.Show(new ClanPeakPopupData(Clan)));
+        JoinButton.Clicked.Add(Join);
+        ApplyButton.Clicked.Add(Apply);
+        CancelButton.Clicked.Add(() => _clanEntrance.Withdraw(Clan, Redraw));
+    }
+
+    private void ShowButton()
+    {
+        var isOpen = Clan.JoinMethod == ClanJoinMethods.Open;
+        var hasAsked = _clanManager.CachedUserClanJoinRequests.Any(request => request.ClanId == Clan.Id);
+        FullText.SetActive(Clan.IsFull);
+        JoinButton.Object.SetActive(!Clan.IsFull && isOpen);
+        CancelButton.Object.SetActive(!Clan.IsFull && !isOpen && hasAsked);
+        ApplyButton.Object.SetActive(!Clan.IsFull && !isOpen && !hasAsked);
+    }
+
+    /// <summary>Others will see him, so he needs a name first.</summary>
+    private void Join()
+    {
+        if (!HasLevel(JoinButton)) return;
+        if (_profileManager.ShouldChangeName()) _popupManager.Show(new PopupData(nameof(NameEditPopup), () => _clanEntrance.Join(Clan)));
+        else _clanEntrance.Join(Clan);
+    }
+
+    private void Apply()
+    {
+        if (HasLevel(ApplyButton)) _clanEntrance.Apply(Clan, Redraw);
+    }
+
+    /// <summary>Otherwise it says which level he needs.</summary>
+    private bool HasLevel(VelButton button)
+    {
+        if (_levelManager.GetLevel() >= Clan.RequiredLevel) return true;
+        _topTooltip.ShowAt(button.RectTransform, _localizationManager.GetLocalizedString(ClanEntrance.LevelKey, ClanEntrance.LevelOf(Clan)), RemarkSeconds);
+        return false;
+    }
+
+    private void Redraw()
+    {
+        if (this.IsAlive()) ShowButton();
+    }
+}

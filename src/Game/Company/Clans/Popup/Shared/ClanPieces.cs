@@ -1,0 +1,64 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Shared;
+
+/// <summary>Parts that several windows of clans are made of.</summary>
+public static class ClanPieces
+{
+    private const float DeedWidth = 184;
+    private const float DeedHeight = 78;
+
+    /// <summary>A tick with a word, as wide as the word.</summary>
+    public static LocalizedLabelUI Done(this Builder b, Component parent, string key)
+    {
+        var row = b.Row(parent, 8).Named("Done");
+        row.SizesWidth = true;
+        var room = b.Icon(row, "check", 42).Object.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (42, 42);
+        return b.Text(row, TextStyle.Heading.Sized(29).Colored(Ink.Enough).OneLine, key, 150, 42);
+    }
+
+    /// <summary>A button that can't be pressed before the service has answered.</summary>
+    public static Image Busy(this Builder b, Component parent, float width, float height)
+    {
+        var ground = b.Slice(parent, "button-grey", width, height).Named("Busy");
+        b.Icon(ground, "waiting", height * 0.62f).CenteredAt(Align.MiddleCenter, 0, 4).Object.Add<Hourglass>();
+        return ground;
+    }
+
+    public static RowDeed RowDeed(this Builder b, Component row)
+    {
+        var deed = b.New<RowDeed>("Deed", row.Transform).Sized(Shared.RowDeed.Width, 96).At(Align.MiddleRight, -14, 2);
+        deed.Button = b.Button(deed, ButtonColor.Green, "", DeedWidth, DeedHeight).At(Align.MiddleRight);
+        deed.Busy = b.Busy(deed, DeedWidth, DeedHeight).At(Align.MiddleRight).Object;
+        deed.DoneText = b.Done(deed, "");
+        ((RectTransform)deed.DoneText.Transform.Parent!).CenteredAt(Align.MiddleRight, -DeedWidth / 2, 0);
+        var gift = b.Group(deed, "Gift").Sized(140, 60).At(Align.MiddleLeft);
+        deed.GiftIcon = b.Picture(gift, null, 50).CenteredAt(Align.MiddleLeft, 34, 0);
+        deed.GiftAmount = b.Label(gift, TextStyle.Number.Aligned(Align.MiddleLeft).OneLine, "", 82, 44).At(Align.MiddleLeft, 62, 0);
+        deed.Gift = gift.Object;
+        return deed;
+    }
+
+    /// <summary>Says how clans work, and who lives there.</summary>
+    public static VelButton InfoButton(this Builder b, Component parent, float size = 82) =>
+        b.RoundButton<VelButton>(parent, "info", size).Named("InfoButton");
+
+    /// <summary>A text that a player has written: it is shown as typed.</summary>
+    public static Label Written(this Builder b, Component parent, TextStyle style, float width = 0, float height = 0)
+    {
+        var label = b.Label(parent, style, "", width, height);
+        label.Markup = false;
+        return label;
+    }
+
+    /// <summary>A row of lists; gold for the player himself.</summary>
+    public static Image PersonRow(this Builder b, Component parent, float width, float height, bool isOwn = false) =>
+        b.Slice(parent, isOwn ? "list-row-own" : "list-row", width, height);
+
+    /// <summary>How many live in a clan.</summary>
+    public static string CountText(int members) =>
+        string.Create(System.Globalization.CultureInfo.InvariantCulture, $"{members}/{ClanConstants.MaxUserCount}");
+}

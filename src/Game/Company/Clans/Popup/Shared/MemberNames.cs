@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Ui.Texts;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Shared;
+
+/// <summary>What members are called on the screen.</summary>
+public sealed class MemberNames
+{
+    private const string Unnamed = "default.name";
+
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <param name="written">For who is no member any more.</param>
+    public string Of(string userId, string? written) => Show(_clanManager.GetClanMemberName(userId, written ?? Unnamed));
+
+    /// <summary>Who has no name gets the usual one, in the player's language.</summary>
+    public string Show(string? name) => string.IsNullOrWhiteSpace(name) || name == Unnamed
+        ? _localizationManager.GetLocalizedString(Unnamed)
+        : PlayersWords.ToLine(name);
+}

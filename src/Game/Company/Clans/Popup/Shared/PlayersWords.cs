@@ -1,0 +1,16 @@
+using System.Globalization;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Shared;
+
+/// <summary>What players write, as others may see it. Labels that show it read no markup.</summary>
+public static class PlayersWords
+{
+    private const char Joiner = '\u200D'; // some emoji are several in one
+
+    /// <summary>In one line, and without signs that hide what follows or turn it round.</summary>
+    public static string ToLine(string? text) =>
+        text == null ? "" : text.Any(IsUnseen) ? string.Concat(text.Select(letter => IsUnseen(letter) ? ' ' : letter)).Trim() : text;
+
+    private static bool IsUnseen(char letter) => letter != Joiner && char.GetUnicodeCategory(letter)
+        is UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.LineSeparator or UnicodeCategory.ParagraphSeparator;
+}

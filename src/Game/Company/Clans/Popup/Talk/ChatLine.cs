@@ -1,0 +1,55 @@
+using BrindleCove.Game.Company.Clans.Chat;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>How an entry of the chat looks.</summary>
+public enum ChatLineKind
+{
+    Talk,
+    OwnTalk,
+
+    /// <summary>Somebody has come or gone.</summary>
+    Notice,
+
+    /// <summary>Somebody asks for energy.</summary>
+    Request,
+
+    /// <summary>Somebody has helped the player.</summary>
+    Helped,
+    News,
+    OwnNews,
+}
+
+/// <summary>An entry of the chat, with all that its row must know again when it comes back into sight.</summary>
+public sealed class ChatLine(ClanChatItemData entry, ChatLineKind kind)
+{
+    private const float DeedHeight = 104;
+    private const float NoticeHeight = 54;
+    private const float TalkHeight = 90;
+    private const float RoomRoundText = 56;
+
+    public ClanChatItemData Entry { get; set; } = entry;
+    public ChatLineKind Kind => kind;
+
+    /// <summary>How large its words are. Only talk is measured.</summary>
+    public Vector2 TextSize { get; set; }
+
+    /// <summary>The service hasn't answered yet.</summary>
+    public bool IsBusy { get; set; }
+
+    /// <summary>The player has taken what it brought.</summary>
+    public bool IsTaken { get; set; }
+
+    /// <summary>Of its height; less while it goes.</summary>
+    public float Share { get; set; } = 1;
+
+    /// <summary>The name of who has gone, once it is known.</summary>
+    public string? Name { get; set; }
+
+    public float Height => Share * kind switch
+    {
+        ChatLineKind.Talk or ChatLineKind.OwnTalk => Math.Max(TalkHeight, TextSize.Y + RoomRoundText),
+        ChatLineKind.Notice => NoticeHeight,
+        _ => DeedHeight,
+    };
+}

@@ -1,0 +1,52 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.News;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>Knows which entries of the chat the player sees, and as what.</summary>
+public sealed class ChatLineReader
+{
+    private const double LongestTalkSeconds = 5_184_000;
+    private const double LongestNoticeSeconds = 604_800;
+
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly ClanManager _clanManager = null!;
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+
+    private string Me => _userManager.GetWispAppUID();
+
+    /// <summary>None for what isn't shown.</summary>
+    public ChatLine? Read(ClanChatItemData entry) => KindOf(entry) is { } kind ? new(entry, kind) : null;
+
+    private ChatLineKind? KindOf(ClanChatItemData entry)
+    {
+        if (entry.ActiveClanCounter is { } request) return request.CreatorId == Me || !IsFull(request) ? ChatLineKind.Request : null;
+        if (entry.IsBanMessage) return ChatLineKind.Notice;
+        if (entry.IsRewardMessage) return IsNews(entry) ? entry.WispId == Me ? ChatLineKind.OwnNews : ChatLineKind.News : null;
+        return entry.WispMessageInfo!.Message switch
+        {
+            WispClanHelpNotificationMessage help => _clanHelpManager.IsValidHelpNotification(help) ? ChatLineKind.Helped : null,
+            WispClanChatMessage { chatMessageType: ClanChatMessageTypes.Chat } talk =>
+                !IsOlderThan(entry, LongestTalkSeconds) ? talk.id == Me ? ChatLineKind.OwnTalk : ChatLineKind.Talk : null,
+            WispClanChatMessage => !IsOlderThan(entry, LongestNoticeSeconds) && entry.Timestamp >= JoinTime ? ChatLineKind.Notice : null,
+            _ => null,
+        };
+    }
+
+    /// <summary>Who came before him needn't interest him.</summary>
+    private long JoinTime => _clanManager.GetActiveClanMemberInfo()?.JoinTime ?? 0;
+
+    private bool IsFull(ActiveClanCounter request) =>
+        request.FirstTask is { } task && (task.current ?? 0) >= (task.goal ?? _clanHelpManager.ClanMaxRequestAmount);
+
+    private bool IsNews(ClanChatItemData entry) => _clanRewardableActionManager.IsRewardsEnabled
+        && entry.IsDefinedRewardMessage(type => _clanRewardableActionManager.GetReward((int)type) != null);
+
+    private static bool IsOlderThan(ClanChatItemData entry, double seconds) => entry.Timestamp + seconds < Timestamp.GetServerTimeInSeconds();
+}

@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Game.Company.Clans.Chat;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>All lines that were read, the oldest first, and which of them the player wants to see.</summary>
+internal sealed class ChatLines(ChatLineReader reader, UserBlockManager userBlockManager)
+{
+    private readonly List<ChatLine> _lines = [];
+
+    /// <summary>Everybody else is silent.</summary>
+    public bool RequestsOnly { get; set; }
+
+    public List<ChatLine> GetShown() => [.. _lines.Where(IsShown)];
+
+    public void Clear() => _lines.Clear();
+
+    /// <returns>Those that can be seen.</returns>
+    public List<ChatLine> AddOlder(IEnumerable<ClanChatItemData> entries)
+    {
+        var lines = Read(entries);
+        _lines.InsertRange(0, lines);
+        return lines;
+    }
+
+    /// <inheritdoc cref="AddOlder"/>
+    public List<ChatLine> AddNewer(IEnumerable<ClanChatItemData> entries)
+    {
+        var lines = Read(entries);
+        _lines.AddRange(lines);
+        return lines;
+    }
+
+    /// <summary>Requests that were left out because they are older than what was read so far.</summary>
+    public List<ChatLine> AddRequests(IEnumerable<ClanChatItemData> entries)
+    {
+        var lines = AddOlder(entries);
+        _lines.Sort((one, other) => one.Entry.Timestamp.CompareTo(other.Entry.Timestamp));
+        return lines;
+    }
+
+    public void Remove(ChatLine line) => _lines.Remove(line);
+
+    public ChatLine? FindRequest(string id) => _lines.Find(line => line.Entry.ActiveClanCounter?.Id == id);
+
+    private List<ChatLine> Read(IEnumerable<ClanChatItemData> entries) =>
+        [.. entries.Select(reader.Read).OfType<ChatLine>().Where(line => !IsKnown(line.Entry))];
+
+    /// <summary>The same request comes again as another object.</summary>
+    private bool IsKnown(ClanChatItemData entry) =>
+        entry.ActiveClanCounter is { } request ? FindRequest(request.Id) != null : _lines.Exists(line => line.Entry.WispMessageInfo == entry.WispMessageInfo);
+
+    private bool IsShown(ChatLine line) => line.Kind == ChatLineKind.Request
+        || (!RequestsOnly && !(line.Kind == ChatLineKind.Talk && userBlockManager.IsBlocked(line.Entry.WispId)));
+}

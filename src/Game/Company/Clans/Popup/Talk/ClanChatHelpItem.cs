@@ -1,0 +1,111 @@
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Help;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>Somebody asks for energy. Others help; he himself collects once it is full.</summary>
+public sealed class ClanChatHelpItem : ChatRow
+{
+    private const float FillSeconds = 0.3f;
+
+    [Inject] private readonly ClanHelpManager _clanHelpManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly MemberNames _memberNames = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+
+    private ChatLine? _shown;
+
+    public Image Ground { get; set; } = null!; // all of these are set by the template
+    public Avatar Avatar { get; set; } = null!;
+    public Label Name { get; set; } = null!;
+    public TaskItemSlider Slider { get; set; } = null!;
+
+    /// <summary>In the place of the other while there is nothing to do.</summary>
+    public TaskItemSlider LongSlider { get; set; } = null!;
+    public RowDeed Deed { get; set; } = null!;
+
+    private ActiveClanCounter Request => Line.Entry.ActiveClanCounter!;
+    private bool IsOwn => Request.CreatorId == _userManager.GetWispAppUID();
+    private int Current => Request.FirstTask?.current ?? 0;
+    private int Goal => Request.FirstTask?.goal ?? _clanHelpManager.ClanMaxRequestAmount;
+
+    protected override void OnStart() => Deed.Button.Clicked.Add(() =>
+    {
+        if (IsOwn) Collect(Line);
+        else Help(Line);
+    });
+
+    protected override void Refresh()
+    {
+        Ground.Sprite = Framework.Ui.Kit.Pictures.Ui(IsOwn ? "list-row-own" : "list-row");
+        Avatar.Init(Request.CreatorId);
+        Name.Text = _memberNames.Of(Request.CreatorId, Request.GetData(new HelpExtra()).UserName);
+        Deed.Name(IsOwn ? "clan.help.collect" : "clan.help.give", IsOwn ? "clan.help.collected" : "clan.help.given");
+        var state = Line.IsBusy ? DeedState.Busy : IsOwn ? FindOwnState() : FindState();
+        Deed.Show(state, IsOwn ? null : new ExchangeData(ExchangeType.Score, ScoreType.Energy, _clanHelpManager.HelpReward));
+        ShowBar(state == DeedState.None ? LongSlider : Slider);
+    }
+
+    private DeedState FindOwnState() => Request.Phase switch
+    {
+        QuestStateType.New => Current >= Goal ? DeedState.Ready : DeedState.None,
+        QuestStateType.Accepted => DeedState.Done,
+        _ => DeedState.None,
+    };
+
+    private DeedState FindState() =>
+        Current >= Goal || Request.IsFirstTaskContainsActor(_userManager.GetWispAppUID()) ? DeedState.Done : DeedState.Ready;
+
+    private void ShowBar(TaskItemSlider bar)
+    {
+        Slider.Object.SetActive(bar == Slider);
+        LongSlider.Object.SetActive(bar == LongSlider);
+        if (_shown == Line) bar.MoveTo(Current, FillSeconds);
+        else bar.Init(Current, Goal);
+        _shown = Line;
+    }
+
+    // The row may show another line when the answer comes.
+    private void Help(ChatLine line)
+    {
+        var (list, place) = (List, Deed.Button.Transform.Position);
+        SetBusy(line, true);
+        _clanHelpManager.Help(Request, (answer, energy) =>
+        {
+            line.IsBusy = false;
+            if (!list.IsAlive()) return;
+            _flyingRewards.OnlyShow([energy], place);
+            list.Redraw(line);
+            if ((answer.current ?? 0) >= (answer.goal ?? _clanHelpManager.ClanMaxRequestAmount)) list.RemoveSoon(line);
+        }, error =>
+        {
+            SetBusy(line, false, list);
+            _clanErrorHandler.Handle(error);
+        });
+    }
+
+    private void Collect(ChatLine line)
+    {
+        var (list, place) = (List, Deed.Button.Transform.Position);
+        SetBusy(line, true);
+        _clanHelpManager.AcceptEnergyRequest(Request, energy =>
+        {
+            SetBusy(line, false, list);
+            if (list.IsAlive()) _flyingRewards.OnlyShow([energy], place);
+        }, () => SetBusy(line, false, list));
+    }
+
+    private void SetBusy(ChatLine line, bool isBusy, ClanChatList? list = null)
+    {
+        line.IsBusy = isBusy;
+        (list ?? List).Redraw(line);
+    }
+}

@@ -1,0 +1,68 @@
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>What somebody says, in a bubble as wide as his words. A tap on it offers to silence him.</summary>
+public sealed class ClanChatItem : ChatRow
+{
+    private const float Padding = 26;
+    private const float GapBeforeTime = 14;
+
+    [Inject] private readonly MemberNames _memberNames = null!;
+    [Inject] private readonly UserBlockManager _userBlockManager = null!;
+    [Inject] private readonly ClanReportManager _clanReportManager = null!;
+    [Inject] private readonly ClanQuestions _clanQuestions = null!;
+
+    public Avatar Avatar { get; set; } = null!; // all of these are set by the template
+    public Label Name { get; set; } = null!;
+    public Label Message { get; set; } = null!;
+    public Image Bubble { get; set; } = null!;
+
+    /// <summary>None on the player's own bubbles.</summary>
+    public VelButton? Button { get; set; }
+
+    private WispMessageInfo Letter => Line.Entry.WispMessageInfo!;
+    private string UserId => WordsOf(Line).id ?? Line.Entry.WispId;
+
+    public static string TextOf(ChatLine line) => PlayersWords.ToLine(WordsOf(line).message);
+
+    protected override void OnStart() => Button?.Clicked.Add(ShowInfoBubble);
+
+    protected override void Refresh()
+    {
+        Avatar.Init(UserId);
+        Name.Text = _memberNames.Of(UserId, WordsOf(Line).name);
+        Message.Text = TextOf(Line);
+        Message.Sized(Line.TextSize.X + 4, Line.TextSize.Y + 2);
+        OnAgeChanged();
+    }
+
+    protected override void OnAgeChanged()
+    {
+        var (name, time) = (Name.PreferredSize.X + 2, Time!.PreferredSize.X + 2);
+        Name.Rect().SizeDelta = Name.Rect().SizeDelta with { X = name };
+        Time.Rect().SizeDelta = Time.Rect().SizeDelta with { X = time };
+        Time.Rect().AnchoredPosition = Time.Rect().AnchoredPosition with { X = Padding + name + GapBeforeTime };
+        Bubble.Sized(Math.Max(name + GapBeforeTime + time, Line.TextSize.X + 4) + (2 * Padding), Line.Height / Line.Share);
+    }
+
+    private static WispClanChatMessage WordsOf(ChatLine line) => (WispClanChatMessage)line.Entry.WispMessageInfo!.Message;
+
+    private void ShowInfoBubble()
+    {
+        var (id, name, letter) = (UserId, Name.Text, Letter);
+        List<Deed> deeds = [new("sound-off", "clan.menu.mute", () => _clanQuestions.Ask("mute", name, () => _userBlockManager.BlockUser(id)))];
+        if (_clanReportManager.IsClanChatsReportingEnabled)
+            deeds.Add(new("warning", "clan.menu.report", () => _clanQuestions.Ask("report", name, () => Report(letter, id))));
+        List.Menu = DeedMenu.Open(List.Window, Bubble.RectTransform, isBeside: true, deeds);
+    }
+
+    private void Report(WispMessageInfo letter, string userId) =>
+        _clanReportManager.ReportClanMember(letter.MessageId, () => _userBlockManager.BlockUser(userId));
+}

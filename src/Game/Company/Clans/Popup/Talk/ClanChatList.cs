@@ -1,0 +1,195 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Blocking;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>
+/// The chat as it scrolls, the newest line below. Only what can be seen has a row, so its length costs nothing. Older lines come as soon
+/// as the player reaches the first one.
+/// </summary>
+public sealed class ClanChatList : Component
+{
+    private const int PageSize = 10;
+    private const int FirstPages = 5;
+    private const int MostNew = 100;
+    private const float SlideSeconds = 0.25f;
+    private const float FadeSeconds = 0.12f;
+    private const float SecondsBeforeShrinking = 1.5f;
+    private const float ShrinkSeconds = 0.3f;
+    private const float NearEnd = 0.05f;
+
+    [Inject] private readonly ClanChatManager _clanChatManager = null!;
+    [Inject] private readonly IMessageManager _messageManager = null!;
+    [Inject] private readonly UserBlockManager _userBlockManager = null!;
+    [Inject] private readonly ChatLineReader _reader = null!;
+
+    private ChatLines _lines = null!; // set by OnCreate
+    private bool _isFilled;
+    private bool _hasOlder;
+    private bool _isSliding;
+
+    public VirtualList<ChatLine, ClanChatList> Scroll { get; set; } = null!; // all of these are set by the template
+    public CanvasGroup Fade { get; set; } = null!;
+    public Label Ruler { get; set; } = null!;
+    public SceneObject NoMessageArea { get; set; } = null!;
+    public SceneObject Loading { get; set; } = null!;
+
+    /// <summary>Bubbles stay within it.</summary>
+    public RectTransform Window { get; set; } = null!;
+
+    /// <summary>The bubble with what can be done to somebody.</summary>
+    public DeedMenu? Menu { get; set; }
+
+    private bool IsAtEnd => _isSliding || Scroll.Content.Rect.Height <= Scroll.Viewport.Rect.Height || Scroll.NormalizedPosition.Y <= NearEnd;
+
+    /// <summary>Reads the chat as soon as it is there.</summary>
+    public IEnumerator Fill()
+    {
+        Loading.SetActive(true);
+        while (!_clanChatManager.IsChatReady()) yield return null;
+        Loading.SetActive(false);
+        _clanChatManager.ResetCursors();
+        _lines.Clear();
+        for (var page = 0; page < FirstPages; page++) Measure(_lines.AddOlder(_clanChatManager.GetChatContentsBefore(PageSize)));
+        (_isFilled, _hasOlder) = (true, true);
+        Arrange();
+        Scroll.NormalizedPosition = Vector2.Zero;
+    }
+
+    /// <summary>Takes in what has been said since.</summary>
+    public void AddNewer()
+    {
+        if (!_isFilled) return;
+        var lines = _lines.AddNewer(_clanChatManager.GetChatContentsAfter(MostNew));
+        if (lines.Count == 0) return;
+        Measure(lines);
+        var follows = IsAtEnd;
+        Arrange();
+        if (!follows) return;
+        _isSliding = true;
+        Scroll.ScrollTo(Vector2.Zero, SlideSeconds).Eased(Ease.OutQuad).OnComplete(() => _isSliding = false);
+    }
+
+    /// <summary>Shows only those who ask for energy, or everybody.</summary>
+    public void Filter(bool requestsOnly)
+    {
+        if (!_isFilled || _lines.RequestsOnly == requestsOnly) return;
+        Measure(_lines.AddRequests(_clanChatManager.GetAllCountersBefore()));
+        _lines.RequestsOnly = requestsOnly;
+        Fade.FadeTo(0, FadeSeconds).On(this).OnComplete(() =>
+        {
+            Arrange();
+            Scroll.NormalizedPosition = Vector2.Zero;
+            Fade.FadeTo(1, FadeSeconds).On(this);
+        });
+    }
+
+    /// <summary>Something about a line has changed.</summary>
+    public void Redraw(ChatLine line)
+    {
+        if (!this.IsAlive()) return;
+        for (var i = 0; i < Scroll.Items.Count; i++)
+            if (Scroll.Items[i] == line) Scroll.CellOf(i)?.Show(line);
+    }
+
+    /// <summary>It has done its work: the player sees that, then it goes.</summary>
+    public void RemoveSoon(ChatLine line)
+    {
+        if (!this.IsAlive()) return;
+        Tween.Value(1f, 0f, ShrinkSeconds, share =>
+        {
+            line.Share = share;
+            Arrange();
+        }).After(SecondsBeforeShrinking).On(this).OnComplete(() => Remove(line));
+    }
+
+    protected override void OnCreate()
+    {
+        _lines = new(_reader, _userBlockManager);
+        Scroll.Context = this;
+        Scroll.LengthOf = line => line.Height;
+    }
+
+    protected override void OnStart()
+    {
+        Listen<ClanMessageArrivedSignal>(AddNewer);
+        Listen<ClanHelpCreateSignal>(AddNewer);
+        Listen<ClanHelpUpdateSignal>(OnRequestUpdated);
+        Listen<ClanHelpDeletedSignal>(signal => Remove(_lines.FindRequest(signal.ActiveClanCounter.Id)));
+        Listen<UserBlockSignal>(Arrange);
+        _messageManager.MessageArrived += OnMessageArrived;
+        StartRoutine(KeepTime());
+    }
+
+    protected override void OnDestroy() => _messageManager.MessageArrived -= OnMessageArrived;
+
+    protected override void OnUpdate()
+    {
+        if (_hasOlder && Scroll.NormalizedPosition.Y >= 1) AddOlder();
+    }
+
+    private void AddOlder()
+    {
+        var entries = _clanChatManager.GetChatContentsBefore(PageSize);
+        _hasOlder = entries.Count > 0;
+        var lines = _lines.AddOlder(entries);
+        if (lines.Count == 0) return;
+        Measure(lines);
+        var (before, wasShort) = (Scroll.Items.Count, IsAtEnd);
+        Arrange();
+        if (wasShort) Scroll.NormalizedPosition = Vector2.Zero;
+        else Scroll.JumpTo(Scroll.Items.Count - before); // what he was reading stays where it was
+    }
+
+    private void OnMessageArrived(IReadOnlyList<WispMessageInfo> messages) => AddNewer();
+
+    private void OnRequestUpdated(ClanHelpUpdateSignal signal)
+    {
+        if (_lines.FindRequest(signal.ActiveClanCounter.Id) is not { } line) return;
+        line.Entry = new(signal.ActiveClanCounter);
+        Redraw(line);
+    }
+
+    private void Remove(ChatLine? line)
+    {
+        if (line == null) return;
+        _lines.Remove(line);
+        Arrange();
+    }
+
+    /// <summary>A few lines stand at the lower end, too.</summary>
+    private void Arrange()
+    {
+        if (!_isFilled) return;
+        var shown = _lines.GetShown();
+        var height = shown.Sum(line => line.Height + Scroll.Spacing.Y) - Scroll.Spacing.Y;
+        var (margin, room) = (Scroll.Padding.Bottom, Scroll.Viewport.Rect.Height);
+        Scroll.Padding = Scroll.Padding with { Top = Math.Max(margin, room - height - margin) };
+        Scroll.SetItems(shown);
+        NoMessageArea.SetActive(shown.Count == 0);
+    }
+
+    private void Measure(List<ChatLine> lines)
+    {
+        foreach (var line in lines)
+        {
+            if (line.Kind is not (ChatLineKind.Talk or ChatLineKind.OwnTalk)) continue;
+            Ruler.Text = ClanChatItem.TextOf(line);
+            var size = Ruler.PreferredSize;
+            line.TextSize = size with { X = Math.Min(size.X, Ruler.RectTransform.Rect.Width) };
+        }
+    }
+
+    private IEnumerator KeepTime()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(1);
+            for (var i = 0; i < Scroll.Items.Count; i++) (Scroll.CellOf(i) as ChatCell)?.ShowAge();
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Hud.Tweens;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>Somebody has achieved something, and everybody gets a small gift for it.</summary>
+public sealed class ClanChatRewardActionItem : ChatRow
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly MemberNames _memberNames = null!;
+
+    public Avatar Avatar { get; set; } = null!; // all of these are set by the template
+    public Label Name { get; set; } = null!;
+    public Label Message { get; set; } = null!;
+    public RowDeed Deed { get; set; } = null!;
+
+    private WispClanRewardableActionMessage News => (WispClanRewardableActionMessage)Line.Entry.WispMessageInfo!.Message;
+
+    protected override void OnStart() => Deed.Button.Clicked.Add(Collect);
+
+    protected override void Refresh()
+    {
+        Avatar.Init(Line.Entry.WispId);
+        Name.Text = _memberNames.Of(Line.Entry.WispId, News.name);
+        Message.Text = Text(_clanRewardableActionManager.GetClanRewardableAction(News.clanRewardableActionType).ReceiveMessageTranslationKey);
+        Deed.Name("clan.help.collect", "clan.help.collected");
+        Deed.Show(Line.IsTaken ? DeedState.Done : DeedState.Ready, _clanRewardableActionManager.GetReward(News.clanRewardableActionType));
+    }
+
+    private void Collect()
+    {
+        var (exchanges, reason) = (_exchangeManagerWrapper, VelLogConstants.CLAN_REWARD_MESSAGE_CLAIMED);
+        if (_clanRewardableActionManager.Collect(Line.Entry.WispMessageInfo!) is { } gift)
+            _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                Deed.GiftIcon.Transform.Position, new(gift), () => exchanges.Submit(gift, reason), null, MostIcons, false);
+        Line.IsTaken = true;
+        Refresh();
+    }
+}
+
+/// <summary>The player has achieved something. The others see it, too.</summary>
+public sealed class ClanChatSelfRewardableActionItem : ChatRow
+{
+    [Inject] private readonly ClanRewardableActionManager _clanRewardableActionManager = null!;
+
+    public Avatar Avatar { get; set; } = null!; // both are set by the template
+    public Label Message { get; set; } = null!;
+
+    protected override void Refresh()
+    {
+        var news = (WispClanRewardableActionMessage)Line.Entry.WispMessageInfo!.Message;
+        Avatar.Init(Line.Entry.WispId);
+        Message.Text = Text(_clanRewardableActionManager.GetClanRewardableAction(news.clanRewardableActionType).SentMessageTranslationKey);
+    }
+}
+
+/// <summary>Somebody has helped the player.</summary>
+public sealed class ClanChatHelpReceiveItem : ChatRow
+{
+    [Inject] private readonly MemberNames _memberNames = null!;
+
+    public Avatar Avatar { get; set; } = null!; // both are set by the template
+    public Label Message { get; set; } = null!;
+
+    protected override void Refresh()
+    {
+        var help = (WispClanHelpNotificationMessage)Line.Entry.WispMessageInfo!.Message;
+        Avatar.Init(Line.Entry.WispId);
+        Message.Text = Text("ui.popup.clan.helpitem.helped", "Player", _memberNames.Of(Line.Entry.WispId, help.name));
+    }
+}

@@ -1,0 +1,54 @@
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Profile;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>A small line in the middle: somebody has come, left, was sent away, or may not play any more.</summary>
+public sealed class ClanChatNoticeItem : ChatRow
+{
+    private const string Keys = "ui.popup.clan.chatitem.";
+    private const string Banned = "ClanChatPanel.BannedFromTheGame.Description";
+
+    [Inject] private readonly MemberNames _memberNames = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    public Avatar Avatar { get; set; } = null!; // both are set by the template
+    public Label Message { get; set; } = null!;
+
+    protected override void Refresh()
+    {
+        if (Line.Entry.WispMessageInfo!.Message is WispClanMessageBanned ban) ShowBan(Line, ban.appuid ?? "");
+        else ShowMove((WispClanChatMessage)Line.Entry.WispMessageInfo.Message);
+    }
+
+    private void ShowMove(WispClanChatMessage notice)
+    {
+        var (id, key) = (notice.id ?? Line.Entry.WispId, notice.chatMessageType switch
+        {
+            ClanChatMessageTypes.Join => "join",
+            ClanChatMessageTypes.Kick => "kick",
+            _ => "left",
+        });
+        Avatar.Init(id);
+        Message.Text = Text(Keys + key, "Player", _memberNames.Of(id, notice.name));
+    }
+
+    /// <summary>His name is asked for once.</summary>
+    private void ShowBan(ChatLine line, string userId)
+    {
+        Avatar.Init(userId);
+        Message.Text = Text(Banned, "bannedName", _memberNames.Show(line.Name));
+        if (line.Name != null || userId == "" || _userManager.client == null) return;
+        line.Name = "";
+        new DataProvider(_userManager.client).getDataByIdAsync(userId, WispDataConstants.WISPDATA_KEYWORD_COMMON, null, profile =>
+        {
+            line.Name = WispUtils.parse<WispCommonData>(profile).Name;
+            List.Redraw(line);
+        }, _ => { });
+    }
+}

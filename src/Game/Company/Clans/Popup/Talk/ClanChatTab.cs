@@ -1,0 +1,111 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+
+namespace BrindleCove.Game.Company.Clans.Popup.Talk;
+
+/// <summary>Where the clan talks, and where one asks for energy.</summary>
+public sealed class ClanChatTab : ClanPopupTab
+{
+    private const float PaleAlpha = 0.45f;
+
+    [Inject] private readonly ClanMessageManager _clanMessageManager = null!;
+    [Inject] private readonly ClanReportManager _clanReportManager = null!;
+    [Inject] private readonly ClanErrorHandler _clanErrorHandler = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isFilled;
+
+    public ClanChatList List { get; set; } = null!; // all of these are set by the template
+    public ClanEnergyCard EnergyCard { get; set; } = null!;
+    public Toggle RequestFilterToggle { get; set; } = null!;
+    public InputField MessageField { get; set; } = null!;
+    public VelButton SendMessageButton { get; set; } = null!;
+    public SceneObject ChatBlocked { get; set; } = null!;
+    public ClockParts ChatBlockedCountdown { get; set; } = null!;
+    public VelButton ChatBlockedInfoButton { get; set; } = null!;
+
+    public override bool CloseMenu()
+    {
+        if (List.Menu.Alive() is not { } menu) return false;
+        menu.Hide();
+        return true;
+    }
+
+    protected override void OnStart()
+    {
+        MessageField.Changed.Add(_ => RefreshMessageButton());
+        MessageField.Submitted.Add(_ => SendAndGoOn());
+        SendMessageButton.Clicked.Add(SendAndGoOn);
+        RequestFilterToggle.Changed.Add(List.Filter);
+        ChatBlockedInfoButton.Clicked.Add(() => _popupManager.Show<ClanChatBlockedPopup>());
+        Listen<ClanMessageBlockSignal>(CheckMessageBlocking);
+        RefreshMessageButton();
+        CheckMessageBlocking();
+    }
+
+    // An unfinished start ended with the hidden room.
+    protected override void OnEnable()
+    {
+        if (!_isFilled) StartRoutine(InitializeUI());
+    }
+
+    protected override void OnDestroy() => _signalBus.Fire(new ClanAreaRefreshNotificationTriggerSignal());
+
+    private IEnumerator InitializeUI()
+    {
+        yield return null;
+        for (var filling = List.Fill(); filling.MoveNext();) yield return filling.Current;
+        _isFilled = true;
+        EnergyCard.NoteSeen();
+    }
+
+    /// <summary>Who writes a line may want to write another.</summary>
+    private void SendAndGoOn()
+    {
+        Submit(MessageField.Text);
+        StartRoutine(FocusField());
+    }
+
+    private IEnumerator FocusField()
+    {
+        yield return null;
+        MessageField.Focus();
+    }
+
+    private void Submit(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text)) return;
+        RequestFilterToggle.IsOn = false;
+        MessageField.Text = "";
+        _clanMessageManager.Say(text.Trim(), error => TakeBack(text, error));
+    }
+
+    /// <summary>What couldn't be sent isn't lost.</summary>
+    private void TakeBack(string text, ApiException error)
+    {
+        if (MessageField.IsAlive() && MessageField.Text == "") MessageField.Text = text;
+        _clanErrorHandler.Handle(error);
+    }
+
+    private void RefreshMessageButton()
+    {
+        var plane = SendMessageButton.Object.Get<Image>()!;
+        plane.Color = Color.White.WithAlpha(string.IsNullOrWhiteSpace(MessageField.Text) ? PaleAlpha : 1);
+    }
+
+    private void CheckMessageBlocking()
+    {
+        var isBlocked = _clanReportManager.IsClanMessageBlocked();
+        ChatBlocked.SetActive(isBlocked);
+        MessageField.Object.SetActive(!isBlocked);
+        SendMessageButton.Object.SetActive(!isBlocked);
+        if (isBlocked) ChatBlockedCountdown.Count(_clanReportManager.GetRemainingClanMessageBlockDuration(), CheckMessageBlocking);
+    }
+}
