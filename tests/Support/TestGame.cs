@@ -3,6 +3,7 @@ using BrindleCove.Backend;
 using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 using BrindleCove.Support.Headless;
@@ -174,6 +175,7 @@ public sealed class TestGame : IDisposable
         _loop.Situation = Situation.Describe;
         _loop.Http.IsOnline = _options.IsOnline;
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
+        if (!_options.IsInvited) Preferences.Set(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY, 1);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
         GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts);
         Frames(1);

@@ -1,0 +1,227 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
+using BrindleCove.Game.Company.Clans.Popup.Home;
+using BrindleCove.Game.Company.Clans.Popup.Members;
+using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Shared;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards.Popup;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>A player among neighbours, as he sees it: everything here is tapped.</summary>
+public sealed class ClanWindowTests
+{
+    private const int Coin = ScoreType.Coin;
+    private const int Energy = ScoreType.Energy;
+
+    [Theory]
+    [InlineData(0)] // neither the gift nor that it was given has reached the disk
+    [InlineData(5)]
+    public void Somebody_is_invited_finds_neighbours_and_gets_one_basket(int secondsToKill)
+    {
+        using var game = Start(options => options.IsInvited = true);
+        game.RunUntil(() => Popup<ClanJoinPopup>(game) != null);
+        Popup<ClanJoinPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        var name = Popup<NameEditPopup>(game)!; // others will see him
+        name.Name.Field.Text = "Juno";
+        name.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.NotNull(Popup<ClanEnterPopup>(game));
+
+        var coins = game.Count(ExchangeType.Score, Coin);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        game.Seconds(secondsToKill);
+        game.Kill();
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.NotNull(Popup<ClanPopup>(game));
+        Popup<RewardPopup>(game)?.OnClaimButtonClick();
+        game.Seconds(3);
+        Assert.Equal(coins + 500, game.Count(ExchangeType.Score, Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Neighbours_lend_energy_and_borrow_some()
+    {
+        using var game = StartInClan();
+        var before = game.Count(ExchangeType.Score, Energy);
+        game.Tap("RequestButton");
+        game.Tap("RequestFilterToggle"); // or what others say would push it out of sight
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(row => row.Deed.Button.Object.ActiveInHierarchy && IsOwn(row)), 3600);
+        Rows<ClanChatHelpItem>().First(IsOwn).Deed.Button.OnSubmit();
+        game.Seconds(3);
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 60, 70); // it grows by itself, too
+
+        game.RunUntil(() => Rows<ClanChatHelpItem>().Any(CanHelp), 40_000);
+        before = game.Count(ExchangeType.Score, Energy);
+        var row = Rows<ClanChatHelpItem>().First(CanHelp);
+        row.Deed.Button.OnSubmit();
+        game.Seconds(1);
+        Assert.False(CanHelp(row));
+        Assert.InRange(game.Count(ExchangeType.Score, Energy) - before, 15, 16);
+        Assert.Empty(game.Errors);
+
+        static bool IsOwn(ClanChatHelpItem row) => row.Name.Text == "Juno";
+        static bool CanHelp(ClanChatHelpItem row) => !IsOwn(row) && row.Deed.Button.Object.ActiveInHierarchy;
+    }
+
+    [Theory]
+    [InlineData("<size=400%>[[level]] <sprite=1>", "<size=400%>[[level]] <sprite=1>")]
+    [InlineData("one\ntwo\u202Eeert", "one two eert")]
+    [InlineData("👩\u200D🌾", "👩\u200D🌾")]
+    public void What_players_write_is_only_text(string written, string seen)
+    {
+        Assert.Equal(seen, PlayersWords.ToLine(written));
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().Say(written, error => throw error);
+        game.RunUntil(() => Rows<ClanChatItem>().Any(row => row.Message.PlainText == seen));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_long_talk_has_rows_only_for_what_is_seen()
+    {
+        using var game = StartInClan();
+        game.Get<ClanMessageManager>().MessageBox.AddOrUpdateMessages(ManyLines(game, 500));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        var list = Scenes.All<ClanChatList>().Single();
+        for (var i = 0; i < 200; i++)
+        {
+            list.Scroll.NormalizedPosition = Vector2.One;
+            game.Frames(1);
+        }
+        var lines = list.Scroll.Items.Where(line => line.Kind == ChatLineKind.Talk).Select(line => line.Entry.Timestamp).ToList();
+        Assert.True(lines.Count >= 500 && lines.SequenceEqual(lines.Order()));
+        Assert.InRange(Scenes.All<ChatCell>().Count(), 1, 20);
+    }
+
+    [Fact]
+    public void Whoever_founds_a_clan_pays_once_and_rules_there()
+    {
+        using var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 699);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        Popup<ClanEnterPopup>(game)!.Tabs.Chosen = 1;
+        game.Seconds(1);
+        game.Tap("CreateButton"); // it needs a name
+        Assert.Null(game.Get<ClanManager>().CachedClanData);
+        Scenes.All<ClanCreateTab>().Single().Form.NameInputField.Text = "  Odd Socks ";
+        game.Tap("CreateButton"); // and coins
+        game.Seconds(1);
+        Assert.Null(game.Get<ClanManager>().CachedClanData);
+        game.Get<PopupManager>().HideActivePopup();
+        game.Seconds(1);
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, Coin, 800);
+        game.Tap("CreateButton");
+        game.RunUntil(() => Popup<ClanPopup>(game) != null);
+        Assert.Equal((100, "Odd Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+
+        Change(game, form => form.DescriptionInputField.Text = "Bring one. Find another.", "UpdateButton");
+        Assert.Equal(600, game.Count(ExchangeType.Score, Coin));
+        Change(game, form => form.NameInputField.Text = "Odder Socks", "PaidUpdateButton");
+        Assert.Equal((550, "Odder Socks"), (game.Count(ExchangeType.Score, Coin), game.Get<ClanManager>().CachedClanData!.Name));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Leaving_is_asked_for_and_leads_back_to_the_list()
+    {
+        using var game = StartInClan();
+        game.TapIn(nameof(ClanPopup), "InfoButton");
+        game.Seconds(1);
+        game.Tap("LeaveButton");
+        game.Seconds(1);
+        var question = Popup<ClanMemberLeaveConfirmationPopup>(game)!;
+        Assert.Equal(ButtonColor.Red, ((BrindleCove.Framework.Ui.Buttons.VelButton)question.AcceptButton!).Face().Color);
+        question.AcceptButton!.OnSubmit();
+        game.RunUntil(() => Popup<ClanEnterPopup>(game) != null);
+        game.Seconds(1);
+        Assert.False(game.Get<ClanManager>().HasClan || Popup<ClanPopup>(game) != null || Popup<ClanClubInfoPopup>(game) != null);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Without_the_backend_the_island_goes_on()
+    {
+        using var game = StartInClan();
+        game.IsOnline = false;
+        game.Seconds(20);
+        var field = Scenes.All<ClanChatTab>().Single();
+        field.MessageField.Text = "Hello?";
+        field.SendMessageButton.OnSubmit();
+        game.RunUntil(() => Popup<NoConnectionPopup>(game) != null, 60);
+        Assert.Equal("Hello?", field.MessageField.Text);
+        Popup<NoConnectionPopup>(game)!.OnInteract();
+        game.Seconds(2);
+        game.Tap("ClanButton");
+        game.Seconds(2);
+        Assert.NotNull(Popup<NoConnectionPopup>(game));
+    }
+
+    private static TestGame Start(Action<TestGameOptions>? more = null) => TestGame.Start(options =>
+    {
+        (options.Island, options.Level) = ("Base", 14);
+        more?.Invoke(options);
+    });
+
+    private static TestGame StartInClan()
+    {
+        var game = Start();
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        game.TapIn("Clan Lantern Row", "JoinButton");
+        game.RunUntil(() => Popup<RewardPopup>(game) != null);
+        Popup<RewardPopup>(game)!.OnClaimButtonClick();
+        game.Seconds(3);
+        return game;
+    }
+
+    private static void Change(TestGame game, Action<ClanForm> change, string button)
+    {
+        game.Tap("EditButton");
+        game.Seconds(1);
+        change(Popup<ClanEditPopup>(game)!.Form);
+        game.Tap(button);
+        game.RunUntil(() => Popup<ClanEditPopup>(game) == null);
+        game.Seconds(1);
+    }
+
+    private static IEnumerable<WispMessageInfo> ManyLines(TestGame game, int count)
+    {
+        var (first, who) = (game.Get<ClanMessageManager>().MessageBox.GetOldestMessageTime() - count - 1, game.Get<ClanManager>().CachedMyClanMembers[0].UserId);
+        for (var i = 0; i < count; i++)
+            yield return new()
+            {
+                MessageId = (first + i).ToString(System.Globalization.CultureInfo.InvariantCulture),
+                senderId = who,
+                MessageType = WispMessageType.ClanChatMessage,
+                MessageContext = $$"""{"m":"Line {{i}}","typ":0,"id":"{{who}}","name":"Wick","cd":""}""",
+            };
+    }
+
+    private static T? Popup<T>(TestGame game) where T : BasePopup => game.Get<PopupManager>().GetActivePopup<T>();
+    private static List<T> Rows<T>() where T : Component => [.. Scenes.All<T>().Where(row => row.Object.ActiveInHierarchy)];
+}
