@@ -13,6 +13,9 @@ public sealed class ClanChatItemData : IComparable<ClanChatItemData>
     public ClanChatItemData(ActiveClanCounter request) =>
         (WispId, Timestamp, ActiveClanCounter) = (request.CreatorId, request.StartDate, request);
 
+    /// <summary>Of the message or the request.</summary>
+    public string Id => WispMessageInfo?.MessageId ?? ActiveClanCounter!.Id;
+
     /// <summary>Who is behind it: an app user id.</summary>
     public string WispId { get; }
 

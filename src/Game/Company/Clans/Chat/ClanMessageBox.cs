@@ -28,6 +28,8 @@ public sealed class ClanMessageBox
         for (; last >= 0 && limit > 0; last--, limit--) yield return _messages.GetValueAtIndex(last);
     }
 
+    public WispMessageInfo? Find(string? id) => _messages.GetValueOrDefault(WispMessageInfo.ToTime(id));
+
     /// <summary>One of the same time gives way.</summary>
     public void AddOrUpdateMessage(WispMessageInfo message) => _messages[message.Timestamp] = message;
 

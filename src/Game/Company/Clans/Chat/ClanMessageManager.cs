@@ -5,7 +5,6 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Services.MessageService;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Framework.Backend.Users;
-using BrindleCove.Framework.Core.Files;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Letters;
 
@@ -40,14 +39,18 @@ public sealed class ClanMessageManager : ClanService
     public void SetCheckPeriod(float checkPeriod, bool checkNow) => _polling.SetPeriod(checkPeriod, checkNow, _clanManager.HasClan);
 
     /// <summary>Looks once for what is new.</summary>
-    public void CheckMessages()
+    public void CheckMessages(Action? callback = null)
     {
-        if (_messagesInited) LoadClanMessages(MessageBox.GetNewestMessageTime(), PageSize);
-        else LoadInitialMessages();
+        if (_messagesInited) LoadClanMessages(MessageBox.GetNewestMessageTime(), PageSize, callback);
+        else LoadInitialMessages(callback);
     }
 
-    public void LoadInitialMessages() =>
-        LoadPreviousClanMessages(Timestamp.GetServerTimeInSeconds(), FirstPageSize, () => _messagesInited = true);
+    public void LoadInitialMessages(Action? callback = null) =>
+        LoadPreviousClanMessages(Timestamp.GetServerTimeInSeconds() + 1, FirstPageSize, () => // also those of this very second
+        {
+            _messagesInited = true;
+            callback?.Invoke();
+        });
 
     public void LoadPreviousClanMessages(double before, int limit, Action? callback = null, Action<ApiException>? error = null) =>
         InClan(error, clan => Syncer.loadPreviousClanMessagesAsync(clan, before, limit, page => Take(clan, page, callback), e => error?.Invoke(e)));
@@ -69,17 +72,11 @@ public sealed class ClanMessageManager : ClanService
         WispMessageBase message, WispMessageType messageType, Action<WispMessageInfo>? callback, Action<ApiException>? error) =>
         InClan(error, clan => Syncer.sendClanMessageAsync(clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), answer =>
         {
-            if (clan != _clanManager.ActiveClanID) return;
-            var sent = new WispMessageInfo
+            // It comes with what others have said meanwhile, so that nothing is passed over and all see the same order.
+            CheckMessages(() =>
             {
-                MessageId = answer.mid ?? "",
-                senderId = _userManager.GetWispAppUID(),
-                MessageType = messageType,
-                MessageContext = JsonSupport.Serialize(message),
-            };
-            MessageBox.AddOrUpdateMessage(sent);
-            _signalBus.Fire(new ClanMessageArrivedSignal([sent]));
-            callback?.Invoke(sent);
+                if (MessageBox.Find(answer.mid) is { } sent) callback?.Invoke(sent);
+            });
         }, e => error?.Invoke(e)));
 
     /// <summary>Into the letter box of every member, the player's own too.</summary>
@@ -87,7 +84,7 @@ public sealed class ClanMessageManager : ClanService
         InClan(error, clan => Syncer.sendClanBatchMessageAsync(
             clan, message, messageType.ToCachedString(), _expireHandler.GetExpireTime(messageType), _ => callback?.Invoke(), e => error?.Invoke(e)));
 
-    protected override void OnCreate() => _polling = new(this, CheckMessages);
+    protected override void OnCreate() => _polling = new(this, () => CheckMessages());
 
     protected override IEnumerator InitializeManager()
     {

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Text.Json;
-using BrindleCove.Framework.Core.Files;
 
 namespace BrindleCove.Game.Company.Clans.Emblems;
 
@@ -16,7 +15,7 @@ public abstract class BaseClanEmblemData
     {
         try
         {
-            emblemData = JsonSupport.LoadFromString<Dictionary<string, string>>(text);
+            emblemData = string.IsNullOrEmpty(text) ? [] : JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? [];
         }
         catch (JsonException)
         {

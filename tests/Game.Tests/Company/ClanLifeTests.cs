@@ -1,0 +1,184 @@
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Objectives.Quests;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Support.Headless;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>A player's life in a clan.</summary>
+public sealed class ClanLifeTests
+{
+    [Fact]
+    public void Joining_asking_helping_leaving_and_founding()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Assert.Equal((25, "Wick"), (game.Clans.CachedMyClanMembers.Count, game.Clans.GetClanMemberName("1.brindlecove", "")));
+
+        game.Do(game.Help.CreateLifeRequest);
+        Assert.True(game.Help.IsHelpOnCooldown() && !game.Help.IsHelpAvailable());
+        game.Seconds(600);
+        var mine = game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId);
+        Assert.Equal((60, 60), (mine.FirstTask!.current, mine.FirstTask.goal));
+        Assert.Equal(6, game.Help.GetActiveHelpNotifications(mine).Count);
+        Assert.Equal(60, game.Ask<ExchangeData>((callback, _) => game.Help.AcceptEnergyRequest(mine, callback, () => { })).Value);
+        game.Seconds(20);
+        Assert.Equal((60, 0), (game.Energy, game.Help.GetActiveHelpNotifications(mine).Count));
+
+        var helped = 0;
+        game.Get<SignalBus>().Subscribe<ClanHelpedToClanmateSignal>(() => helped++);
+        var other = game.WaitForRequest();
+        game.Do((callback, error) => game.Help.Help(other, (_, _) => callback(), error));
+        game.Seconds(20);
+        Assert.Equal((75, 1, 1), (game.Energy, helped, game.Help.GetMemberHelpPoints()[game.MyId]));
+        Assert.True(game.Help.GetActiveClanCounters().Single(request => request.Id == other.Id).IsFirstTaskContainsActor(game.MyId));
+
+        var left = 0;
+        game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(_ => left++);
+        game.Do(game.Clans.LeaveClan);
+        Assert.Equal((1, false, false), (left, game.Clans.HasClan, game.Help.AreHelpsLoaded()));
+        var founded = game.Ask<ClanData>((callback, error) => game.Clans.CreateClan(
+            "Hats", "", ClanJoinMethods.ByRequest, "US", "en", ClanEmblemData.Create(3, 8).Serialize(), new() { ["level"] = 12 }, callback, error));
+        game.OpenClan();
+        Assert.Equal((3, 8, 12), (founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.bg), founded.GetEmblem<ClanEmblemData>().GetEmblemPart(ClanEmblemData.Part.icon), founded.RequiredLevel));
+
+        game.Seconds(180);
+        var guest = game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false)).First();
+        Assert.NotNull(game.Ask<ClanMember?>((callback, error) => game.Clans.AddMember(guest.UserId, "", callback, error)));
+        Assert.Equal(2, game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error)).Count);
+        Assert.True(game.Clans.IsOwnerOfActiveClan);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>The backend does what it was asked for, and then the game is gone before it has heard so.</summary>
+    [Fact]
+    public void Energy_comes_exactly_once_whenever_the_game_is_killed()
+    {
+        using var game = ClanGame.Start();
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Clans.JoinAClan(ClanGame.LanternRow, _ => { }, _ => { });
+        game.Kill();
+        game.OpenClan();
+        Assert.Equal(ClanGame.LanternRow, game.Clans.ActiveClanID);
+
+        game.Help.CreateLifeRequest(() => { }, _ => { });
+        game.Kill();
+        game.OpenClan();
+        game.Seconds(10);
+        Assert.True(game.Help.IsHelpOnCooldown());
+
+        game.Seconds(600);
+        for (var frames = 0; frames < 3; frames++)
+        {
+            if (game.Help.GetActiveClanCounters().Single(request => request.CreatorId == game.MyId) is { Phase: QuestStateType.New } mine)
+                game.Help.AcceptEnergyRequest(mine, _ => { }, () => { });
+            game.Frames(frames);
+            game.Kill();
+            game.OpenClan();
+            game.Seconds(10);
+            Assert.Equal(60, game.Energy);
+        }
+
+        for (var frames = 0; frames < 3; frames++)
+        {
+            game.Help.Help(game.WaitForRequest(), (_, _) => { }, _ => { });
+            game.Frames(frames);
+            game.Kill();
+            game.OpenClan();
+            game.Seconds(10);
+            Assert.Equal(60 + (15 * (frames + 1)), game.Energy);
+        }
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Deeds_reach_the_board_also_from_offline_and_bring_a_share()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        Craft(3);
+        Craft(2);
+        game.Seconds(6);
+        Assert.Equal((5, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        game.IsOnline = false;
+        Craft(4);
+        game.Seconds(30);
+        game.CloseFor(600);
+        Assert.Equal(4, game.Get<ClanDeeds>().Unsent);
+        Craft(1);
+        game.IsOnline = true;
+        game.OpenClan();
+        game.Seconds(60);
+        Assert.Equal((10, 0), (game.Get<ClanBoard>().Task!.Mine, game.Get<ClanDeeds>().Unsent));
+
+        // Another week, another task. The old one was done, and what it brings comes once.
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        game.CloseFor(7 * 86_400);
+        game.Seconds(30);
+        game.Kill();
+        game.Seconds(30);
+        Assert.Equal((40, gems + 2, 1), (game.Energy, game.Count(ExchangeType.Score, ScoreType.Gem), game.Count(1200) + game.Count(1210)));
+        Assert.Equal(0, game.Get<ClanBoard>().Task!.Mine);
+        Assert.Empty(game.Errors);
+
+        void Craft(int count) => game.Get<TaskNotifyService>().NotifyProgress(
+            TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, 60)), count, QuestNotifyStrategy.Adding);
+    }
+
+    [Theory]
+    [InlineData(500)] // the clans are broken, and everything else works
+    [InlineData(0)] // nobody answers at all
+    public void A_broken_clan_service_is_asked_less_and_less_and_found_again(int status)
+    {
+        var (isBroken, asked) = (true, 0);
+        using var game = ClanGame.Start(options => options.Interceptor = request =>
+        {
+            if (!isBroken || !request.Url.EndsWith("/clan", StringComparison.Ordinal)) return null;
+            asked++;
+            return status == 0 ? OrderlyHttp.Unreachable : Broken(status);
+        });
+        game.Seconds(600);
+        Assert.InRange(asked, 2, 40);
+        Assert.False(game.Clans.IsReady());
+
+        isBroken = false;
+        game.Seconds(400);
+        Assert.Equal(ServiceState.Ready, game.Clans.ServiceState);
+    }
+
+    [Fact]
+    public void The_chat_is_one_list_by_time_and_nothing_comes_twice()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        var chat = game.Get<ClanChatManager>();
+        for (var i = 0; i < 30; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
+        game.Seconds(1);
+
+        List<ClanChatItemData> shown = [];
+        while (chat.GetChatContentsBefore(10) is { Count: > 0 } page) shown.InsertRange(0, page);
+        Assert.Equal(shown.OrderBy(entry => entry.Timestamp), shown);
+        Assert.Equal(shown.Count, shown.Select(entry => (entry.ActiveClanCounter?.Id, entry.WispMessageInfo?.MessageId)).Distinct().Count());
+        Assert.True(shown.Count(entry => !entry.IsCounter) >= 30);
+        Assert.Empty(chat.GetNewChatMessages(100));
+
+        // Neighbours have something to say to that, too.
+        for (var i = 30; i < 45; i++) game.Get<ClanMessageManager>().Say($"line {i}", _ => { });
+        game.Seconds(1);
+        List<string> unread = [.. chat.GetNewChatMessages(100).Select(entry => entry.Id)], newer = [];
+        Assert.InRange(unread.Count, 15, 40);
+        while (chat.GetChatContentsAfter(10) is { Count: > 0 } page) newer.AddRange(page.Select(entry => entry.Id));
+        Assert.Equal(unread, newer);
+        Assert.Empty(game.Errors);
+    }
+
+    private static HttpAnswer Broken(int status) => new(
+        HttpEnd.Finished, status, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+}

@@ -1,0 +1,75 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.News;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>Two real players in one clan.</summary>
+public sealed class ClanNeighbourTests
+{
+    [Fact]
+    public void Ranks_hold_both_see_the_same_talk_and_whoever_is_sent_away_is_out()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "by_request");
+        var told = new List<string>();
+        game.Get<SignalBus>().Subscribe<ClanJoinSignal>(signal => told.Add("join " + signal.ClanData.Name));
+        game.Get<SignalBus>().Subscribe<ClanLeaveSignal>(signal => told.Add(signal.IsKick() ? "kicked" : "left"));
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        var refusal = Assert.Throws<ApiException>(() => game.Ask<ClanMember>((callback, error) => game.Clans.JoinAClan(other.Clan, callback, error)));
+        Assert.Equal("must-send-request", refusal.ErrorData!._code);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(other.Clan, callback, error));
+        Assert.Equal("Other hats", Assert.Single(game.Clans.CachedUserClanJoinRequests).ClanData!.Name);
+
+        other.LetIn();
+        Assert.Equal(["join Other hats"], told);
+        Assert.Equal(ClanMemberType.User, game.Clans.GetActiveClanMemberInfo()!.Type);
+        Assert.Equal("Error calling RemoveMember: forbidden", Assert.Throws<ApiException>(
+            () => game.Do((callback, error) => game.Clans.RemoveMember(other.Id, "", callback, error))).Message);
+
+        game.OpenClan();
+        var talk = game.Get<ClanMessageManager>();
+        talk.Say("first", _ => { });
+        other.Say("second");
+        talk.Say("third", _ => { });
+        game.Seconds(1);
+        Assert.Equal(other.Read().Select(line => line.mid), talk.MessageBox.GetMessages().Select(line => line.MessageId));
+        Assert.Equal(["first", "second", "third"], talk.MessageBox.GetMessages()
+            .Select(line => ((WispClanChatMessage)line.Message).message).Where(text => text is "first" or "second" or "third"));
+
+        other.SetRank(3);
+        Assert.Equal(ClanMemberType.Moderator, game.Clans.GetActiveClanMemberInfo()!.Type);
+
+        other.SendAway();
+        Assert.Equal(["join Other hats", "kicked"], told);
+        Assert.Null(game.Clans.GetActiveClanMemberInfo());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void News_bring_a_gift_once_and_only_from_members()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        other.TellLevelUp();
+        var letter = Assert.Single(Read());
+        Assert.Equal(5, game.Get<ClanRewardableActionManager>().Collect(letter)!.Value);
+        Assert.Null(game.Get<ClanRewardableActionManager>().Collect(letter));
+        game.Kill();
+        game.OpenClan();
+        Assert.Equal(5, game.Energy);
+        Assert.Empty(Read());
+
+        other.TellLevelUp();
+        Assert.Single(Read());
+        other.Leave();
+        game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error));
+        Assert.Empty(Read());
+        Assert.Empty(game.Errors);
+
+        List<WispMessageInfo> Read() => [.. game.Get<ClanRewardableActionManager>().GetRewardsBefore(double.MaxValue, 100)];
+    }
+}

@@ -1,0 +1,80 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Identity;
+using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Services.MessageService;
+using BrindleCove.Framework.Backend.Sync;
+using BrindleCove.Game.Common.Company;
+using MemberModel = BrindleCove.Framework.Backend.Services.ClanService.ClanMember;
+
+namespace BrindleCove.Game.Tests.Company;
+
+/// <summary>Another real player on the same backend, who owns a clan. He speaks to it with the game's own calls.</summary>
+internal sealed class OtherPlayer
+{
+    private readonly TestGame _game;
+    private readonly WispCoreClient _client;
+
+    public OtherPlayer(TestGame game, string howToJoin)
+    {
+        WispCoreClient? client = null;
+        WispInitializer.Init(VendorType.anon, "other", -1, true, false, game.Get<WispConfig>(), 0, found => client = found, _ => { });
+        game.RunUntil(() => client != null);
+        (_game, _client) = (game, client!);
+        Clan = game.Ask<Clan>((callback, error) => Clans.CreateClan(
+            "Other hats", "", howToJoin.ToClanJoinEnum(), "US", "en", """{"1":"3"}""", new() { ["level"] = 1 }, callback, error)).id!.Value;
+    }
+
+    public int Clan { get; }
+    public string Id => _client.appuid;
+
+    private string ClanText => Clan.ToString(CultureInfo.InvariantCulture);
+    private ClanHelper Clans => new(_client);
+    private MessagesSyncer Messages => new(_client);
+
+    public void LetIn()
+    {
+        _game.Ask<MemberModel>((callback, error) => Clans.AddClanMember(ClanText, _game.MyId, callback, error));
+        Tell(ClanSystemMessageType.RequestAccept);
+    }
+
+    public void SetRank(int type)
+    {
+        _game.Ask<MemberModel>((callback, error) => Clans.UpdateClanMemberType(ClanText, _game.MyId, type, callback, error));
+        Tell(ClanSystemMessageType.Promote);
+    }
+
+    public void SendAway()
+    {
+        _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, _game.MyId, false, callback, error));
+        Tell(ClanSystemMessageType.Kick);
+    }
+
+    public void Leave() => _game.Ask<ClanMemberDeleteResponse>((callback, error) => Clans.RemoveClanMember(ClanText, Id, false, callback, error));
+
+    public void Say(string text) => _game.Ask<Message>((callback, error) => Messages.sendClanMessageAsync(
+        Clan, new WispClanChatMessage { message = text, id = Id, name = "Other", customData = "" }, "ClanChatMessage", 1000, callback, error));
+
+    public List<Message> Read() => _game.Ask<List<Message>>((callback, error) => Messages.loadClanMessagesAsync(Clan, 0, 500, callback, error));
+
+    public void TellLevelUp()
+    {
+        _game.Ask<List<ShortMessage>>((callback, error) => Messages.sendClanBatchMessageAsync(
+            Clan, new WispClanRewardableActionMessage { clanRewardableActionType = 2, name = "Other" }, "ClanRewardableActionMessage", 1000, callback, error));
+        ReadLetters();
+    }
+
+    private void Tell(ClanSystemMessageType what)
+    {
+        _game.Ask<MIDResponse>((callback, error) => Messages.sendMessageAsync(
+            _game.MyId, new WispClanSystemMessage(Id, Clan, "", what), "ClanSystemMessage", 1000, callback, error));
+        ReadLetters();
+    }
+
+    private void ReadLetters()
+    {
+        _game.Get<IMessageManager>().CheckMessages();
+        _game.Seconds(1);
+    }
+}
