@@ -213,6 +213,7 @@ public sealed class TestGame : IDisposable
             StoreFolder = BackendOptions.FolderBeside(_folder),
             ContentFolder = _options.Bundles,
             Settings = SettingsOf(_options),
+            Role = _options.IsStaff ? "staff" : "",
             NewPlayer = _options.Island is { } island ? OpenIsland.SaveFor(island, ContentWithoutGaps.Folder, _options.Level) : new Dictionary<string, string>(),
         });
         return request => _options.Interceptor?.Invoke(request) ?? _backend.Answer(request);

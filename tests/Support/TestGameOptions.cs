@@ -31,6 +31,9 @@ public sealed class TestGameOptions
     /// <summary>Features of the test on top of the game; none for the game as players have it.</summary>
     public GameParts? Parts { get; set; }
 
+    /// <summary>The backend calls the player one of those who work on the game.</summary>
+    public bool IsStaff { get; set; }
+
     /// <summary>A folder of published content that the game fetches in the place of its own.</summary>
     public string? Bundles { get; set; }
 

@@ -70,10 +70,10 @@ public sealed class InputSystem : EngineSystem
         }
     }
 
-    /// <summary>While somebody types, keys mean nothing else: Escape leaves the text field, not the game.</summary>
+    /// <summary>While somebody types, keys mean nothing else: Escape leaves the text field, not the game. F1 to F12 type nothing.</summary>
     private void TakeKey(PlatformEvent.KeyChanged key)
     {
-        if (Typist == null || !key.Down) Keys.Change((int)key.Key, key.Down);
+        if (Typist == null || !key.Down || key.Key is >= Key.F1 and <= Key.F12) Keys.Change((int)key.Key, key.Down);
         else Typist.OnKey(key);
     }
 

@@ -1,5 +1,3 @@
-using BrindleCove.Tools.Cheats;
-
 namespace BrindleCove.Tools.Tests.Cheats;
 
 public sealed class CheatArgumentTests

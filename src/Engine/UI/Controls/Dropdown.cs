@@ -38,6 +38,9 @@ public class Dropdown : Selectable, IPointerClick, IDeselect
     /// <summary>Holds the rows and is hidden while the list is closed.</summary>
     public RectTransform? List { get; set; }
 
+    /// <summary>Where in the list the rows go. None: the list itself.</summary>
+    public RectTransform? Rows { get; set; }
+
     /// <summary>Makes the row of one option in the list.</summary>
     public Func<RectTransform, string, Button>? MakeRow { get; set; }
 
@@ -71,7 +74,7 @@ public class Dropdown : Selectable, IPointerClick, IDeselect
         for (var i = 0; i < Options.Count; i++)
         {
             var choice = i;
-            var row = MakeRow(List, Options[i]);
+            var row = MakeRow(Rows.Alive() ?? List, Options[i]);
             row.Clicked.Add(() => Choose(choice));
             _rows.Add(row);
         }

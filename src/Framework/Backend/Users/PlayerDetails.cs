@@ -34,10 +34,10 @@ internal sealed class PlayerDetails(string appId)
     /// <summary>The player's entry for this game.</summary>
     public UserApp? App => Details?.apps?.FirstOrDefault(app => app.appuid?.Contains(appId, StringComparison.Ordinal) == true);
 
-    /// <summary>None while nothing is known of the player.</summary>
+    /// <summary>None while nothing is known of the player, or he has no account yet.</summary>
     public UserType? Type => App switch
     {
-        null => null,
+        null or { cntc: "invalid" } => null,
         { sut: "staff" } => UserType.Staff,
         { sut: "agent" } => UserType.Agent,
         _ => UserType.Player,

@@ -5,6 +5,8 @@ namespace BrindleCove.Framework.Ui.Kit;
 /// <summary>Switches, sliders and fields.</summary>
 public static class ControlBuilders
 {
+    internal const float OptionHeight = 54;
+
     /// <summary>On and off.</summary>
     public static Toggle Toggle(this Builder b, Component parent, bool isOn = false) => b.Switch(parent, "toggle", 62, isOn);
 
@@ -88,9 +90,23 @@ public static class ControlBuilders
         return dropdown;
     }
 
+    /// <summary>A dropdown whose list scrolls when there are many options, and opens upwards at the foot of the screen.</summary>
+    public static Dropdown LongDropdown(this Builder b, Component parent, float width, float height, IList<string> options)
+    {
+        var dropdown = b.Dropdown(parent, width, []).Sized(width, height);
+        var list = dropdown.List!;
+        list.Object.Get<Column>()!.Enabled = list.Object.Get<ContentFitter>()!.Enabled = false;
+        var view = b.ScrollList(list, width - 16, OptionHeight, spacing: 0).At(Align.UpperCenter, 0, -12);
+        dropdown.Rows = view.Content;
+        var fit = list.Object.Add<DropdownRoom>();
+        (fit.Dropdown, fit.View) = (dropdown, view);
+        dropdown.Options = options;
+        return dropdown;
+    }
+
     private static Button MakeOption(Component list, string text, float width) => new Template<Button>("Option", b =>
     {
-        var ground = b.New<Image>("Option").Sized(width, 54);
+        var ground = b.New<Image>("Option").Sized(width, OptionHeight);
         ground.Color = Color.Clear;
         b.Label(ground, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft), text, width - 40, 44).At(Align.MiddleLeft, 16, 0);
         return ground.Object.Add<Button>();

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace BrindleCove.Tools.Cheats;
+namespace BrindleCove.Tools.Cheats.Arguments;
 
 /// <summary>How entries write and read their arguments. Kinds have tables of their own: two kinds may share a key.</summary>
 public static class CheatArgumentHelper
@@ -20,8 +20,10 @@ public static class CheatArgumentHelper
     public const string HIDDEN_ARG_INFO = "cheatInfo";
     public const string CHEAT_DEPARTMENT = "cheatDepartment";
 
+    private static readonly PerGame<ICheatView?> OpenView = new();
+
     /// <summary>The view that was opened last, while it is open.</summary>
-    public static ICheatView? CurrentCheatView { get; set; }
+    public static ICheatView? CurrentCheatView { get => OpenView.Value; set => OpenView.Value = value; }
 
     public static void SetIntArgument(this BaseCheat cheat, string key, int value) =>
         cheat.Argument(PREFIX_INT, key, () => new CheatArgumentInt { Key = key }).Value = value;

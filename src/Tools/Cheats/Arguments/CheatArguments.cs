@@ -1,4 +1,4 @@
-namespace BrindleCove.Tools.Cheats;
+namespace BrindleCove.Tools.Cheats.Arguments;
 
 /// <summary>Something that an entry asks or tells.</summary>
 public abstract class CheatArgumentBase

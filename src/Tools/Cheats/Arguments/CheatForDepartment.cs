@@ -1,4 +1,4 @@
-namespace BrindleCove.Tools.Cheats;
+namespace BrindleCove.Tools.Cheats.Arguments;
 
 /// <summary>Whom an entry is for.</summary>
 public enum CheatForDepartment

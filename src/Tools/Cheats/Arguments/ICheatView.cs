@@ -1,4 +1,4 @@
-namespace BrindleCove.Tools.Cheats;
+namespace BrindleCove.Tools.Cheats.Arguments;
 
 /// <summary>Shows the arguments of an entry.</summary>
 public interface ICheatView

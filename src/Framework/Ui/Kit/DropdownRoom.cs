@@ -1,0 +1,39 @@
+namespace BrindleCove.Framework.Ui.Kit;
+
+/// <summary>Gives the open list of a dropdown room for some of its options, on the side where the screen has it.</summary>
+internal sealed class DropdownRoom : Component
+{
+    private const int MostRows = 6;
+    private const float Border = 26;
+
+    private SceneObject? _selected;
+
+    public Dropdown Dropdown { get; set; } = null!; // both are set by the builder
+    public ScrollView View { get; set; } = null!;
+
+    protected override void OnEnable()
+    {
+        var rows = Math.Clamp(Dropdown.Options.Count, 1, MostRows) * ControlBuilders.OptionHeight;
+        View.RectTransform.SetSize(new(View.RectTransform.Rect.Width, rows));
+        var list = this.Rect();
+        var edge = IsLow(rows + Border) ? 1 : 0;
+        (list.AnchorMin, list.AnchorMax, list.Pivot) = (new(0, edge), new(1, edge), new(0.5f, 1 - edge));
+        list.SizeDelta = new(0, rows + Border);
+        View.NormalizedPosition = Vector2.One;
+    }
+
+    /// <summary>After a drag the row is what was pressed last, so the dropdown doesn't hear of a press elsewhere.</summary>
+    protected override void OnUpdate()
+    {
+        if (EventSystem.Selected == _selected) return;
+        _selected = EventSystem.Selected;
+        if (_selected != Dropdown.Object) Dropdown.OnDeselect();
+    }
+
+    private bool IsLow(float height)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        Dropdown.RectTransform.WorldCorners(corners);
+        return corners[0].Y < height * (corners[1].Y - corners[0].Y) / Dropdown.RectTransform.Rect.Height;
+    }
+}

@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Cheats.Access;
+
+/// <summary>
+/// Opens the cheats for those who may use them: F1, or one tap after the other into the cells of <see cref="CheatKey"/>. They are
+/// counted from the lower left, row by row.
+/// </summary>
+public sealed class CheatActivateListener : Component
+{
+    [Inject] private readonly CheatManager _cheatManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private int _iterator;
+    private double _lastInputTime;
+
+    /// <summary>The longest pause between two taps, in seconds of the wall clock.</summary>
+    public float TimeoutDuration { get; init; } = 1;
+
+    /// <summary>Each corner, clockwise from the upper left.</summary>
+    public int[] CheatKey { get; init; } = [4, 6, 3, 1];
+
+    /// <summary>Columns and rows of the screen.</summary>
+    public Vector2I CheatRegion { get; init; } = new(3, 2);
+
+    protected override void OnUpdate()
+    {
+        if (!_cheatManager.CanCheat()) return;
+        if (Input.KeyDown(Key.F1)) Toggle();
+        FollowTaps();
+    }
+
+    private void FollowTaps()
+    {
+        if (_iterator != 0 && Time.RealNow - _lastInputTime > TimeoutDuration) _iterator = 0;
+        if (CheatKey.Length == 0 || Input.TouchCount == 0 || Input.GetTouch(0) is not { Phase: TouchPhase.Began } touch) return;
+        if (CellAt(touch.Position) != CheatKey[_iterator])
+        {
+            _iterator = 0;
+            return;
+        }
+
+        (_iterator, _lastInputTime) = ((_iterator + 1) % CheatKey.Length, Time.RealNow);
+        if (_iterator == 0 && !_popupManager.IsOpen<CheatPopup>()) _popupManager.Show<CheatPopup>();
+    }
+
+    private int CellAt(Vector2 pixels)
+    {
+        var place = pixels / Screen.Size * CheatRegion.ToVector2();
+        return (int)MathF.Floor(place.X) + 1 + ((int)MathF.Floor(place.Y) * CheatRegion.X);
+    }
+
+    private void Toggle()
+    {
+        if (_popupManager.GetActivePopup<CheatPopup>() is not { } open) _popupManager.Show<CheatPopup>();
+        else if (!open.IsClosing) _popupManager.Hide(open);
+    }
+}

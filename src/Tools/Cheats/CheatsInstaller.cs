@@ -1,0 +1,22 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Cheats;
+
+/// <summary>The list of cheats, and what opens it.</summary>
+public sealed class CheatListInstaller : LastingFeatureInstaller
+{
+    public override void InstallBindings()
+    {
+        Container.BindSelf<CheatList>().AsObject().Single();
+        Container.BindSelf<CheatActivateListener>().AsComponent().Single().Eager();
+    }
+}
+
+/// <summary>The window of the cheats.</summary>
+public sealed class CheatOverlayInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates() => CheatTemplates.Register();
+    public override void InstallBindings() { }
+}

@@ -1,0 +1,81 @@
+using BrindleCove.Tools.Cheats.Overlay.Widgets;
+
+namespace BrindleCove.Tools.Cheats.Overlay;
+
+/// <summary>An entry that stays on the screen while one plays. It shows and takes its values in every frame.</summary>
+public sealed class CheatGUIView : Component
+{
+    public const float MostHeight = 772;
+    public const float HeadHeight = 146;
+    private const float Foot = 16;
+    private const float Step = 456;
+    private const int Places = 4;
+
+    private BaseCheat? _cheatInstance;
+    private SceneObject? _arguments;
+    private List<IArgumentView> _argumentViews = [];
+    private List<object> _shown = [];
+
+    public Label Title { get; set; } = null!; // all of these are set by the template
+    public Button CloseButton { get; set; } = null!;
+    public Button ResetButton { get; set; } = null!;
+    public Button ApplyButton { get; set; } = null!;
+    public Toggle AutoRefresh { get; set; } = null!;
+    public ScrollView ArgumentParent { get; set; } = null!;
+
+    private int Place { get; set; } = -1;
+
+    public void SetCheatInstance(BaseCheat cheat)
+    {
+        _cheatInstance = cheat;
+        Object.Name = cheat.GetCheatName() + "CheatGUIView";
+        Title.Text = cheat.GetCheatName() + " Cheat";
+    }
+
+    protected override void OnStart()
+    {
+        var taken = Scenes.All<CheatGUIView>().Where(panel => panel != this).Select(panel => panel.Place).ToList();
+        Place = Enumerable.Range(0, taken.Count + 1).First(place => !taken.Contains(place));
+        this.Rect().AnchoredPosition -= new Vector2(Place % Places * Step, 0);
+        CloseButton.Clicked.Add(() => Object.Destroy());
+        ResetButton.Clicked.Add(() => _cheatInstance?.PrepareAnew());
+        ApplyButton.Clicked.Add(Apply);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_cheatInstance == null) return;
+        if (AutoRefresh.IsOn) _cheatInstance.PrepareAnew();
+        if (!_shown.SequenceEqual(Shape(_cheatInstance))) Rebuild(_cheatInstance);
+        foreach (var view in _argumentViews)
+            if (AutoRefresh.IsOn || !IsTyped(view)) view.RefreshView();
+    }
+
+    protected override void OnLateUpdate()
+    {
+        var height = Math.Min(MostHeight, HeadHeight + ArgumentParent.Content.Rect.Height + Foot);
+        if (Math.Abs(this.Rect().Rect.Height - height) < 1) return;
+        this.Rect().SetSize(new(this.Rect().Rect.Width, height));
+        ArgumentParent.RectTransform.SetSize(new(ArgumentParent.RectTransform.Rect.Width, height - HeadHeight - Foot));
+    }
+
+    private void Apply()
+    {
+        EventSystem.Select(null); // or the Enter key would do it again
+        _cheatInstance?.ApplyCheat();
+    }
+
+    /// <summary>What a widget can't follow by itself: other arguments, other options.</summary>
+    private static IEnumerable<object> Shape(BaseCheat cheat) => cheat.ArgumentDictionary.Values
+        .Where(argument => argument is not (CheatArgumentHidden or CheatArgumentSeperator))
+        .SelectMany(argument => argument is CheatArgumentDropdown choice ? [argument, .. choice.Options] : (object[])[argument]);
+
+    private void Rebuild(BaseCheat cheat)
+    {
+        _shown = [.. Shape(cheat)];
+        _arguments.Alive()?.Destroy();
+        (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Glass, cheat.ArgumentDictionary.Values);
+    }
+
+    private static bool IsTyped(IArgumentView view) => view is Component component && component.Object.GetBelow<InputField>() is { IsFocused: true };
+}

@@ -1,0 +1,31 @@
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Tools.Cheats.Overlay;
+
+/// <summary>Gives an entry the services of the game as it is now: entries outlive the main scene.</summary>
+internal static class CheatServices
+{
+    /// <returns>False: it needs the island, which doesn't stand yet.</returns>
+    public static bool TryFill(BaseCheat cheat)
+    {
+        var container = Contexts.Of(SceneNames.Main);
+        try
+        {
+            container.Inject(cheat);
+            return true;
+        }
+        catch (InvalidOperationException) when (container == Contexts.Project)
+        {
+            return false;
+        }
+    }
+
+    /// <summary>Writes the arguments anew. Lines between them have no name by which they could be found again.</summary>
+    public static void PrepareAnew(this BaseCheat cheat)
+    {
+        foreach (var (key, argument) in cheat.ArgumentDictionary.ToList())
+            if (argument is CheatArgumentSeperator) cheat.ArgumentDictionary.Remove(key);
+        cheat.Prepare();
+    }
+}

@@ -1,0 +1,110 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Tools.Cheats.Overlay.Widgets;
+
+namespace BrindleCove.Tools.Cheats.Overlay;
+
+/// <summary>The chosen entry: what it asks, and the button that does it.</summary>
+public sealed class CheatView : Component, ICheatView
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private BaseCheat? _cheatInstance;
+    private SceneObject? _arguments;
+    private List<IArgumentView> _argumentViews = [];
+
+    public Label CheatName { get; set; } = null!; // all of these are set by the template
+    public Image Icon { get; set; } = null!;
+    public ScrollView ArgumentParent { get; set; } = null!;
+    public Button ApplyButton { get; set; } = null!;
+    public Button FloatButton { get; set; } = null!;
+    public Button CleanBundleCacheButton { get; set; } = null!;
+
+    public void SetCheat(BaseCheat cheat)
+    {
+        _cheatInstance = cheat;
+        CheatName.Text = cheat.GetCheatName();
+        Icon.Sprite = Pictures.Icon(cheat.Icon);
+        var isReady = CheatServices.TryFill(cheat);
+        ApplyButton.Object.SetActive(isReady);
+        FloatButton.Object.SetActive(isReady);
+        ClearAllArgumentView();
+        ArgumentParent.NormalizedPosition = Vector2.One;
+        if (isReady)
+        {
+            cheat.PrepareAnew();
+            ResetView();
+        }
+        else _arguments = CheatTemplates.NeedsIsland.Create(ArgumentParent.Content).Object;
+    }
+
+    public void RefreshView()
+    {
+        foreach (var view in _argumentViews.ToArray()) view.RefreshView();
+    }
+
+    public void ResetView()
+    {
+        ClearAllArgumentView();
+        if (_cheatInstance != null)
+            (_arguments, _argumentViews) = ArgumentBuilders.Make(ArgumentParent.Content, ArgumentLook.Paper, _cheatInstance.ArgumentDictionary.Values);
+    }
+
+    public void ReprintView(Action argBuilder)
+    {
+        _cheatInstance?.ResetArgumentDictionary();
+        ClearAllArgumentView();
+        argBuilder();
+        ResetView();
+    }
+
+    protected override void OnCreate() => CheatArgumentHelper.CurrentCheatView = this;
+
+    protected override void OnStart()
+    {
+        ApplyButton.Clicked.Add(OnApplyCheatClicked);
+        FloatButton.Clicked.Add(OnFloatCheatClicked);
+        CleanBundleCacheButton.Clicked.Add(CleanBundleCache);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (CheatArgumentHelper.CurrentCheatView == this) CheatArgumentHelper.CurrentCheatView = null;
+    }
+
+    private void ClearAllArgumentView()
+    {
+        _argumentViews = [];
+        _arguments.Alive()?.Destroy();
+        _arguments = null;
+    }
+
+    private void OnApplyCheatClicked()
+    {
+        EventSystem.Select(null); // or the Enter key would do it again
+        try
+        {
+            _cheatInstance?.ApplyCheat();
+        }
+        catch (Exception error)
+        {
+            _popupManager.Show(new ConfirmationPopupData("Cheat Error", error.Message, [], "Ok", () => { }));
+            throw;
+        }
+    }
+
+    private void OnFloatCheatClicked()
+    {
+        if (_cheatInstance == null || _popupManager.DefaultCanvas is not { } canvas) return;
+        var panel = CheatTemplates.Pinned.Create(canvas);
+        panel.SetCheatInstance(_cheatInstance);
+        _popupManager.Hide<CheatPopup>();
+    }
+
+    private static void CleanBundleCache()
+    {
+        App.Log(LogKind.Warning, "Cache Cleared");
+        BundleStore.Clear();
+    }
+}

@@ -1,0 +1,20 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Tools.Kit;
+
+namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
+
+/// <summary>How arguments look: on the paper of the window, or on the glass of an entry that is pinned to the screen.</summary>
+/// <param name="IsPinned">What is typed counts at once, and what is no number counts as 0.</param>
+public sealed record ArgumentLook(
+    float Width, float FieldWidth, float RowHeight, float FieldHeight, TextStyle Label, TextStyle Value, string Blue, bool IsPinned)
+{
+    public static readonly ArgumentLook Paper = new(
+        700, 432, 62, 58, TextStyle.Number.Sized(27).Aligned(Align.MiddleLeft), TextStyle.Number.Sized(25).Colored(Ink.Hint).Aligned(Align.MiddleLeft),
+        "#1b6076", IsPinned: false);
+
+    public static readonly ArgumentLook Glass = new(
+        382, 184, 46, 42, TextStyle.OnGlass.Colored(ToolPieces.PaleInk).Aligned(Align.MiddleLeft), TextStyle.OnGlass.Aligned(Align.MiddleRight),
+        "#7fd6f5", IsPinned: true);
+
+    public float LabelWidth => Width - FieldWidth - 12;
+}

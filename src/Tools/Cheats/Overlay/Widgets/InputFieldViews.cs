@@ -1,0 +1,85 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Tools.Cheats.Overlay.Widgets;
+
+/// <summary>A field for something to type. The argument follows when the field is left, or at once while the entry is pinned.</summary>
+public abstract class CheatArgumentViewInputField<T> : CheatArgumentView<T> where T : CheatArgumentBase
+{
+    private Color _ink;
+
+    public InputField Field { get; set; } = null!; // both are set by the builder
+    public bool IsPinned { get; set; }
+
+    protected CultureInfo Culture => IsPinned ? CultureInfo.InvariantCulture : CultureInfo.CurrentCulture;
+    protected abstract string Text { get; }
+
+    public override void SetTarget(T argument)
+    {
+        _ink = Field.TextLabel.Color;
+        Field.Changed.Add(Follow);
+        if (!IsPinned) Field.EndEdit.Add(text => Take(text));
+        base.SetTarget(argument);
+    }
+
+    public override void RefreshView()
+    {
+        base.RefreshView();
+        if (Field.Text != Text) Field.SetQuietly(Text);
+        Field.TextLabel.Color = _ink;
+    }
+
+    /// <returns>False: the argument can't hold that.</returns>
+    protected abstract bool Take(string text);
+    protected abstract bool Fits(string text);
+
+    protected virtual void Follow(string text)
+    {
+        Field.TextLabel.Color = Fits(text) ? _ink : Ink.Lacking;
+        if (IsPinned) Take(text);
+    }
+}
+
+public sealed class CheatArgumentViewInt : CheatArgumentViewInputField<CheatArgumentInt>
+{
+    protected override string Text => Target.Value?.ToString(Culture) ?? "";
+    protected override bool Fits(string text) => int.TryParse(text, NumberStyles.Integer, Culture, out _);
+
+    protected override bool Take(string text)
+    {
+        var fits = int.TryParse(text, NumberStyles.Integer, Culture, out var value);
+        Target.Value = fits || IsPinned ? value : null;
+        return fits;
+    }
+}
+
+public sealed class CheatArgumentViewFloat : CheatArgumentViewInputField<CheatArgumentFloat>
+{
+    protected override string Text => Target.Value?.ToString(Culture) ?? "";
+    protected override bool Fits(string text) => float.TryParse(text, NumberStyles.Float, Culture, out _);
+
+    protected override bool Take(string text)
+    {
+        var fits = float.TryParse(text, NumberStyles.Float, Culture, out var value);
+        Target.Value = fits || IsPinned ? value : null;
+        return fits;
+    }
+}
+
+public sealed class CheatArgumentViewString : CheatArgumentViewInputField<CheatArgumentString>
+{
+    protected override string Text => Target.Value ?? "";
+    protected override bool Fits(string text) => true;
+
+    protected override bool Take(string text)
+    {
+        Target.Value = text;
+        return true;
+    }
+
+    protected override void Follow(string text)
+    {
+        base.Follow(text);
+        if (!IsPinned) Target.OnInputChangeCallback?.Invoke(text);
+    }
+}

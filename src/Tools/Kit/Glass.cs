@@ -1,0 +1,21 @@
+using SkiaSharp;
+
+namespace BrindleCove.Tools.Kit;
+
+/// <summary>Dark glass for what lies over the running game.</summary>
+public sealed class Glass : Graphic
+{
+    private static readonly Color Rim = Color.White.WithAlpha(0.18f);
+
+    public Glass() => Color = new(0.2f, 0.2f, 0.2f, 0.7f);
+
+    public float Radius { get; set; } = 18;
+
+    protected override void Draw(SKCanvas canvas, in GraphicInfo info)
+    {
+        using var paint = new SKPaint { IsAntialias = true, Color = new SKColor(Color.WithAlpha(Color.A * info.Alpha).ToArgb()) };
+        canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
+        (paint.Style, paint.StrokeWidth, paint.Color) = (SKPaintStyle.Stroke, 2, new SKColor(Rim.WithAlpha(Rim.A * info.Alpha).ToArgb()));
+        canvas.DrawRoundRect(info.Area, Radius, Radius, paint);
+    }
+}

@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Ui.Kit;
+
+namespace BrindleCove.Tools.Kit;
+
+/// <summary>What all tools are made of: boards at the edge of the screen, and glass over the game.</summary>
+public static class ToolPieces
+{
+    public static readonly Color PaleInk = Color.FromHex("#b9dbe8");
+
+    /// <summary>The frame of a window, without anything that hides the island beside it.</summary>
+    public static Image Board(this Builder b, Component parent, float width, float height) =>
+        b.Slice(parent, "panel", width, height, 0.72f).Named("Board");
+
+    public static Glass Glass(this Builder b, Component parent, float width, float height) =>
+        b.New<Glass>("Glass", parent.Transform).Sized(width, height);
+
+    extension(TextStyle)
+    {
+        public static TextStyle OnGlass => TextStyle.Number.Sized(23).Colored(Color.White);
+    }
+}
