@@ -7,6 +7,8 @@ using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Chat;
 using BrindleCove.Game.Company.Clans.Emblems;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
 using BrindleCove.Support.Headless;
 
 namespace BrindleCove.Game.Tests.Company;
@@ -130,6 +132,18 @@ public sealed class ClanLifeTests
 
         void Craft(int count) => game.Get<TaskNotifyService>().NotifyProgress(
             TaskType.CraftResourceItem, KeyValueParameters.Of((TaskParameterConstants.RESOURCE_ITEM_TYPE, 60)), count, QuestNotifyStrategy.Adding);
+    }
+
+    [Fact]
+    public void Whoever_is_short_of_energy_finds_his_neighbours()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.EnergyHud, ScoreType.Energy);
+        game.Seconds(2);
+        Scenes.First<BankEnergyArea>()!.AskFriendsButton.OnSubmit();
+        game.RunUntil(() => game.IsShown("ClanPopup"));
+        Assert.Empty(game.Errors);
     }
 
     [Theory]

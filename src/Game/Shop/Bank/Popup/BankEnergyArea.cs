@@ -1,8 +1,10 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Shop.Ads;
 
 namespace BrindleCove.Game.Shop.Bank.Popup;
 
-/// <summary>Energy and dynamite for gems, and energy for a film. Built once for each opening.</summary>
+/// <summary>Energy and dynamite for gems, and energy for a film, or for nothing from friends. Built once for each opening.</summary>
 public sealed class BankEnergyArea : Component
 {
     private const int EnergyPacks = 4;
@@ -10,19 +12,26 @@ public sealed class BankEnergyArea : Component
 
     [Inject] private readonly IAdActivationManager _adActivationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly IClanArea _clanArea = null!;
 
     private readonly List<BankPopupEnergyItem> _energyItems = [];
     private readonly List<BankPopupDynamiteItem> _dynamiteItems = [];
     private BankPopupAdItem? _adItem;
 
-    public RectTransform RootEnergyOffers { get; set; } = null!; // both are set by the template
+    public RectTransform RootEnergyOffers { get; set; } = null!; // all three are set by the template
     public RectTransform RootPowerUpItems { get; set; } = null!;
+    public VelButton AskFriendsButton { get; set; } = null!;
 
     /// <summary>Small, medium, big.</summary>
     public IReadOnlyList<BankPopupDynamiteItem> DynamiteItems => _dynamiteItems;
 
     public void Init(BankPopup bankPopup)
     {
+        AskFriendsButton.Clicked.Add(() =>
+        {
+            bankPopup.Close();
+            _clanArea.OnButtonClicked(forceChatTab: true);
+        });
         for (var pack = 1; pack <= EnergyPacks; pack++)
         {
             var item = BankTemplates.Energy.Create(RootEnergyOffers);
@@ -54,5 +63,6 @@ public sealed class BankEnergyArea : Component
             .Concat(_dynamiteItems.SelectMany(item => new Button[] { item.UseButton, item.PurchaseButton }));
         if (_adItem != null) buttons = buttons.Append(_adItem.WatchButton);
         foreach (var button in buttons) button.Interactable = active != exceptions.Contains(button);
+        AskFriendsButton.Interactable = active && exceptions.Count == 0;
     }
 }

@@ -21,6 +21,7 @@ public static class BankTemplates
     private const float BundleWidth = 384;
     private const float ViewWidth = 1568;
     private const float ViewHeight = 768;
+    private const float FriendsRoom = 165;
     private const int Rows = 2;
 
     public static Template<BankPackageItem> Gems { get; } = new("BankPackageItem", MakeGems);
@@ -75,9 +76,24 @@ public static class BankTemplates
     private static BankEnergyArea EnergyArea(this Builder b, RectTransform window)
     {
         var area = b.Group(window, "Energy").Filling().Object.Add<BankEnergyArea>();
-        area.RootEnergyOffers = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, 0, -82 - (CardHeight / 2)).Rect();
-        area.RootPowerUpItems = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, 0, -442 - (CardHeight / 2)).Rect();
+        area.RootEnergyOffers = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -82 - (CardHeight / 2)).Rect();
+        area.RootPowerUpItems = b.Row(area, CardStep - CardWidth).CenteredAt(Align.UpperCenter, -FriendsRoom, -442 - (CardHeight / 2)).Rect();
+        area.AskFriendsButton = b.Friends(area);
         return area;
+    }
+
+    /// <summary>Those who give energy for nothing, if one asks them.</summary>
+    private static VelButton Friends(this Builder b, Component area)
+    {
+        var friends = b.Inset(area, 300, 690).At(Align.UpperRight, -56, -80);
+        var view = b.New<RectMask>("View", friends.Transform).Sized(284, 340).At(Align.UpperCenter, 0, -10);
+        view.CornerRadius = 16;
+        b.Picture(view, Pictures.Ui("stall-view"), 360).At(Align.LowerCenter, 70, -6);
+        b.Picture(view, Pictures.FindPortrait("dot-happy"), 236).At(Align.LowerCenter, -58, -4);
+        b.Picture(view, Pictures.FindPortrait("miro-happy"), 206).At(Align.LowerCenter, 62, -14);
+        b.Slice(friends, "header-plate", 314, 62, 0.72f).CenteredAt(Align.UpperCenter, 0, -356);
+        b.Text(friends, TextStyle.Heading, "bank.friends", 250, 96).CenteredAt(Align.LowerCenter, 0, 190);
+        return b.Button(friends, ButtonColor.Wood, "bank.friends.ask", 220, 84).CenteredAt(Align.LowerCenter, 0, 80);
     }
 
     private static BankPackageItem MakeGems(Builder b)
