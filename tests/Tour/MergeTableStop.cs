@@ -27,6 +27,8 @@ public sealed class MergeTableStop : ITourStop
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         game.Seconds(3);
         album.Add(game, "first");
+        VisitLesson(album, game);
+        VisitWindows(album, game);
 
         foreach (var thing in new[] { Hen, Soup, Fluff, Fluff, Cup, Cup, 403, 502 }) TileGenerateManager.Instance.GenerateTile(thing);
         game.Seconds(4);
@@ -61,6 +63,45 @@ public sealed class MergeTableStop : ITourStop
         album.Add(game, "crates");
         game.Seconds(1.5f);
         album.Add(game, "nets");
+    }
+
+    private static void VisitLesson(Album album, TestGame game)
+    {
+        game.Tap("GeneratorButton");
+        game.Seconds(1.2f);
+        album.Add(game, "second");
+        game.Drag(PixelOf(TileMap.Instance[new(3, 2)]!), PixelOf(TileMap.Instance[new(4, 2)]!));
+        game.Seconds(1.2f);
+        album.Add(game, "third");
+        game.Drag(PixelOf(TileMap.Instance[new(4, 2)]!), PixelOf(TileMap.Instance[new(5, 2)]!));
+        game.Seconds(1.2f);
+        album.Add(game, "fourth");
+        game.Tap("MergeOrderCompleteButton");
+        game.Seconds(0.4f);
+        album.Add(game, "handing-over");
+        game.Seconds(1);
+        album.Add(game, "paid");
+        game.Seconds(3);
+        album.Add(game, "next");
+    }
+
+    private static void VisitWindows(Album album, TestGame game)
+    {
+        game.Tap("HelpButton");
+        game.Seconds(1);
+        album.Add(game, "help");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("PermanentStoreButton");
+        game.Seconds(1);
+        album.Add(game, "shop");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Tap("Ask");
+        game.Seconds(1);
+        album.Add(game, "chain");
+        game.Press(Key.Escape);
+        game.Seconds(1);
     }
 
     private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);

@@ -2,6 +2,7 @@ using System.Numerics;
 using BrindleCove.Engine.Graphics.Painting;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
+using BrindleCove.Engine.UI.Drawing;
 
 namespace BrindleCove.Engine.Graphics;
 
@@ -78,7 +79,11 @@ public sealed class Camera : Component
     public void Capture(RenderTexture into)
     {
         if (GameLoop.Current.Host.Surface is not { } surface) return;
-        into.Draw(surface.Graphics, canvas => Painter.DrawNow(this, canvas, into.Size));
+        into.Draw(surface.Graphics, canvas =>
+        {
+            Painter.DrawNow(this, canvas, into.Size);
+            GameLoop.Current.Get<CanvasSystem>().DrawNow(this, canvas, into.Size);
+        });
     }
 
     protected override void OnEnable() => Painter.Add(this);

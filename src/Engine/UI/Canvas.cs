@@ -1,4 +1,5 @@
 using System.Numerics;
+using BrindleCove.Engine.Graphics;
 using BrindleCove.Engine.Hosting;
 using BrindleCove.Engine.Objects;
 using BrindleCove.Engine.UI.Drawing;
@@ -35,6 +36,9 @@ public sealed class Canvas : Component
     /// where no graphics card makes drawing cheap. To be set before it is first drawn.
     /// </summary>
     public bool IsBackdrop { get; set; }
+
+    /// <summary>Its world is incomplete without this canvas: pictures that it takes of itself show both.</summary>
+    public Camera? Camera { get; set; }
 
     /// <summary>The size the interface is designed for. The window is fitted by height.</summary>
     public Vector2 ReferenceSize { get; set; } = new(1920, 1080);

@@ -34,6 +34,9 @@ public abstract class HudAreaBaseComponent : Component, IAnimatedTweenReach
 
     public bool IsShown() => _isShown;
 
+    /// <summary>It stays while something else is played over the map: what the player wins there flies to it.</summary>
+    public virtual bool IsCounter => false;
+
     /// <summary>Whether it lands here when the player gets it.</summary>
     public virtual bool Takes(ExchangeData exchange) => false;
 

@@ -125,8 +125,17 @@ public sealed class HudController : Component, IHudController, IInterruptible
         Object.Get<HudFit>()?.Fit(); // the window may have another size by now
     }
 
-    public void LockInterrupt() => AddHideLockToAll(SceneInterrupt);
-    public void UnlockInterrupt() => RemoveHideLockFromAll(SceneInterrupt);
+    /// <summary>Counters stay, but lead nowhere.</summary>
+    public void LockInterrupt()
+    {
+        foreach (var area in _hudAreaBaseComponents) (area.IsCounter ? area.InteractableLockBin : area.HideLockBin).Add(SceneInterrupt);
+    }
+
+    public void UnlockInterrupt()
+    {
+        RemoveHideLockFromAll(SceneInterrupt);
+        RemoveInteractableLockFromAll(SceneInterrupt);
+    }
 
     protected override void OnEnable()
     {

@@ -1,9 +1,16 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Jigsaw;
 using BrindleCove.Game.Merge.Looks;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Popup;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.Game.Story.Guides;
 using BrindleCove.MergeGame.Defaults;
 using BrindleCove.MergeGame.Looks;
@@ -17,7 +24,12 @@ public sealed class MergeInstaller : FeatureInstaller
         BoardTemplates.Add(MergeUtils.TemplateFolder, new MergeBoardLooks());
         Scenes.Define(MergeTableScene.Name, MergeTableScene.Build);
         NetLoft.Register();
+        MergePopupTemplates.Register();
+        JigsawTemplates.Register();
     }
+
+    public override void AddToHud(SceneBuilder b, HudController hud) =>
+        b.DockButton<MergeArea>(hud, HudAreaType.Merge, "merge-token", DockColumn.Inner, 60, ScoreType.MergeEnergy);
 
     public override void InstallBindings()
     {
@@ -30,6 +42,10 @@ public sealed class MergeInstaller : FeatureInstaller
         BindService<SceneInterruptManager>();
         BindService<MiniGameManager>();
         BindService<MergeLaunchManager>();
+        BindService<MiniGamesInfoManager>();
+        Container.BindSelf<MergePraise>().AsObject().Single();
+        Container.BindSelf<TweenSettings>().AsInstance(MergeTween.Settings);
+        Container.BindSelf<TweenSettings>().AsInstance(PraiseTween.Settings);
         Container.BindSelf<MergeGameController>().AsObject().Single();
         Container.Bind<IMergeGuide>().To<MergeGuide>().AsObject();
     }

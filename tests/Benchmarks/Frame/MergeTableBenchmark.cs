@@ -27,6 +27,7 @@ public sealed class MergeTableBenchmark : IBenchmark
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
         figures.Add("opening", watch.Elapsed.TotalMilliseconds, "ms", most: LongestOpening);
+        game.PlayMergeLesson();
         while (TileMap.Instance.GenerateNewTile(2, TileMap.Instance.BoardContainer)) { }
         game.Seconds(3);
 

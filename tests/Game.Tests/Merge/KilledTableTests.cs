@@ -22,6 +22,7 @@ public sealed class KilledTableTests
         {
             game.Get<IMergeLaunchManager>().StartMerge();
             game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+            game.PlayMergeLesson();
             var moments = new HashSet<string> { Describe(game) };
             for (var i = random.Next(20, 90); i > 0; i--)
             {

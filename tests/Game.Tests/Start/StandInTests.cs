@@ -5,7 +5,6 @@ using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
-using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.State;
@@ -50,7 +49,6 @@ public class StandInTests
         var services = Contexts.Of("Main");
         Assert.Equal("Event_Always", services.Resolve<IMapEventManager>().GetCurrentEventMapName());
         Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
-        Assert.False(services.Resolve<IMiniGamesInfoManager>().HasMiniGame("Any"));
     }
 
     private abstract class Real : IService

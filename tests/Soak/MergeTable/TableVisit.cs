@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Live.Cascades;
@@ -32,9 +33,10 @@ internal sealed class TableVisit : IDisposable
         (_game, _week) = (game, week);
         game.Get<IMergeLaunchManager>().StartMerge();
         game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded(), what: "the table is open");
+        game.PlayMergeLesson();
         _signals = game.Get<SignalBus>();
         _signals.Subscribe<ExchangeTransactionSignal>(Note);
-        _signals.Subscribe<CascadeMultipleProgressEndedSignal>(TakeGifts);
+        _signals.Subscribe<CascadeMultipleProgressEndedSignal>(NoteStages);
     }
 
     public MergeOrderManager Orders => _game.Get<MergeOrderManager>();
@@ -94,6 +96,7 @@ internal sealed class TableVisit : IDisposable
             Time.Scale = Math.Min(seconds, Step) / LongestFrame;
             _game.Loop.Clock.Skip(Math.Max(LongestFrame, Math.Min(seconds, Step)));
             _game.Frames(1);
+            if (_game.Get<PopupManager>().CurrentPopup.Alive() is { IsClosing: false } gifts) gifts.OnEscapePressed();
         }
     }
 
@@ -101,7 +104,7 @@ internal sealed class TableVisit : IDisposable
     {
         Time.Scale = 1;
         _signals.TryUnsubscribe<ExchangeTransactionSignal>(Note);
-        _signals.TryUnsubscribe<CascadeMultipleProgressEndedSignal>(TakeGifts);
+        _signals.TryUnsubscribe<CascadeMultipleProgressEndedSignal>(NoteStages);
         _game.Seconds(2);
         _game.Get<IMergeLaunchManager>().HideMerge(ignoreSave: false);
         _game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name), what: "the table is cleared away");
@@ -110,16 +113,6 @@ internal sealed class TableVisit : IDisposable
 
     private void Note(ExchangeTransactionSignal signal) => _week.Note(signal.ExchangeDatas);
 
-    /// <summary>As the window of gifts does when it closes; then the crates open.</summary>
-    private void TakeGifts(CascadeMultipleProgressEndedSignal signal)
-    {
-        foreach (var stage in signal.CascadeProgressEndedSignals)
-        {
-            _week.StageDays.Add(_week.Today);
-            var gifts = _game.Get<CascadeManager>().GetStageRewards(stage.CascadeId, stage.TrackId, stage.StageId - 1)!;
-            foreach (var gift in gifts) _game.Get<ExchangeManagerWrapper>().TrySubmit(gift, LogConstants.MERGE_CASCADE_REWARD_EARNED);
-        }
-
-        _signals.Fire(new MergeCascadeRefreshSignal(signal));
-    }
+    private void NoteStages(CascadeMultipleProgressEndedSignal signal) =>
+        _week.StageDays.AddRange(signal.CascadeProgressEndedSignals.Select(_ => _week.Today));
 }

@@ -13,6 +13,7 @@ public sealed class CanvasSystem : EngineSystem
     private readonly List<Canvas> _canvases = [];
     private readonly List<Canvas> _drawn = [];
     private readonly InterfacePainter _painter = new();
+    private InterfacePainter? _apart;
     private Vector2 _size;
 
     public override IReadOnlyList<FrameStep> Steps => [FrameStep.Layout, FrameStep.Draw];
@@ -50,7 +51,11 @@ public sealed class CanvasSystem : EngineSystem
         KeepsStill = Loop.Host.Surface?.Graphics != null;
     }
 
-    public override void OnShutdown() => _painter.Dispose();
+    public override void OnShutdown()
+    {
+        _painter.Dispose();
+        _apart?.Dispose();
+    }
 
     public override void Run(FrameStep step)
     {
@@ -67,6 +72,21 @@ public sealed class CanvasSystem : EngineSystem
     }
 
     internal static float ScaleOf(Matrix3x2 matrix) => MathF.Sqrt(MathF.Abs(matrix.GetDeterminant()));
+
+    /// <summary>Draws the canvases that belong to a camera onto a picture of that size, apart from the frame.</summary>
+    internal void DrawNow(Camera camera, SKCanvas canvas, Vector2I size)
+    {
+        var share = Matrix3x2.CreateScale(size.ToVector2() / WindowSize);
+        _apart ??= new();
+        _apart.Begin(canvas, size, null, Time.Frame);
+        foreach (var root in BackToFront)
+        {
+            if (root.Camera != camera) continue;
+            var matrix = WorldMatrixOf(root.RectTransform);
+            root.Draw(_apart, matrix * share, ScaleOf(matrix), root.ScaleFactor);
+        }
+        _apart.End();
+    }
 
     internal void Note(Canvas canvas)
     {

@@ -26,6 +26,8 @@ public abstract class CounterArea(int scoreType, BankPopupShowSource source) : H
 
     private int Count => _inventoryManager.GetValue(ExchangeType.Score, scoreType);
 
+    public override bool IsCounter => true;
+
     public override bool Takes(ExchangeData exchange) => exchange.Type == ExchangeType.Score && exchange.SubType == scoreType;
     public override void RefreshView() => Write(Count);
 

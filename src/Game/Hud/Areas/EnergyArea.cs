@@ -3,6 +3,7 @@ using System.Globalization;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Energy;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Map.Bubbles;
@@ -15,7 +16,7 @@ namespace BrindleCove.Game.Hud.Areas;
 /// The player's energy and how much he can have, with the time until the next one grows back. Gains are counted up, single
 /// ones that grew back just appear.
 /// </summary>
-public sealed class EnergyArea : HudAreaBaseComponent
+public sealed class EnergyArea : HudAreaBaseComponent, IInterruptible
 {
     private const float CountSeconds = 1.8f;
     private const string CapacityBuff = "IncreaseEnergyCap";
@@ -31,6 +32,7 @@ public sealed class EnergyArea : HudAreaBaseComponent
     private Routine? _timeTextRoutine;
     private Tweener? _refreshAnim;
     private int _shownEnergy;
+    private bool _isInterrupted;
 
     public RectTransform Content = null!; // all of these are set by the scene
     public Label EnergyText = null!;
@@ -47,6 +49,8 @@ public sealed class EnergyArea : HudAreaBaseComponent
 
     private int Energy => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Energy);
     private int Capacity => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.MaxEnergy);
+
+    public override bool IsCounter => true;
 
     public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Energy or ScoreType.MaxEnergy };
 
@@ -66,6 +70,10 @@ public sealed class EnergyArea : HudAreaBaseComponent
         RefreshWithAnimate();
         Animator.Play(HudClips.Upgrade, from: 0);
     }
+
+    /// <summary>Nobody waits for energy while he plays something else.</summary>
+    public void LockInterrupt() => SetInterrupted(true);
+    public void UnlockInterrupt() => SetInterrupted(false);
 
     protected override void OnEnable() => StartRoutine(Activate());
 
@@ -144,10 +152,16 @@ public sealed class EnergyArea : HudAreaBaseComponent
         return string.Create(CultureInfo.InvariantCulture, $"<color=#{argb & 0xffffff:x6}{argb >> 24:x2}>{number}</color>");
     }
 
+    private void SetInterrupted(bool isInterrupted)
+    {
+        _isInterrupted = isInterrupted;
+        RefreshTimeArea();
+    }
+
     private void RefreshTimeArea()
     {
         var isGrowing = Energy < Capacity;
-        TimeArea.SetActive(isGrowing && !FillBubble.IsActive);
+        TimeArea.SetActive(isGrowing && !FillBubble.IsActive && !_isInterrupted);
         if (isGrowing && _timeTextRoutine is not { IsRunning: true }) _timeTextRoutine = StartRoutine(CountDown());
     }
 

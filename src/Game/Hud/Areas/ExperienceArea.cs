@@ -41,6 +41,8 @@ public sealed class ExperienceArea : HudAreaBaseComponent
 
     private int Experience => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.Experience);
 
+    public override bool IsCounter => true;
+
     public override bool Takes(ExchangeData exchange) => exchange is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
 
     public override void RefreshView()

@@ -27,6 +27,8 @@ public sealed class InventoryArea : HudAreaBaseComponent
     public SceneObject CapacityArea = null!;
     public InventoryLimitSliderController LimitSliderController = null!;
 
+    public override bool IsCounter => true;
+
     public override bool Takes(ExchangeData exchange) =>
         exchange is { Type: ExchangeType.ResourceItem } or { Type: ExchangeType.Score, SubType: ScoreType.SlotToken or ScoreType.MergeEnergy };
 

@@ -5,7 +5,7 @@ public sealed class MergeRewardTween : UIRewardTween
 {
     protected override void OnInit()
     {
-        if (TweenData is ScalableRewardTweenData sizes) Image.RectTransform.SetSize(sizes.StartSize);
+        if (TweenData is ScalableRewardTweenData sizes) Image.CenteredAt(Align.MiddleCenter).RectTransform.SetSize(sizes.StartSize); // apart from its canvas, which has sizes of its own
         base.OnInit();
     }
 

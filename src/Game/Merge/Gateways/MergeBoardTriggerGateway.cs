@@ -1,8 +1,8 @@
-using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Hud.Tweens;
 using BrindleCove.Game.Merge.Content;
 using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 
@@ -12,15 +12,12 @@ namespace BrindleCove.Game.Merge.Gateways;
 public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
 {
     private const int MostIcons = 5;
-    private const int HighestPraise = 4;
-
-    private static readonly Color PraiseColor = new(0.15f, 0.53f, 0.95f, 0.92f);
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly ITweenManager _tweenManager = null!;
-    [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
     [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+    [Inject] private readonly MergePraise _mergePraise = null!;
     [Inject] private readonly SignalBus _signalBus = null!;
 
     public void OnMergeItemRemovedForRequest(Transform cellTransform, int definitionId, Sprite? sprite)
@@ -44,14 +41,6 @@ public sealed class MergeBoardTriggerGateway : IMergeBoardTriggerGateway
     }
 
     /// <summary>Something that comes half made is worth a word.</summary>
-    public void OnMergeLandedOnPosition(Transform cellTransform, int definitionId) => Praise(cellTransform.Position, definitionId);
-
-    private void Praise(Vector3 place, int definitionId)
-    {
-        var level = TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId);
-        if (level < 2) return;
-        var key = $"merge.item.generate.amazing.{Math.Min(level, HighestPraise)}";
-        var text = _localizationManager.GetLocalizedString(key);
-        if (text != key) _tweenManager.CreateScreenTweenFromWorldPosition<FloatingTextTween>(place, Vector3.Zero, 1, new TextTweenData(text, PraiseColor), null, null);
-    }
+    public void OnMergeLandedOnPosition(Transform cellTransform, int definitionId) =>
+        _mergePraise.Show(cellTransform.Position, TileDefinitionManager.Instance.GetLevelForTileDefinition(definitionId));
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Play;
 
 namespace BrindleCove.Game.Merge.Hosting;
@@ -45,6 +46,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
         if (!_miniGameManager.IsMiniGameActive) yield break;
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
+        Scenes.First<MergeProgressBar>()?.ShowOwedRewards();
         _miniGameManager.StopGame(MiniGameType.MergeGame, ignoreSave);
         yield return _transitionUI.Hide();
     }

@@ -1,4 +1,5 @@
 using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Looks;
 using BrindleCove.MergeGame.Play;
 
@@ -9,13 +10,13 @@ public static class MergeTableScene
 {
     public const string Name = "MergeGameSceneProjectBrc";
 
-    private const float PixelsPerCell = 126;
+    public const float PixelsPerCell = 126;
 
     /// <summary>Far from the island, which stays where it is.</summary>
     private static readonly Vector3 Place = new(10000, 10000, 0);
 
     /// <summary>The middles of the cells, of the table and of the window, in pixels from the upper left of 1920 × 1080.</summary>
-    private static readonly Vector2 Cells = new(966, 524), Table = new(966, 611), Window = new(960, 540);
+    private static readonly Vector2 Cells = new(966, 524), TableTop = new(966, 611), Window = new(960, 540);
 
     public static void Build(SceneBuilder b)
     {
@@ -26,12 +27,13 @@ public static class MergeTableScene
 
         var room = AddPicture(b, "Room", map.Transform, new(middle + FromCells(Window), 0), -20);
         room.Object.Add<MergeThemeAssetPicker>().AssetType = MergeThemeAssetType.Background;
-        var table = AddPicture(b, "Table", map.Transform, new(middle + FromCells(Table), 0), -10);
+        var table = AddPicture(b, "Table", map.Transform, new(middle + FromCells(TableTop), 0), -10);
         table.Sprite = MergeBoardLooks.Picture("table");
         table.Fit(1068 / PixelsPerCell);
 
         var fitter = map.Object.Add<MergeGameAdjustBoard>();
-        (fitter.Camera, fitter.Background, fitter.Size) = (map.Camera, room, new Vector2(1920, 1080) / PixelsPerCell);
+        (fitter.Camera, fitter.Background, fitter.Size) = (map.Camera, room, MergeScreen.Size / PixelsPerCell);
+        MergeScreenBuilder.Build(b, map.Camera);
     }
 
     private static Vector2 FromCells(Vector2 pixels) => new Vector2(pixels.X - Cells.X, Cells.Y - pixels.Y) / PixelsPerCell;

@@ -1,5 +1,6 @@
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Rewards.Balloon;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Hud.Popup;
@@ -10,7 +11,7 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Start.MainScene;
 
 /// <summary>Escape on the map. It skips a scene of the story and closes the panel of a quest. An open balloon takes it for itself. Journeys and lessons don't let themselves be left, but the settings can be closed in a lesson, too.</summary>
-public sealed class MainSceneBackButtonListener : Component
+public sealed class MainSceneBackButtonListener : Component, IInterruptible
 {
     /// <summary>Whoever wanted to close what has just closed by itself doesn't want to quit.</summary>
     private const float SecondsAfterClosing = 0.8f;
@@ -25,12 +26,17 @@ public sealed class MainSceneBackButtonListener : Component
     [Inject] private readonly InfoBalloonManager _infoBalloonManager = null!;
 
     private double _lastOpen = double.NegativeInfinity;
+    private bool _isInterrupted;
+
+    /// <summary>What is played over the map closes itself; only its windows are closed here.</summary>
+    public void LockInterrupt() => _isInterrupted = true;
+    public void UnlockInterrupt() => _isInterrupted = false;
 
     protected override void OnUpdate()
     {
         var isOpen = _storyQuestsArea.Details.Panel.IsShown() || _popupManager.IsAnyPopupOpen();
         if (isOpen) _lastOpen = Time.UnscaledNow;
-        if (!Input.KeyDown(Key.Escape) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
+        if (!Input.KeyDown(Key.Escape) || (_isInterrupted && !isOpen) || _infoBalloonManager.IsOpen || !_mainSceneLoader.IsLoadingComplete() || _expeditionManager.IsChangingExpedition()) return;
         if (_cutscenePlayer.IsPlaying())
         {
             if (_cutscenePlayer.CanSkip()) _cutscenePlayer.Skip();

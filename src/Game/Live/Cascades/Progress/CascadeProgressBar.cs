@@ -66,6 +66,12 @@ public abstract class CascadeProgressBar : Component
     /// <summary>The title of the window with all stages.</summary>
     protected virtual string MilestonesTitle => "";
 
+    /// <summary>Stands for the gifts of a stage that has several.</summary>
+    protected virtual Sprite Chest => Pictures.Icon("gift-chest");
+
+    /// <summary>On the chest from which they come.</summary>
+    protected virtual string? ChestText => null;
+
     private CascadeProgressModel? Model => CascadeManager.GetActiveCascadeProgressModelByFeature(FeatureType);
 
     public void Init(string featureType)
@@ -119,7 +125,8 @@ public abstract class CascadeProgressBar : Component
                 TranslationKey = REWARD_POPUP_TITLE_TRANSLATION,
                 ExchangeLogConstants = [reason],
                 RewardsRaw = rewards,
-                ChestSprite = Pictures.Icon("gift-chest"),
+                ChestSprite = Chest,
+                ChestText = ChestText,
                 ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
                 ChestWidthHeight = chest.RectTransform.Rect.Size,
                 Callback = onClaimed,
@@ -232,7 +239,7 @@ public abstract class CascadeProgressBar : Component
         TimerArea.Root.Object.SetActive(isOn && IsTimerEnabled);
     }
 
-    private void ShowGift(IReadOnlyList<ExchangeData> rewards, bool isClaimed) => Gift.Init(rewards, Pictures.Icon("gift-chest"), FocusedRoot, isClaimed);
+    private void ShowGift(IReadOnlyList<ExchangeData> rewards, bool isClaimed) => Gift.Init(rewards, Chest, FocusedRoot, isClaimed);
 
     private void SetCascadeBar(int amount, int maxAmount, float duration)
     {

@@ -12,11 +12,7 @@ public sealed class SkippableJigsawPuzzleExecutor : InstantCommandExecutor
 
     private string _puzzleName = "";
 
-    protected override void Run()
-    {
-        if (!_miniGamesInfoManager.HasMiniGame(_puzzleName)) throw new ArgumentException($"No puzzle \"{_puzzleName}\"");
-        _popupManager.Queue(new SkippablePuzzlePopupData(_puzzleName));
-    }
+    protected override void Run() => _popupManager.Queue(_miniGamesInfoManager.GetPopupData(_puzzleName));
 
     protected override void Read(KeyValueParameters parameters) => _puzzleName = parameters.GetOptionalParam("PuzzleName", "");
 }

@@ -1,0 +1,89 @@
+namespace BrindleCove.Game.Merge.Jigsaw;
+
+/// <summary>One piece. It never turns.</summary>
+public sealed class JigsawPuzzlePiece : Component, IPointerDown, IPointerHeld, IPointerUp
+{
+    private const float HeldScale = 1.07f;
+    private const float LiftSeconds = 0.12f;
+    private const float LightSeconds = 0.35f;
+    private static readonly Vector2 LyingShadow = new(4, -7), HeldShadow = new(14, -26);
+
+    private Vector2 _pointerToPivotVector;
+    private int? _finger;
+    private bool _isSnapped;
+
+    public JigsawPuzzle Puzzle { get; set; } = null!; // all of these are set by the template
+    public Image Shadow { get; set; } = null!;
+    public Image Light { get; set; } = null!;
+
+    /// <summary>Where it belongs, seen from the middle of the play area as its own place is.</summary>
+    public Vector2 CorrectPosition { get; set; }
+
+    /// <summary>For the way back into the play area.</summary>
+    public float TweenDuration { get; set; } = 0.25f;
+
+    public bool IsInteractable() => !_isSnapped && Puzzle.IsInteractable();
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!IsInteractable() || _finger != null) return;
+        _finger = e.TouchId;
+        _pointerToPivotVector = new Vector2(Transform.Position.X, Transform.Position.Y) - e.Position;
+        Puzzle.Grab(this);
+        Lift(HeldScale, HeldShadow);
+    }
+
+    public void OnPointerHeld(PointerEvent e)
+    {
+        if (_finger == e.TouchId) Transform.Position = new(e.Position + _pointerToPivotVector, 0);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (_finger != e.TouchId) return;
+        OnPointerHeld(e);
+        _finger = null;
+        Lift(1, LyingShadow);
+        AnalyzeCurrentPosition();
+    }
+
+    public bool IsCorrectPosition() => Vector2.Distance(this.Rect().AnchoredPosition, CorrectPosition) < Puzzle.CorrectPositionTolerance;
+
+    private void AnalyzeCurrentPosition()
+    {
+        if (IsCorrectPosition())
+        {
+            Snap();
+            return;
+        }
+
+        Puzzle.LayDown(this);
+        if (!Puzzle.PlayAreaRectTransform.Rect.Contains(this.Rect().AnchoredPosition)) TranslateIntoPlayArea();
+    }
+
+    private void Snap()
+    {
+        _isSnapped = true;
+        this.Rect().AnchoredPosition = CorrectPosition;
+        Shadow.Object.SetActive(false);
+        Light.Object.SetActive(true);
+        Light.FadeTo(0, LightSeconds).OnComplete(() => Light.Object.SetActive(false));
+        Puzzle.Snap(this);
+    }
+
+    /// <summary>Nobody touches anything until it is back.</summary>
+    private void TranslateIntoPlayArea()
+    {
+        var area = Puzzle.PlayAreaRectTransform.Rect;
+        var place = Vector2.Clamp(this.Rect().AnchoredPosition, area.Position, new(area.XMax, area.YMax));
+        Puzzle.SetInteractable(false);
+        this.Rect().AnchorTo(place, TweenDuration).Eased(Ease.OutQuad).OnComplete(() => Puzzle.SetInteractable(true));
+    }
+
+    private void Lift(float scale, Vector2 shadow)
+    {
+        Tween.Kill(this);
+        Transform.ScaleTo(scale, LiftSeconds).On(this);
+        Shadow.RectTransform.AnchorTo(shadow, LiftSeconds).On(this);
+    }
+}

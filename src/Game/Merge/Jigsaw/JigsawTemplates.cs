@@ -1,0 +1,156 @@
+using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Merge.Jigsaw;
+
+/// <summary>The pages of Odda's album, as the build has cut them.</summary>
+public static class JigsawTemplates
+{
+    private const int Pages = 4;
+    private const string Atlas = "merge-album";
+    private static readonly Vector2 PlayArea = new(1100, 600), Page = new(720, 540);
+    private static readonly Color Ground = Color.FromHex("#e6c998");
+
+    public static void Register()
+    {
+        for (var i = 1; i <= Pages; i++)
+        {
+            var page = i;
+            Templates.Add($"{PopupTemplateManager.Path}JigsawAlbum{page}", b => Build(b, $"album-{page}"));
+        }
+    }
+
+    private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
+    {
+        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1212, 766, footer: false).At(Align.MiddleCenter, 0, -50);
+        var frame = popup.Frame();
+        frame.CloseButton.Object.SetActive(false);
+        popup.Header = frame.Title.Object.Add<LocalizedLabelUI>();
+        var behind = b.New<Canvas>("Odda", popup.Transform).Filling();
+        behind.Transform.MoveToBack();
+        var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 330).CenteredAt(Align.UpperLeft, 176, 117);
+
+        b.Inset(frame.Window, PlayArea.X + 16, PlayArea.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
+        var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y).At(Align.UpperCenter, 0, -72).Object.Add<JigsawPuzzle>();
+        popup.Celebration = b.AddPage(puzzle, page);
+        popup.Celebration.Odda = odda;
+        popup.SkipButton = b.Button(frame.Window, ButtonColor.Grey, "cutscene.skip", 250, 88).CenteredAt(Align.LowerCenter, 0, 26).Named("SkipButton");
+        popup.AnimatedHideMask = b.AddCover(frame.Window);
+        popup.CompleteButton = b.Button(frame.Window, ButtonColor.Green, "levelup.collect", 340, 100).CenteredAt(Align.LowerCenter, 0, 30).Named("CollectButton");
+        return popup;
+    }
+
+    /// <summary>Lies over the button until it can be used.</summary>
+    private static AnimatedHideMask AddCover(this Builder b, Component window)
+    {
+        var mask = b.New<RectMask>("Cover", window.Transform).Sized(250, 88).CenteredAt(Align.LowerCenter, 0, 26);
+        var shade = b.Slice(mask, "button-grey", 250, 88).At(Align.MiddleCenter);
+        (shade.Color, shade.TakesTouches) = (new(0.45f, 0.42f, 0.55f, 0.8f), false);
+        var cover = mask.Object.Add<AnimatedHideMask>();
+        cover.RectMask2D = mask;
+        return cover;
+    }
+
+    private static JigsawCelebration AddPage(this Builder b, JigsawPuzzle puzzle, string page)
+    {
+        var atlas = Assets.Atlas(Atlas) ?? throw new InvalidOperationException("The content has no album");
+        var scale = Page.X / atlas.Get(page)!.Size.X;
+        (puzzle.PlayAreaRectTransform, puzzle.SnapToleranceConfigKey) = (puzzle.Rect(), "Minigame.Puzzle.Snap");
+
+        // Behind the page everything waits for the moment in which it is whole.
+        var party = b.New<RectMask>("Party", puzzle.Transform).Filling();
+        party.CornerRadius = 16;
+        var celebration = party.Object.Add<JigsawCelebration>();
+        celebration.Rays = b.Sunburst(party, 1500).CenteredAt(Align.MiddleCenter).Object;
+        celebration.Confetti = [.. new[] { -1, 1 }.Select(side =>
+        {
+            var confetti = b.ConfettiShower(b.New<Canvas>("Side", party.Transform).Sized(10, 10).CenteredAt(Align.LowerCenter, side * 455, 30));
+            return confetti;
+        })];
+
+        var ground = b.New<Image>("Ground", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
+        (ground.Color, ground.TakesTouches) = (Ground, false);
+        celebration.Ghost = b.Picture(puzzle, atlas.Get(page), Page.Y).CenteredAt(Align.MiddleCenter);
+        celebration.Ghost.Color = Color.White.WithAlpha(0.16f);
+        b.Picture(puzzle, atlas.Get(page + "-cuts"), Page.Y).CenteredAt(Align.MiddleCenter).Color = Color.White.WithAlpha(0.34f);
+
+        puzzle.SnappedPiecesParentTransform = b.New<Canvas>("Snapped", puzzle.Transform).Filling().RectTransform;
+        celebration.Whole = b.Picture(puzzle, atlas.Get(page), Page.Y).CenteredAt(Align.MiddleCenter);
+        var light = b.New<RectMask>("Shine", puzzle.Transform).Sized(Page.X, Page.Y).CenteredAt(Align.MiddleCenter);
+        celebration.Shine = b.New<Image>("Beam", light.Transform).Sized(110, 900).CenteredAt(Align.MiddleCenter, -600, 0);
+        (celebration.Shine.Color, celebration.Shine.TakesTouches) = (Color.White.WithAlpha(0.34f), false);
+        celebration.Shine.Transform.LocalEulerAngles = new(0, 0, -20);
+        puzzle.LoosePiecesParentTransform = b.New<Canvas>("Loose", puzzle.Transform).Filling().RectTransform;
+        puzzle.GrabbedPiecesParentTransform = b.New<Canvas>("Grabbed", puzzle.Transform).Filling().RectTransform;
+        b.AddPieces(puzzle, atlas, page, scale);
+        return celebration;
+    }
+
+    private static void AddPieces(this Builder b, JigsawPuzzle puzzle, SpriteAtlas atlas, string page, float scale)
+    {
+        var columns = Enumerable.Range(0, int.MaxValue).TakeWhile(column => atlas.Get($"{page}-{column}-0") != null).Count();
+        var rows = Enumerable.Range(0, int.MaxValue).TakeWhile(row => atlas.Get($"{page}-0-{row}") != null).Count();
+        var size = Page / new Vector2(columns, rows);
+        for (var i = 0; i < columns * rows; i++)
+        {
+            var (column, row) = (i % columns, i / columns);
+            var sprite = atlas.Get($"{page}-{column}-{row}")!;
+            var touch = b.New<Image>("Piece", puzzle.LoosePiecesParentTransform).Sized(size.X, size.Y).CenteredAt(Align.MiddleCenter);
+            touch.Color = Color.Clear;
+            var piece = touch.Object.Add<JigsawPuzzlePiece>();
+            piece.Puzzle = puzzle;
+            piece.CorrectPosition = new((column + 0.5f - (columns / 2f)) * size.X, ((rows / 2f) - row - 0.5f) * size.Y);
+            piece.Shadow = Picture(4, -7);
+            piece.Shadow.Color = new(0.2f, 0.08f, 0.05f, 0.4f);
+            Picture(0, 0);
+            piece.Light = Picture(0, 0);
+            piece.Light.Material = Material.Get("White");
+            piece.Light.Object.SetActive(false);
+            puzzle.LoosePieces.Add(piece);
+
+            // The sprite's own pivot is the middle of its place, knobs apart.
+            Image Picture(float x, float y)
+            {
+                var picture = b.Picture(touch, sprite, sprite.Size.Y * scale).CenteredAt(Align.MiddleCenter, x, y);
+                picture.RectTransform.Pivot = sprite.Pivot;
+                return picture;
+            }
+        }
+    }
+}
+
+/// <summary>The page is whole.</summary>
+public sealed class JigsawCelebration : Component
+{
+    private const float FadeSeconds = 0.5f;
+    private const float ShineSeconds = 1.1f;
+    private const float ShineWay = 1200;
+
+    /// <summary>The cuts stay to be guessed.</summary>
+    private const float Wholeness = 0.84f;
+
+    public Image Odda { get; set; } = null!; // all of these are set by the template
+    public SceneObject Rays { get; set; } = null!;
+    public IReadOnlyList<ParticleEmitter> Confetti { get; set; } = [];
+    public Image Ghost { get; set; } = null!;
+    public Image Whole { get; set; } = null!;
+    public Image Shine { get; set; } = null!;
+
+    public void Play()
+    {
+        Odda.Sprite = Pictures.FindPortrait("odda-happy");
+        Rays.SetActive(true);
+        Whole.FadeTo(Wholeness, FadeSeconds);
+        Shine.RectTransform.AnchorTo(Shine.RectTransform.AnchoredPosition + new Vector2(ShineWay, 0), ShineSeconds).After(FadeSeconds / 2);
+        foreach (var confetti in Confetti) confetti.Play();
+    }
+
+    protected override void OnCreate()
+    {
+        Rays.SetActive(false);
+        Whole.Color = Color.White.WithAlpha(0);
+    }
+}

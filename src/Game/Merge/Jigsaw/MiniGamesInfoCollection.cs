@@ -1,0 +1,24 @@
+using BrindleCove.Framework.Content.Bundles;
+
+namespace BrindleCove.Game.Merge.Jigsaw;
+
+/// <summary>The puzzles by which scenes ask for them.</summary>
+[ContentTable("MiniGames")]
+public sealed class MiniGamesInfoCollection
+{
+    public List<MiniGamesInfo> MiniGames { get; set; } = [];
+}
+
+public sealed class MiniGamesInfo
+{
+    public string Name { get; set; } = "";
+
+    /// <summary>The template of its window.</summary>
+    public string PopupPrefabName { get; set; } = "";
+
+    /// <summary>For the log: why its reward was given.</summary>
+    public int ReasonId { get; set; }
+    public int RewardPackId { get; set; }
+    public string PopupTitleTranslationKey { get; set; } = "";
+    public string RewardTitleTranslationKey { get; set; } = "";
+}

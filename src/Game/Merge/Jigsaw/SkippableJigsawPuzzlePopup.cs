@@ -1,0 +1,66 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Animations;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Merge.Jigsaw;
+
+public sealed class SkippablePuzzlePopupData(MiniGamesInfo puzzleInfo)
+    : PopupData(nameof(SkippableJigsawPuzzlePopup), puzzleInfo.PopupPrefabName, PopupQueueOrders.Default, null, null)
+{
+    public MiniGamesInfo PuzzleInfo => puzzleInfo;
+}
+
+/// <summary>A torn page of Odda's album. Whoever skips it gets nothing; whoever mends it has his reward at that moment.</summary>
+public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupData>
+{
+    private const string SkipEnableTime = "Minigame.Puzzle.SkipEnableTime";
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+
+    public LocalizedLabelUI Header { get; set; } = null!; // all of these are set by the template
+    public Button CompleteButton { get; set; } = null!;
+    public Button SkipButton { get; set; } = null!;
+    public AnimatedHideMask AnimatedHideMask { get; set; } = null!;
+    public JigsawPuzzle JigsawPuzzle { get; set; } = null!;
+    public JigsawCelebration Celebration { get; set; } = null!;
+
+    public override void OnEscapePressed()
+    {
+        if (JigsawPuzzle.IsComplete || SkipButton.Interactable) PopupManager.Hide(this);
+    }
+
+    protected override void OnStart()
+    {
+        Header.SetLocalizationTextKey(Data.PuzzleInfo.PopupTitleTranslationKey);
+        CompleteButton.Object.SetActive(false);
+        CompleteButton.Clicked.Add(Close);
+        SkipButton.Interactable = false;
+        SkipButton.Clicked.Add(Close);
+        AnimatedHideMask.Initialize(_configurationManager.GetFloatConfiguration(SkipEnableTime, 0), () => SkipButton.Interactable = true);
+        AnimatedHideMask.StartMasking();
+        JigsawPuzzle.AddOnPuzzleCompleteListener(OnPuzzleComplete);
+    }
+
+    private void Close()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    /// <summary>The window with the reward waits until this one has closed.</summary>
+    private void OnPuzzleComplete()
+    {
+        var info = Data.PuzzleInfo;
+        LogManager.LogAction(info.ReasonId);
+        _rewardGiver.Give(_rewardPackManager.GetRewards(info.RewardPackId), info.ReasonId, info.RewardTitleTranslationKey);
+        AnimatedHideMask.Object.SetActive(false);
+        SkipButton.Object.SetActive(false);
+        CompleteButton.Object.SetActive(true);
+        AcceptButton = CompleteButton;
+        Celebration.Play();
+    }
+}

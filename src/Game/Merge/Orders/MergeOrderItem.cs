@@ -1,0 +1,206 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Table;
+
+namespace BrindleCove.Game.Merge.Orders;
+
+/// <summary>
+/// A slip of paper: who asks, for what, and what it pays. Things and payment change hands at the tap; what flies afterwards only shows it.
+/// </summary>
+public sealed class MergeOrderItem : Component
+{
+    private const float Step = 296;
+    private const float AppearSeconds = 0.5f;
+    private const float LeaveSeconds = 0.5f;
+    private const float CloseUpSeconds = 0.35f;
+    private const float DropFrom = 40;
+    private const float RewardWidth = 226;
+    private const int MostTokens = 10;
+    private const int MostIcons = 5;
+    private static readonly Vector2 FirstPlace = new(223, -142);
+
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly MergeOrderManager _mergeOrderManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private readonly List<MergeOrderReward> _rewards = [];
+    private IReadOnlyList<MergeOrderRequirement> _requirements = [];
+    private MergeOrderArea _area = null!; // both are set by Init
+    private MergeOrderInfo _info = null!;
+    private bool _lockRefresh;
+    private bool _lockComplete;
+
+    public RectTransform LayoutRoot { get; set; } = null!; // all of these are set by the template
+    public RectTransform RewardRoot { get; set; } = null!;
+    public TableButton CompleteButton { get; set; } = null!;
+    public Image Paper { get; set; } = null!;
+    public Image CharacterIcon { get; set; } = null!;
+    public SceneObject Light { get; set; } = null!;
+
+    /// <summary>Its place in the row of all orders; it says who asks, too.</summary>
+    public int OrderIndex { get; private set; }
+
+    /// <summary>All that it asks for lies on the board.</summary>
+    public bool IsReady { get; private set; }
+
+    public void Init(MergeOrderInfo info, IReadOnlyList<MergeOrderRequirement> requirements, MergeOrderArea area, int orderIndex)
+    {
+        (_info, _requirements, _area, OrderIndex) = (info, requirements, area, orderIndex);
+        for (var i = 0; i < requirements.Count; i++)
+        {
+            var step = requirements[i].Rect().Rect.Width + (requirements.Count > 2 ? 5 : 12);
+            requirements[i].CenteredAt(Align.MiddleCenter, (i - ((requirements.Count - 1) / 2f)) * step, 0);
+        }
+
+        foreach (var reward in info.Rewards)
+        {
+            var view = MergeOrderTemplates.Reward.Create(RewardRoot);
+            view.Init(reward);
+            _inventoryInfoProvider.SetIcon(view.Icon, reward);
+            _rewards.Add(view);
+        }
+
+        ArrangeRewards();
+        CompleteButton.Clicked.Add(OnCompleteButtonClicked);
+        ShowReady(false);
+    }
+
+    public void PutAt(int place) => this.Rect().AnchoredPosition = PlaceOf(place);
+
+    /// <summary>Another one has gone.</summary>
+    public void MoveTo(int place)
+    {
+        Tween.Kill(this);
+        this.Rect().AnchorTo(PlaceOf(place), CloseUpSeconds).Eased(Ease.OutBack).On(this);
+    }
+
+    public void Refresh()
+    {
+        if (_lockRefresh) return;
+        foreach (var requirement in _requirements) requirement.Refresh();
+        var isReady = _mergeOrderManager.IsReadyToHandIn(_info);
+        if (isReady != IsReady) ShowReady(isReady);
+    }
+
+    public void OnCompleteButtonClicked()
+    {
+        if (_lockRefresh) return;
+        LockRefresh(true);
+        _area.ProgressBar.Expect();
+        if (_mergeOrderManager.TryHandIn(_info) is not { } handIn)
+        {
+            LockRefresh(false);
+            _area.ProgressBar.Receive();
+            return;
+        }
+
+        CompleteButton.Object.SetActive(false);
+        var taken = 0;
+        foreach (var requirement in _requirements)
+        {
+            for (var i = 0; i < requirement.RequiredAmount; i++)
+            {
+                var isFirst = taken == 0;
+                var thing = handIn.Taken[taken++];
+                var data = new MergeTweenData { TweenImg = thing.Sprite, EndSizeDelta = requirement.ItemIcon.RectTransform.Rect.Size };
+                _tweenManager.CreateScreenTweenFromWorldPosition<MergeTween>(thing.WorldPosition, requirement.ItemIcon.Transform.Position, 1, data, null, () =>
+                {
+                    if (!this.IsAlive()) return;
+                    requirement.Receive();
+                    if (isFirst) FlyRewards();
+                });
+            }
+        }
+    }
+
+    /// <summary>Drops in from a little above and swings.</summary>
+    public void PlayAppearTween()
+    {
+        var (rect, place) = (this.Rect(), this.Rect().AnchoredPosition);
+        rect.AnchoredPosition = place + new Vector2(0, DropFrom);
+        rect.LocalScale = new(0.2f);
+        rect.ScaleTo(1, AppearSeconds).Eased(Ease.OutBack);
+        rect.AnchorTo(place, AppearSeconds).Eased(Ease.OutBack).On(this).OnComplete(() => _soundManager.PlaySoundIfExists("paperPin"));
+        rect.PunchRotation(new(0, 0, 5), AppearSeconds * 2, 3).After(AppearSeconds / 2);
+    }
+
+    /// <summary>Goes up its rope.</summary>
+    public void PlayDisappearTween()
+    {
+        Tween.Kill(this);
+        var rect = this.Rect();
+        rect.AnchorTo(rect.AnchoredPosition + new Vector2(0, Step / 2), LeaveSeconds).Eased(Ease.InBack).On(this);
+        rect.ScaleTo(0, LeaveSeconds).Eased(Ease.InBack).OnComplete(() => Object.Destroy());
+    }
+
+    private static Vector2 PlaceOf(int place) => FirstPlace - new Vector2(0, place * Step);
+
+    private void LockRefresh(bool isLocked)
+    {
+        _lockRefresh = isLocked;
+        foreach (var requirement in _requirements) requirement.LockRefresh(isLocked);
+    }
+
+    private void ShowReady(bool isReady)
+    {
+        IsReady = isReady;
+        CompleteButton.Object.SetActive(isReady);
+        Light.SetActive(isReady);
+        Paper.Sprite = MergeBoardLooks.Picture(isReady ? "order-card-ready" : "order-card");
+        CharacterIcon.Sprite = Pictures.FindPortrait(MergeOrderTemplates.Customers[OrderIndex % MergeOrderTemplates.Customers.Count] + (isReady ? "-happy" : "-talk"));
+    }
+
+    private void ArrangeRewards()
+    {
+        var wide = _rewards.Sum(reward => reward.Width);
+        var between = Math.Min(22, (RewardWidth - wide) / Math.Max(1, _rewards.Count - 1));
+        var at = -(wide + (between * (_rewards.Count - 1))) / 2;
+        foreach (var reward in _rewards)
+        {
+            reward.At(Align.MiddleCenter).Rect().Pivot = new(0, 0.5f);
+            reward.Rect().AnchoredPosition = new(at, 0);
+            at += reward.Width + between;
+        }
+    }
+
+    /// <summary>Knack goes to the week's bar, everything else to its counter.</summary>
+    private void FlyRewards()
+    {
+        var token = _mergeEventManager.GetRewardTypeForActiveEvent();
+        var bar = _area.ProgressBar;
+        var isAwaited = true;
+        foreach (var reward in _rewards)
+        {
+            var (exchange, from) = (reward.ExchangeData, reward.Icon.Transform.Position);
+            if (token != null && exchange.Type == token.Type && exchange.SubType == token.SubType)
+            {
+                isAwaited = false;
+                var data = new ScalableRewardTweenData(exchange, reward.Icon.RectTransform.Rect.Size, _area.CascadeIconRoot.Rect.Size);
+                _tweenManager.CreateRewardTweenBetweenPositions<MergeRewardTween>(from, _area.CascadeIconRoot.Position, data, () =>
+                {
+                    if (bar.IsAlive()) bar.Receive();
+                    OnArrived();
+                }, null, null, MostTokens, false);
+            }
+            else _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(from, new RewardTweenData(exchange), OnArrived, null, MostIcons, false);
+        }
+
+        RewardRoot.Object.SetActive(false);
+        if (isAwaited) bar.Receive();
+    }
+
+    private void OnArrived()
+    {
+        if (_lockComplete || !this.IsAlive()) return;
+        _lockComplete = true;
+        _area.CompleteOrder(this);
+    }
+}

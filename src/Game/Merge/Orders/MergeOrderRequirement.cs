@@ -1,0 +1,78 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Game.Merge.Popup;
+using BrindleCove.Game.Merge.Table;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Orders;
+
+/// <summary>One thing that an order asks for: a tick, or the way to it. A tap shows its chain.</summary>
+public sealed class MergeOrderRequirement : Component
+{
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+
+    private bool _lockRefresh;
+
+    public Image Background { get; set; } = null!; // all of these are set by the template
+    public Image ItemIcon { get; set; } = null!;
+    public Image TickIcon { get; set; } = null!;
+    public Image Lens { get; set; } = null!;
+    public Label AmountText { get; set; } = null!;
+    public TableButton HintButton { get; set; } = null!;
+
+    public int DefinitionId { get; private set; }
+    public int RequiredAmount { get; private set; }
+
+    public void Init(int definitionId, int amount, int requiredAmount, Sprite? itemIcon)
+    {
+        (DefinitionId, RequiredAmount, ItemIcon.Sprite) = (definitionId, requiredAmount, itemIcon);
+        HintButton.Clicked.Add(() => _popupManager.Show(new MergeItemChainPopupData(definitionId)));
+        Show(amount);
+    }
+
+    public void Refresh()
+    {
+        if (!_lockRefresh) Show(TileRemoveManager.Instance.GetItemCountOnBoard(DefinitionId));
+    }
+
+    /// <summary>It was handed over: what lies on the board from now on is for others.</summary>
+    public void LockRefresh(bool isLocked) => _lockRefresh = isLocked;
+
+    /// <summary>One has flown in.</summary>
+    public void Receive()
+    {
+        _soundManager.PlaySoundIfExists("tickLand");
+        Tween.Kill(TickIcon.Transform, complete: true);
+        TickIcon.Transform.Punch(new(0.6f, 0.6f, 0), 0.4f, 3);
+    }
+
+    private void Show(int amount)
+    {
+        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"{amount}/{RequiredAmount}");
+        var isEnough = amount >= RequiredAmount;
+        TickIcon.Object.SetActive(isEnough);
+        Lens.Object.SetActive(!isEnough);
+        Background.Sprite = Pictures.Ui(isEnough ? "card-chosen" : "inset");
+    }
+}
+
+/// <summary>One thing that an order pays.</summary>
+public sealed class MergeOrderReward : Component
+{
+    private const float IconRoom = 45;
+
+    public Image Icon { get; set; } = null!; // both are set by the template
+    public Label AmountText { get; set; } = null!;
+    public ExchangeData ExchangeData { get; private set; } = null!; // set by Init
+    public float Width => IconRoom + AmountText.PreferredSize.X;
+
+    public void Init(ExchangeData exchange)
+    {
+        ExchangeData = exchange;
+        AmountText.Text = exchange.Value.ToString(CultureInfo.InvariantCulture);
+    }
+}

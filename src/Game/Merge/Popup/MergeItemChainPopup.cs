@@ -1,0 +1,68 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Popup;
+
+/// <param name="tileSelectedId">The thing whose chain is shown.</param>
+public sealed class MergeItemChainPopupData(int tileSelectedId) : PopupData(nameof(MergeItemChainPopup))
+{
+    public int TileSelectedId => tileSelectedId;
+}
+
+/// <summary>What becomes of a thing. Odda has something to say about it; what nobody has seen yet stays a surprise.</summary>
+public sealed class MergeItemChainPopup : GamePopup<MergeItemChainPopupData>
+{
+    private const float Step = 206;
+    private const float Sides = 130;
+    private const float Narrowest = 900;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public RectTransform ChainItemsRoot { get; set; } = null!; // both are set by the template
+    public Label Description { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        var definitions = TileDefinitionManager.Instance;
+        var id = Data.TileSelectedId;
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString("Merge_Item_" + definitions.GetTileDefinitionData(id)!.TemplateName);
+        Description.Text = _localizationManager.GetLocalizedString($"merge_item_desc_{id}");
+        var steps = definitions.GetRecipeForTileDefinition(id)?.TileEvolveStepIds ?? [id];
+        this.Rect().SetSize(new(Math.Max(Narrowest, (steps.Count * Step) - (Step - MergePopupTemplates.CardWidth) + Sides), this.Rect().Rect.Height));
+        foreach (var (i, step) in steps.Index())
+        {
+            var element = MergePopupTemplates.ChainElement.Create(ChainItemsRoot);
+            element.CenteredAt(Align.MiddleCenter, (i - ((steps.Count - 1) / 2f)) * Step, 0);
+            element.Init(definitions.GetTileDefinitionData(step)!, step == id);
+            element.Arrow.SetActive(i < steps.Count - 1);
+        }
+    }
+}
+
+/// <summary>One step of a chain.</summary>
+public sealed class MergeItemChainElementUI : Component
+{
+    [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
+
+    public Image Icon { get; set; } = null!; // all of these are set by the template
+    public Image DefaultBg { get; set; } = null!;
+    public Image SelectedBg { get; set; } = null!;
+    public SceneObject Arrow { get; set; } = null!;
+    public SceneObject UnknownIcon { get; set; } = null!;
+
+    public void Init(TileDefinitionData tileData, bool isSelected)
+    {
+        var isKnown = isSelected || MergeDiscoverManager.Instance.IsDiscovered(tileData.Id);
+        Icon.Sprite = isKnown ? _mergeAtlasManager.GetMergeTileAtlas()?.Get(tileData.TemplateName) : null;
+        UnknownIcon.SetActive(!isKnown);
+        DefaultBg.Object.SetActive(!isSelected);
+        DefaultBg.Sprite = Pictures.Ui(isKnown ? "card" : "inset");
+        SelectedBg.Object.SetActive(isSelected);
+    }
+}

@@ -1,0 +1,27 @@
+using System.Globalization;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Merge.Popup;
+
+/// <summary>Some of the table's energy for a film.</summary>
+public sealed class MergeShopAdItem : Component
+{
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+
+    public Label AmountText { get; set; } = null!; // both are set by the template
+    public RewardedAdButton WatchButton { get; set; } = null!;
+
+    public void Init(RewardedAdInfo info, MergeShopPopup popup)
+    {
+        AmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{info.AdRewards.FirstOrDefault()?.Value}");
+        WatchButton.Init(AdKeys.MergeShop, () =>
+        {
+            _adActivationManager.InitCustomTimeRegister(AdKeys.MergeShop);
+            _rewardGiver.Give(info.AdRewards, LogConstants.WATCH_REWARD, "rewarded.ad.reward.popup.title");
+            if (popup.IsAlive() && !popup.IsClosing) popup.PopupManager.Hide(popup);
+        });
+    }
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Shop.Bank;
+
+namespace BrindleCove.Game.Merge.Popup;
+
+/// <summary>Some of the table's energy for gems.</summary>
+public sealed class MergeShopItem : Component
+{
+    private const int MostIcons = 5;
+
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly RewardSettler _rewardSettler = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private MergeShopPopup _popup = null!; // set by Init
+    private int _value;
+    private int _order;
+
+    public Label MergeText { get; set; } = null!; // all of these are set by the template
+    public Transform Pile { get; set; } = null!;
+    public GemButton PurchaseButton { get; set; } = null!;
+
+    /// <param name="order">Which pack, from 1.</param>
+    /// <param name="popup">Closes when it is bought.</param>
+    public void Init(int order, MergeShopPopup popup)
+    {
+        (_popup, _order) = (popup, order);
+        _value = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Value", 50);
+        var price = _configurationManager.GetIntConfiguration($"MergeShopPopup.Pack{order}.Price", 10);
+        MergeText.Text = _value.ToString(CultureInfo.InvariantCulture);
+        PurchaseButton.Init(price, PurchaseItem, GemSpendReasonType.BuyMergeEnergy);
+    }
+
+    private void PurchaseItem()
+    {
+        var price = PurchaseButton.Price;
+        if (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.Gem) < price)
+        {
+            _bankPopupOpener.Open(BankPopupShowSource.MergeShop, ScoreType.Gem);
+            return;
+        }
+
+        LogManager.LogAction(LogConstants.MERGE_SHOP_ENERGY_BUY, _order, new Dictionary<string, object?> { ["PopupReason"] = nameof(MergeShopPopup) });
+        var (energy, gems) = (new ExchangeData(ExchangeType.Score, ScoreType.MergeEnergy, _value), new ExchangeData(ExchangeType.Score, ScoreType.Gem, -price));
+        _exchangeManagerWrapper.Commit(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
+        _exchangeManagerWrapper.ProcessAtomic(gems, LogConstants.MERGE_SHOP_ENERGY_BUY, _order);
+        var (settler, order) = (_rewardSettler, _order);
+        _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+            Pile.Position, new RewardTweenData(energy), () => settler.Settle([new(energy, LogConstants.MERGE_SHOP_ENERGY_BUY, order)]), null, MostIcons, false);
+        _tweenManager.CreateSpendTweenToTarget<FloatingExchangeTween>(PurchaseButton.Transform.Position, new(gems), true, null, null, false);
+        _popup.PopupManager.Hide(_popup);
+    }
+}

@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Game.Merge.Popup;
+
+/// <summary>More energy for the table: three packs, and now and then a film.</summary>
+public sealed class MergeShopPopup : BrcBasePopup
+{
+    private const int Packs = 3;
+    private const float Step = 330;
+    private const float Sides = 120;
+
+    [Inject] private readonly IAdActivationManager _adActivationManager = null!;
+    [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+
+    private int _items;
+
+    public RectTransform ItemRoot { get; set; } = null!; // both are set by the template
+    public ClockParts Clock { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _hudController.SetHudLayerToPrevious();
+    }
+
+    protected override void OnStart()
+    {
+        _hudController.SetHudLayerToDefault();
+        TrySpawnAdItem();
+        SpawnShopItems();
+        this.Rect().SetSize(new((_items * Step) + Sides, this.Rect().Rect.Height));
+        Clock.Root.Object.SetActive(!_mergeEnergyManager.IsAtMaxEnergy());
+        if (!_mergeEnergyManager.IsAtMaxEnergy()) CountDown();
+    }
+
+    private void CountDown() => Clock.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()), CountDown);
+
+    private void TrySpawnAdItem()
+    {
+        if (_rewardedAdInfoManager.GetRewardedAdInfo(AdKeys.MergeShop) is { } info && _adActivationManager.IsAdActivateable(AdKeys.MergeShop))
+            Place(MergePopupTemplates.Film.Create(ItemRoot)).Init(info, this);
+    }
+
+    private void SpawnShopItems()
+    {
+        for (var order = 1; order <= Packs; order++) Place(MergePopupTemplates.Packs[order - 1].Create(ItemRoot)).Init(order, this);
+    }
+
+    private T Place<T>(T item) where T : Component => item.At(Align.MiddleLeft, (Sides / 2) + 15 + (_items++ * Step), 0);
+}

@@ -1,0 +1,53 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Hud;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>Builds the place of the chosen thing.</summary>
+internal static class InfoBuilder
+{
+    private const float Width = 394;
+    private const float Height = 424;
+
+    public static Vector2 PlaceOfIcon(bool isLast) => isLast ? new(Width / 2, -162) : new(96, -134);
+    public static Vector2 PlaceOfText(bool isLast) => new(Width / 2, isLast ? -292 : -220);
+
+    /// <summary>She stands behind her trunk, so she has to be there before it.</summary>
+    public static void AddOdda(Builder b, MergeInfoArea area)
+    {
+        var odda = b.Group(area, "PlaceHolderArea").Filling();
+        area.PlaceHolderArea = odda.Object;
+        b.Picture(odda, Pictures.FindPortrait("odda-talk"), 360).Put(1716, 408);
+        var bubble = b.Bubble(odda, 384, 104, 0.5f).Put(1706, 182);
+        area.PlaceHolderText = b.Label(bubble, TextStyle.Body.Sized(28), "", 290, 84).At(Align.MiddleCenter, 0, 4);
+    }
+
+    public static void AddCard(Builder b, MergeInfoArea area, Component parent)
+    {
+        var card = b.Card(parent, Width, Height).At(Align.UpperLeft, 1510, -124);
+        area.TileSelectedArea = card.Object;
+        var plate = b.Slice(card, "name-plate", Width + 8, 72, 0.9f).Put(Width / 2, 26);
+        area.TileNameText = b.Label(plate, TextStyle.On(Ink.OnTeal, 33).OneLine, "", Width - 62, 50).At(Align.MiddleCenter, 0, 2);
+
+        area.Rays = b.Sunburst(b.New<RectMask>("Light", card.Transform).Sized(Width - 20, 240).Put(Width / 2, 184), 420).CenteredAt(Align.MiddleCenter, 0, 22);
+        b.Glow(card, 84).Put(96, 136);
+        area.TileIcon = b.Picture(card, null, 128).Put(96, 134);
+        var next = b.Group(card, "Next").Filling();
+        area.Arrow = next.Object;
+        b.Icon(next, "arrow-right", 56).Put(200, 138);
+        b.Glow(next, 84).Put(300, 136);
+        area.NextIcon = b.Picture(next, null, 128).Put(300, 134);
+
+        var gain = b.Group(card, "Gain").Sized(0, 0).Put(118, 178);
+        var amount = b.Label(gain, TextStyle.Amount.Sized(34).Aligned(Align.MiddleRight).OneLine, "", 90, 42).CenteredAt(Align.MiddleCenter, -68, 0);
+        area.Gain = new(gain, b.Picture(gain, null, 48).CenteredAt(Align.MiddleCenter), amount);
+
+        area.TileDescription = b.Label(card, TextStyle.Hint.Sized(25), "", Width - 36, 60).Put(Width / 2, 220);
+        area.NextNameText = b.Label(card, TextStyle.Heading.Sized(29).OneLine, "", Width - 40, 40).Put(Width / 2, 252);
+        area.Chain = b.Group(card, "Chain").Sized(Width - 40, 62).Put(Width / 2, 307).Object.Add<ChainStrip>();
+        area.Chain.Build(b);
+        area.TileInfoButton = b.RoundButton<TableButton>(card, "search", 70).Put(62, Height - 48).Named("TileInfoButton");
+        area.TrashButton = b.Button<TableButton>(card, ButtonColor.Wood, 250, 70).Put(244, Height - 48).Named("TrashButton");
+        b.AddIcon(area.TrashButton, "coin");
+    }
+}

@@ -1,0 +1,184 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Sounds;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Merge.Events;
+using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Popup;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Clicks;
+using BrindleCove.MergeGame.Gateways;
+using BrindleCove.MergeGame.Lesson;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>Odda's trunk: things come out as long as it is held. Without energy it shuts, and nothing else happens.</summary>
+public sealed class MergeGeneratorArea : Component
+{
+    public static readonly ParticleEffect SteamEffect = new()
+    {
+        Loops = true,
+        Rate = 2.2f,
+        Area = new(-24, -4, 48, 8),
+        Life = new(1.3f, 2),
+        Direction = new(70, 110),
+        Speed = new(46, 80),
+        Size = new(0.6f, 1),
+    };
+
+    private const float BarSeconds = 1;
+    private const float HoldSeconds = 0.1f;
+    private const float SecondsBetweenBobs = 60;
+
+    /// <summary>Over the upper rim of the table, seen from where remarks usually stand.</summary>
+    private static readonly Vector2 RemarkPlace = new(25, 206);
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly MergeEnergyManager _mergeEnergyManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SoundManager _soundManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    private Transform _generateButtonTransform = null!; // made by OnStart
+    private int _generatorId = 2;
+    private bool _tutorialGenerateUsed;
+    private bool _isShut;
+    private float _shownShare;
+    private double _nextByKey;
+
+    public RectTransform GeneratorBasket { get; set; } = null!; // all of these are set by the scene
+    public RectTransform SpawnPoint { get; set; } = null!;
+    public Image Trunk { get; set; } = null!;
+    public SceneObject Light { get; set; } = null!;
+    public ParticleEmitter Steam { get; set; } = null!;
+    public MiniBaseButton GeneratorButton { get; set; } = null!;
+    public TableButton StoreButton { get; set; } = null!;
+    public TableButton PermanentStoreButton { get; set; } = null!;
+    public Label CurrentEnergyText { get; set; } = null!;
+    public BarParts EnergyProgress { get; set; } = null!;
+    public ClockParts TimeDifferenceUI { get; set; } = null!;
+
+    /// <summary>What a finger on the trunk does, a key can do, too.</summary>
+    public void HoldByKey(bool isHeld)
+    {
+        if (!isHeld) _nextByKey = 0;
+        else if (!_isShut && Time.RealNow >= _nextByKey)
+        {
+            _nextByKey = Time.RealNow + HoldSeconds;
+            GenerateNewTile();
+        }
+    }
+
+    public void GenerateNewTile()
+    {
+        var map = TileMap.Instance;
+        if (!map.IsLoaded() || _popupManager.IsAnyPopupOpen() || (MergeGameTutorialManager.IsLessonOn && _tutorialGenerateUsed)) return;
+        var generator = GatewayService.Instance.GetModule<IMergeGeneratorGateway>()!;
+        if (!generator.IsGeneratorAbleToGenerate(_generatorId)) return;
+        SetTweenSourcePosition(map);
+        if (map.GenerateNewTile(_generatorId, _generateButtonTransform))
+        {
+            _tutorialGenerateUsed = true;
+            _soundManager.PlaySoundIfExists("sfx_generator");
+            generator.GeneratorUsed(_generatorId);
+        }
+        else if (!_topTooltip.IsShowing) TellFull();
+    }
+
+    public void ShowStorePanel()
+    {
+        if (!_popupManager.IsOpen<MergeShopPopup>()) _popupManager.Show<MergeShopPopup>();
+    }
+
+    protected override void OnStart()
+    {
+        _generateButtonTransform = new SceneObject("TrunkMouth", TileMap.Instance.Transform).Transform;
+        _generatorId = _mergeEventManager.GetActiveEvent()?.GeneratorId ?? _generatorId;
+        Listen<InventoryUpdatedSignal>(OnInventoryUpdated);
+        _mergeEnergyManager.AddToTimerFinishAction(TimerFinishAction);
+        GeneratorButton.OnHoldCallback = GenerateNewTile;
+        GeneratorButton.Clicked.Add(GenerateNewTile);
+        StoreButton.Clicked.Add(ShowStorePanel);
+        PermanentStoreButton.Clicked.Add(ShowStorePanel);
+        Tween.Sequence().Append(GeneratorBasket.Punch(new(0.03f, 0.05f, 0), 0.5f, 2, 0.5f)).Hold(1).Repeat(-1).On(this);
+        Tween.Sequence().Hold(SecondsBetweenBobs).Append(StoreButton.Transform.Punch(new(0.3f, 0.3f, 0), 0.8f, 4)).Repeat(-1).On(this);
+        _isShut = _mergeEnergyManager.Energy == 0;
+        ShowLid();
+        RefreshGeneratorView(progressiveUpdate: false);
+        RefreshCooldownVisual();
+    }
+
+    protected override void OnDestroy() => _mergeEnergyManager.RemoveFromTimerFinishAction(TimerFinishAction);
+
+    private void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal is not { Type: ExchangeType.Score, SubType: ScoreType.MergeEnergy }) return;
+        RefreshGeneratorView(progressiveUpdate: true);
+        if (TimeDifferenceUI.Root.Object.ActiveSelf == _mergeEnergyManager.IsAtMaxEnergy()) RefreshCooldownVisual();
+    }
+
+    private void TimerFinishAction()
+    {
+        RefreshGeneratorView(progressiveUpdate: false);
+        RefreshCooldownVisual();
+    }
+
+    private void RefreshGeneratorView(bool progressiveUpdate)
+    {
+        var (energy, most) = (_inventoryManager.GetValue(ExchangeType.Score, ScoreType.MergeEnergy), _mergeEnergyManager.GetMaxEnergy());
+        CurrentEnergyText.Text = string.Create(CultureInfo.InvariantCulture, $"{energy}/{most}");
+        var share = Math.Clamp(energy / (float)Math.Max(1, most), 0, 1);
+        Tween.Kill(EnergyProgress.Mask);
+        if (progressiveUpdate) Tween.Value(_shownShare, share, BarSeconds, ShowShare).On(EnergyProgress.Mask);
+        else ShowShare(share);
+        if (_isShut == (energy == 0)) return;
+        _isShut = energy == 0;
+        _soundManager.PlaySoundIfExists(_isShut ? "mergeTrunkClose" : "mergeTrunkOpen");
+        ShowLid();
+    }
+
+    /// <summary>A shut trunk takes no tap: the plus is the only way to more, and nobody opens it by mistake.</summary>
+    private void ShowLid()
+    {
+        Trunk.Sprite = MergeBoardLooks.Picture(_isShut ? "trunk-0" : "trunk");
+        Light.SetActive(!_isShut);
+        GeneratorButton.Object.SetActive(!_isShut);
+        StoreButton.Object.SetActive(_isShut);
+        PermanentStoreButton.Object.SetActive(!_isShut);
+        if (_isShut) Steam.Play();
+        else Steam.Stop();
+    }
+
+    private void ShowShare(float share)
+    {
+        _shownShare = share;
+        EnergyProgress.Show(share);
+    }
+
+    private void RefreshCooldownVisual()
+    {
+        var isFull = _mergeEnergyManager.IsAtMaxEnergy();
+        TimeDifferenceUI.Root.Object.SetActive(!isFull);
+        if (!isFull) TimeDifferenceUI.Count(_timerManager.GetSecondsToFinish(_mergeEnergyManager.GetTimerIdentifier()));
+    }
+
+    private void SetTweenSourcePosition(TileMap map)
+    {
+        var place = map.Camera.ScreenToWorld(new(SpawnPoint.Position.X, SpawnPoint.Position.Y));
+        _generateButtonTransform.Position = place with { Z = map.BoardContainer.Position.Z };
+    }
+
+    private void TellFull()
+    {
+        _topTooltip.AnimateShow("tooltip.merge.board.full", RemarkPlace, 1);
+        _soundManager.PlaySoundIfExists("mergeTrunkFull");
+        Tween.Kill(Trunk.Transform, complete: true);
+        Trunk.Transform.PunchRotation(new(0, 0, 4), 0.5f, 8);
+    }
+}

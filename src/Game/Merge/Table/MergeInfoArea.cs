@@ -1,0 +1,191 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Merge.Content;
+using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Popup;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Definitions;
+using BrindleCove.MergeGame.Play;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>The chosen thing: its name, what two of it make, its chain and what Odda pays for it. While nothing is chosen she waits herself.</summary>
+public sealed class MergeInfoArea : Component, ITileElementSubscriber
+{
+    private const string SaleTexts = "ui.popup.merge.confirmation.delete.";
+    private const int MostCoins = 5;
+    private const float IconSize = 128;
+    private const float LastIconSize = 190;
+
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeAtlasManager _mergeAtlasManager = null!;
+    [Inject] private readonly MergeInfoManager _mergeInfoManager = null!;
+    [Inject] private readonly IMergeLaunchManager _mergeLaunchManager = null!;
+    [Inject] private readonly MergePraise _mergePraise = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+
+    private TileElement? _selectedTileElementData;
+    private TileDefinitionData? _selectedTileDefinitionData;
+
+    public SceneObject TileSelectedArea { get; set; } = null!; // all of these are set by the scene
+    public SceneObject PlaceHolderArea { get; set; } = null!;
+    public TableButton TileInfoButton { get; set; } = null!;
+    public TableButton TrashButton { get; set; } = null!;
+    public TableButton CloseGameButton { get; set; } = null!;
+    public TableButton InfoButton { get; set; } = null!;
+    public Image TileIcon { get; set; } = null!;
+    public Label TileNameText { get; set; } = null!;
+    public Label TileDescription { get; set; } = null!;
+    public Label PlaceHolderText { get; set; } = null!;
+
+    /// <summary>What two of them make.</summary>
+    public Image NextIcon { get; set; } = null!;
+    public Label NextNameText { get; set; } = null!;
+    public SceneObject Arrow { get; set; } = null!;
+    public Sunburst Rays { get; set; } = null!;
+
+    /// <summary>What it gives when it is used up.</summary>
+    public AmountParts Gain { get; set; } = null!;
+    public ChainStrip Chain { get; set; } = null!;
+
+    public void SetInfoMode(bool isTileSelected)
+    {
+        TileSelectedArea.SetActive(isTileSelected);
+        PlaceHolderArea.SetActive(!isTileSelected);
+    }
+
+    public void OnMouseAction(TileElement element)
+    {
+        if (element.SaveData?.State == TileElementState.SpecialLocked) return;
+        SetInfoMode(element.SaveData != null);
+        if (element.SaveData is not { } tile)
+        {
+            (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
+            return;
+        }
+
+        TrashButton.Object.SetActive(tile.State == TileElementState.None);
+        RefreshTileArea(element, tile);
+    }
+
+    public void OnMergeAction(TileElement source, TileElement dest)
+    {
+        if (dest.SaveData is { } tile) _mergePraise.Show(dest.Cell.Transform.Position, TileDefinitionManager.Instance.GetLevelForTileDefinition(tile.DefinitionId) + 1);
+    }
+
+    public void OnDoubleClickAction(TileElement element) => ClearInfoArea();
+
+    public void OnCloseGameButtonClicked() => _mergeLaunchManager.HideMerge(ignoreSave: false);
+
+    protected override void OnStart()
+    {
+        TileMap.Instance.AddDelegate(this);
+        Listen<MergeInfoAreaClearSignal>(ClearInfoArea);
+        PlaceHolderText.Text = _localizationManager.GetLocalizedString("merge_tile_placeholder");
+        TileInfoButton.Clicked.Add(OnInfoButtonClicked);
+        Chain.Button.Clicked.Add(OnInfoButtonClicked);
+        TrashButton.Clicked.Add(OnTrashButtonClicked);
+        CloseGameButton.Clicked.Add(OnCloseGameButtonClicked);
+        InfoButton.Clicked.Add(() => _popupManager.Show<MergeInfoPopup>());
+        SetInfoMode(false);
+    }
+
+    protected override void OnDestroy()
+    {
+        if (TileMap.IsManagerActive()) TileMap.Instance.RemoveDelegate(this);
+    }
+
+    private void RefreshTileArea(TileElement element, TileElementSave tile)
+    {
+        var definition = TileDefinitionManager.Instance.GetTileDefinitionData(tile.DefinitionId)!;
+        (_selectedTileElementData, _selectedTileDefinitionData) = (element, definition);
+        TileNameText.Text = NameOf(definition);
+        TileIcon.Sprite = SpriteOf(definition);
+        var next = TileDefinitionManager.Instance.GetTileDefinitionData(TileDefinitionManager.Instance.GetNextItemInRecipe(tile.DefinitionId));
+        ShowNext(tile.Type == TileElementType.Consumable, next);
+        ShowGain(tile);
+        Chain.Show(definition.Id);
+        var sale = MergeInfoManager.GetMergeItemCoinValue(definition.Id).ToString(CultureInfo.InvariantCulture);
+        TrashButton.Face().Label.Text = _localizationManager.GetLocalizedString("merge.sell", "amount", sale);
+    }
+
+    /// <summary>The last one of a chain stands alone in its light.</summary>
+    private void ShowNext(bool isConsumable, TileDefinitionData? next)
+    {
+        var key = isConsumable ? "merge.item.consumable.description" : "merge.item.description";
+        var isLast = next == null;
+
+        // The other thing's name has a line of its own.
+        TileDescription.Text = (isLast
+            ? _localizationManager.GetLocalizedString(key + ".max.level")
+            : _localizationManager.GetLocalizedString(key, "itemName", "")).Trim();
+        NextNameText.Text = isLast ? "" : NameOf(next!);
+        NextIcon.Sprite = isLast ? null : SpriteOf(next!);
+        Arrow.SetActive(!isLast);
+        Rays.Object.SetActive(isLast);
+        var size = isLast ? LastIconSize : IconSize;
+        TileIcon.Sized(size, size).Rect().AnchoredPosition = InfoBuilder.PlaceOfIcon(isLast);
+        TileDescription.Rect().AnchoredPosition = InfoBuilder.PlaceOfText(isLast);
+    }
+
+    private void ShowGain(TileElementSave tile)
+    {
+        var gain = tile.Type == TileElementType.Consumable ? _mergeInfoManager.MergeConsumableInfoDictionary.GetValueOrDefault(tile.DefinitionId)?.Reward : null;
+        Gain.Root.Object.SetActive(gain != null);
+        if (gain == null) return;
+        _inventoryInfoProvider.SetIcon(Gain.Icon, gain);
+        Gain.Text.Text = string.Create(CultureInfo.InvariantCulture, $"+{gain.Value}");
+    }
+
+    private void ClearInfoArea() => SetInfoMode(false);
+
+    private void OnInfoButtonClicked()
+    {
+        if (_selectedTileDefinitionData is { } definition) _popupManager.Show(new MergeItemChainPopupData(definition.Id));
+    }
+
+    private void OnTrashButtonClicked()
+    {
+        if (_selectedTileElementData?.SaveData is not { } tile) return;
+        var coins = new ExchangeData(ExchangeType.Score, ScoreType.Coin, MergeInfoManager.GetMergeItemCoinValue(tile.DefinitionId));
+        _popupManager.Show(new ConfirmationPopupData(
+            SaleTexts + "title", SaleTexts + "message",
+            ["exchangeValue", coins.Value.ToString(CultureInfo.InvariantCulture), "exchangeName", _localizationManager.GetLocalizedString(_inventoryInfoProvider.GetNameTranslationKey(coins))],
+            SaleTexts + "yes", () => Sell(tile, coins), SaleTexts + "no", null, isReversedColor: true, ConfirmationPopupData.EscapeAction.CallDecline));
+    }
+
+    /// <summary>While the question stood there, the thing may have been taken away with its week.</summary>
+    private void Sell(TileElementSave tile, ExchangeData coins)
+    {
+        if (!this.IsAlive() || _selectedTileElementData?.SaveData != tile || tile.State != TileElementState.None) return;
+        var place = _selectedTileElementData.Cell.Transform.Position;
+        _exchangeManagerWrapper.ProcessAtomic(coins, LogConstants.MERGE_ITEM_REMOVED);
+        RemoveSelectedItem(tile);
+        _tweenManager.CreateSpendTweenFromWorldPosition<FloatingExchangeTween>(place, new(coins), true, null, null, false);
+        _tweenManager.CreateRewardTweenFromWorldPosition<UIRewardTween>(place, new(coins), null, null, MostCoins, false);
+    }
+
+    private void RemoveSelectedItem(TileElementSave tile)
+    {
+        TileRemoveManager.Instance.RemoveMergeItemFromBoard(tile.Position.x, tile.Position.y);
+        MergeGameManager.Instance.SaveGame(false);
+        (_selectedTileElementData, _selectedTileDefinitionData) = (null, null);
+        SetInfoMode(false);
+    }
+
+    private string NameOf(TileDefinitionData definition) => _localizationManager.GetLocalizedString("Merge_Item_" + definition.TemplateName);
+    private Sprite? SpriteOf(TileDefinitionData definition) => _mergeAtlasManager.GetMergeTileAtlas()?.Get(definition.TemplateName);
+}

@@ -1,0 +1,162 @@
+using BrindleCove.Framework.Ui.Arranging;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Merge.Looks;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Tutorial.Overlay;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Lesson;
+
+namespace BrindleCove.Game.Merge.Table;
+
+/// <summary>The lesson of the first visit: the room is dim but for what shall be touched, a hand shows how, and Odda says why.</summary>
+public sealed class MergeTutorialPointer : Component, ITutorialPointer
+{
+    private const float Darkness = 0.59f;
+    private const float DimSeconds = 0.3f;
+    private const float MoveSeconds = 0.75f;
+    private const float RestSeconds = 0.5f;
+    private const float TapSeconds = 0.5f;
+    private const int Dots = 3;
+
+    /// <summary>Round the two cells of a move, and round a slip with its button, in units of the interface.</summary>
+    private const float CellMargin = 5;
+    private static readonly Insets SlipMargin = new(8, 22, 10, 58);
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private Func<Rect>? _target;
+    private bool _hasMoved;
+
+    private FocusVeil _veil = null!; // all of these are set by Build
+    private CanvasGroup _whole = null!;
+    private IReadOnlyList<CanvasGroup> _behind = [];
+    private Image _odda = null!;
+    private RectTransform _bubble = null!;
+    private Label _words = null!;
+    private RectTransform _hand = null!;
+    private SceneObject _pointing = null!;
+    private SceneObject _tapping = null!;
+    private Image _goal = null!;
+    private IReadOnlyList<Image> _dots = [];
+
+    private static TileMap Map => TileMap.Instance;
+
+    /// <summary>Pixels of the window for each unit of the interface.</summary>
+    private float Scale => Transform.WorldMatrix.M11;
+
+    public void PointAt(SceneObject target)
+    {
+        var slip = target.GetAbove<MergeOrderItem>();
+        Begin(slip != null ? "" : "merge.help.1", () => slip != null ? Widen(RectOf(slip), SlipMargin) : RectOf(target.Transform));
+        _pointing.SetActive(false);
+        _tapping.SetActive(true);
+        var place = (RectTransform)target.GetBelow<Selectable>()!.Transform;
+        _hand.Position = new(UIUtils.GetWorldRectCenter(place), 0);
+        _hand.LocalScale = Vector3.One;
+        _hand.ScaleTo(1.2f, TapSeconds).Eased(Ease.InOutSine).Repeat(-1, LoopKind.Yoyo).On(_hand);
+    }
+
+    public void ShowMove(TileCell source, TileCell destination)
+    {
+        var (from, to) = (PixelOf(source), PixelOf(destination));
+        Begin(_hasMoved ? "merge.help.2" : "merge.help.3", () => RectAround(PixelOf(source), PixelOf(destination)));
+        _hasMoved = true;
+        _pointing.SetActive(true);
+        _tapping.SetActive(false);
+        _hand.LocalScale = Vector3.One;
+        _hand.Position = new(from, 0);
+        Tween.Sequence().Append(_hand.MoveTo(new(to, 0), MoveSeconds).Eased(Ease.InOutSine)).Hold(RestSeconds).Repeat(-1).On(_hand);
+        _goal.Object.SetActive(true);
+        _goal.Transform.Position = new(to, 0);
+        for (var i = 0; i < _dots.Count; i++)
+        {
+            _dots[i].Object.SetActive(true);
+            _dots[i].Transform.Position = new(Vector2.Lerp(from, to, 0.25f + (i * 0.25f)), 0);
+        }
+    }
+
+    public void Hide()
+    {
+        _target = null;
+        Tween.Kill(_hand);
+        Tween.Kill(_whole);
+        _whole.FadeTo(0, DimSeconds).On(_whole).OnComplete(() =>
+        {
+            _whole.Object.SetActive(false);
+            ShowBehind(true);
+        });
+    }
+
+    /// <param name="b">The scene.</param>
+    /// <param name="behind">What stands where she does.</param>
+    internal void Build(Builder b, params IReadOnlyList<Component> behind)
+    {
+        _behind = [.. behind.Select(part => part.Object.Add<CanvasGroup>())];
+        _whole = b.New<Canvas>("Lesson", Transform).Filling().Object.Add<CanvasGroup>();
+        _whole.BlocksTouches = false;
+        _veil = b.New<FocusVeil>("Veil", b.New<Canvas>("Dim", _whole.Transform).Filling().Transform).Sized(6000, 3000).CenteredAt(Align.MiddleCenter);
+        _veil.Color = Color.White.WithAlpha(Darkness);
+
+        // She stands behind the trunk, which only the veil knows.
+        var room = b.New<RectMask>("Odda", _whole.Transform).Sized(440, 472).At(Align.UpperLeft, 1480, -100);
+        _odda = b.Picture(room, Pictures.FindPortrait("odda-talk"), 360).Put(236, 332);
+        _bubble = b.Bubble(_whole, 400, 112, 0.5f).Put(1700, 186);
+        _words = b.Label(_bubble, TextStyle.Body.Sized(29), "", 310, 90).At(Align.MiddleCenter, 0, 5);
+        _dots = [.. Enumerable.Range(0, Dots).Select(_ => b.Picture(_whole, MergeBoardLooks.Picture("stud-now"), 26).CenteredAt(Align.MiddleCenter))];
+        _goal = b.Picture(_whole, MergeBoardLooks.Picture("cell-chosen"), 142).CenteredAt(Align.MiddleCenter);
+        _hand = b.New<Canvas>("PointerInfo", _whole.Transform).Sized(0, 0).CenteredAt(Align.MiddleCenter).RectTransform;
+        _pointing = b.PointingHand(_hand, 176).Object;
+        _tapping = b.Picture(_hand, Pictures.Ui("hand-tap"), 168).CenteredAt(Align.MiddleCenter, 88, -86).Object;
+        _whole.Object.SetActive(false);
+    }
+
+    protected override void OnCreate() => MergeGameTutorialManager.Instance.Pointer = this;
+
+    /// <summary>What it lights may still be on its way to its place.</summary>
+    protected override void OnLateUpdate()
+    {
+        if (_target == null) return;
+        Span<Vector3> corners = stackalloc Vector3[4];
+        _veil.RectTransform.WorldCorners(corners);
+        var (low, size) = (new Vector2(corners[0].X, corners[0].Y), new Vector2(corners[2].X - corners[0].X, corners[2].Y - corners[0].Y));
+        var place = _target();
+        var hole = new Rect((place.X - low.X) / size.X, (place.Y - low.Y) / size.Y, place.Width / size.X, place.Height / size.Y);
+        if (hole != _veil.Hole) _veil.Hole = hole;
+    }
+
+    private void Begin(string words, Func<Rect> target)
+    {
+        _target = target;
+        Tween.Kill(_hand);
+        Tween.Kill(_whole);
+        _whole.Object.SetActive(true);
+        _whole.FadeTo(1, DimSeconds).On(_whole);
+        ShowBehind(false);
+        _odda.Sprite = Pictures.FindPortrait(words == "" ? "odda-happy" : "odda-talk");
+        _bubble.Object.SetActive(words != "");
+        if (words != "") _words.Text = _localizationManager.GetLocalizedString(words);
+        _goal.Object.SetActive(false);
+        foreach (var dot in _dots) dot.Object.SetActive(false);
+    }
+
+    private void ShowBehind(bool isShown)
+    {
+        foreach (var group in _behind) group.Alpha = isShown ? 1 : 0;
+    }
+
+    private Rect RectAround(Vector2 one, Vector2 other)
+    {
+        var half = new Vector2((MergeTableCell / 2) + CellMargin) * Scale;
+        var (low, high) = (Vector2.Min(one, other) - half, Vector2.Max(one, other) + half);
+        return new(low.X, low.Y, high.X - low.X, high.Y - low.Y);
+    }
+
+    private Rect Widen(Rect rect, Insets by) => new(
+        rect.X - (by.Left * Scale), rect.Y - (by.Bottom * Scale), rect.Width + (by.Horizontal * Scale), rect.Height + (by.Vertical * Scale));
+
+    private static float MergeTableCell => Hosting.MergeTableScene.PixelsPerCell;
+    private static Rect RectOf(Component part) => RectOf(part.Transform);
+    private static Rect RectOf(Transform place) => UIUtils.GetWorldRect((RectTransform)place);
+    private static Vector2 PixelOf(TileCell cell) => Map.Camera.WorldToScreen(cell.Transform.Position);
+}
