@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Start;
 using SDL;
 using static SDL.SDL3;
@@ -71,7 +72,7 @@ public static class GameHost
             DataFolder = options.DataFolder,
             ContentFolder = ContentFolder.Find(),
         });
-        GameStart.Begin(() => backend.Config);
+        GameStart.Begin(() => backend.Config, MakersTools.Load() is { } tools ? new GameParts(tools) : null);
         loop.RunFrame();
         Console.WriteLine($"First picture after {(DateTime.UtcNow - Process.GetCurrentProcess().StartTime.ToUniversalTime()).TotalMilliseconds:0} ms");
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency; // a long collection would be seen as a jerk

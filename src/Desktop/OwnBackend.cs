@@ -58,6 +58,7 @@ public sealed class OwnBackend : IDisposable
             {
                 StoreFolder = BackendOptions.FolderBeside(options.DataFolder),
                 NewPlayer = options.Island is { } island ? OpenIsland.SaveFor(island, ContentFolder.Find()) : new Dictionary<string, string>(),
+                Role = options.IsStaff ? "staff" : "",
                 TakesLogs = options.SendsLogs,
                 ContentFolder = options.Bundles,
                 LogFault = LogFault,

@@ -6,9 +6,11 @@ namespace BrindleCove.Desktop;
 /// <param name="Backend">The address of a backend that runs by itself on this machine. None: the game brings its own.</param>
 /// <param name="SendsLogs">The backend keeps the log records of the game for two weeks, once the player has agreed.</param>
 /// <param name="Bundles">A folder of published content that is fetched in the place of the game's own.</param>
-public sealed record StartOptions(string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null)
+/// <param name="IsStaff">The game's own backend counts the player among those who work on the game.</param>
+public sealed record StartOptions(
+    string DataFolder, string? Island = null, string? Backend = null, bool SendsLogs = true, string? Bundles = null, bool IsStaff = false)
 {
-    public const string Help = """
+    private const string PlayersHelp = """
         Brindle Cove
 
           --data FOLDER      keeps the saves there
@@ -19,6 +21,15 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
           --help             says this
         """;
 
+    private const string MakersHelp = """
+
+
+        For those who work on the game, each with a save of its own:
+
+          --staff            F1 opens the cheats; also together with --island
+        """;
+
+    private const string StaffOption = "--staff";
     private const string HelpOption = "--help";
     private const string DataOption = "--data";
     private const string DataVariable = "BRINDLECOVE_DATA";
@@ -28,6 +39,8 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
     private const string NoLogsOption = "--no-logs";
     private const string BackendVariable = "BRINDLECOVE_BACKEND";
 
+    public static string Help => MakersTools.AreHere ? PlayersHelp + MakersHelp : PlayersHelp;
+
     public static bool AsksForHelp(string[] args) => args.Contains(HelpOption);
 
     public static StartOptions Read(string[] args)
@@ -36,11 +49,16 @@ public sealed record StartOptions(string DataFolder, string? Island = null, stri
         var chosen = ValueOf(args, DataOption, "a folder") ?? Environment.GetEnvironmentVariable(DataVariable);
 
         // Whoever looks at an island doesn't want to lose his own game.
-        var folder = string.IsNullOrEmpty(chosen) ? UsualFolder() + (island == null ? "" : "-" + island) : Path.GetFullPath(chosen);
+        var isStaff = MakersTools.AreHere && args.Contains(StaffOption);
+        var folder = string.IsNullOrEmpty(chosen)
+            ? UsualFolder() + (isStaff ? "-staff" : "") + (island == null ? "" : "-" + island)
+            : Path.GetFullPath(chosen);
         var backend = ValueOf(args, BackendOption, "an address") ?? Environment.GetEnvironmentVariable(BackendVariable);
         if (island != null && !string.IsNullOrEmpty(backend)) // that one gives new players a beginning of its own
             throw new ArgumentException($"{IslandOption} needs the backend that the game brings along: leave out {BackendOption}");
-        return new(folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), !args.Contains(NoLogsOption), ValueOf(args, BundlesOption, "a folder"));
+        return new(
+            folder, island, string.IsNullOrEmpty(backend) ? null : AddressOf(backend), !args.Contains(NoLogsOption),
+            ValueOf(args, BundlesOption, "a folder"), isStaff);
     }
 
     // The secrets that the game shares with its backend go there, so it mustn't be anybody else's machine.

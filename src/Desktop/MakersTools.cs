@@ -1,0 +1,17 @@
+using System.Reflection;
+using System.Runtime.Loader;
+
+namespace BrindleCove.Desktop;
+
+/// <summary>
+/// The tools of those who work on the game. They are there only where the program was built beside the sources of its content; who may
+/// use them, the backend decides.
+/// </summary>
+public static class MakersTools
+{
+    private static readonly string Library = Path.Combine(AppContext.BaseDirectory, "BrindleCove.Tools.dll");
+
+    public static bool AreHere => ContentFolder.FindSources() != null && File.Exists(Library);
+
+    public static Assembly? Load() => AreHere ? AssemblyLoadContext.Default.LoadFromAssemblyPath(Library) : null;
+}
