@@ -124,6 +124,17 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         .Replace("sqpi", "QuestID", StringComparison.Ordinal).Replace("sqpt", "Tasks", StringComparison.Ordinal)
         .Replace("stpi", "TaskID", StringComparison.Ordinal).Replace("stpp", "TaskProgress", StringComparison.Ordinal))) + "]";
 
+    /// <summary>For the staff's tools: it counts as done, and nobody hears of it.</summary>
+    public void FinishQuestCheat(int questId)
+    {
+        LoadData();
+        _log.Finish(questId);
+        Save();
+    }
+
+    /// <summary>After the staff's tools have written the record.</summary>
+    public void LoadDataCheat() => LoadData();
+
     public IEnumerator ResetData()
     {
         _log.Clear();
@@ -221,6 +232,7 @@ public sealed class StoryQuestManager : Manager, IStoryQuestManager, ITaskNotify
         _finishedCheck = null;
         var finished = GetActiveQuests().FindAll(model => model.AreAllProgressesComplete() || IsDoneInTruth(model));
         FinishAll(finished);
+        CheckNewQuests(); // a newer version may go on where the story had ended
     }
 
     private bool IsDoneInTruth(StoryQuestModel model)

@@ -10,7 +10,8 @@ namespace BrindleCove.Game.Map.Characters.LastStates;
 
 /// <inheritdoc cref="ICharacterLastStateManager"/>
 public sealed class CharacterLastStateManager
-    : SavedByMap<CharacterLastStatesOfMap, WispCharacterLastStatesByMapData, WispCharacterLastStatesOfMapData>, ICharacterLastStateManager
+    : SavedByMap<CharacterLastStatesOfMap, WispCharacterLastStatesByMapData, WispCharacterLastStatesOfMapData>, ICharacterLastStateManager,
+        IDataResettable
 {
     [Inject] private readonly QuitHelper _quitHelper = null!;
     [Inject] private readonly CharacterInfoManager _characterInfoManager = null!;

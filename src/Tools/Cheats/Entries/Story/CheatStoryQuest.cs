@@ -1,0 +1,98 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Tools.Cheats.Entries.Story;
+
+/// <summary>Leads to any quest of the story. Tools that want to get there make one of their own and call <see cref="Apply"/>.</summary>
+public sealed class CheatStoryQuest : BaseCheat
+{
+    private const string Maps = "Maps";
+    private const string Quests = "Quests";
+    private const string QuestId = "QuestId";
+    private const string Reset = "Reset current progress";
+    private const string GiveItems = "Give required quest items";
+    private const string IgnoreLevel = "Ignore level requirement";
+
+    private static readonly PerGame<bool> IsRunning = new();
+
+    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly RoutineManager _coroutineManager = null!;
+    [Inject] private readonly Container _diContainer = null!;
+
+    private List<string> _mapList = [];
+    private string _selectedMap = "";
+
+    public CheatStoryQuest() => this.MarkAsStarred();
+
+    /// <summary>From the first step of a jump until its restart.</summary>
+    public static bool IS_STORY_QUEST_CHEAT_RUNNING { get => IsRunning.Value; private set => IsRunning.Value = value; }
+
+    public override string Icon => "expedition";
+
+    private bool IsLevelIgnored => ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_BOOL + IgnoreLevel) && this.GetBoolArgument(IgnoreLevel) == true;
+
+    public override void Prepare()
+    {
+        _mapList = _mapInfoManager.GetAllPlayableTemplateNames();
+        this.SetDropdownArgument(Maps, _mapList, _mapList.IndexOf(MapTypeHelper.BaseMapIndex), UpdateQuests);
+        this.SetDropdownArgument(Quests, [], 0, QuestSelected);
+        this.SetIntArgument(QuestId, _storyQuestManager.GetCollection().StoryQuests.FirstOrDefault()?.QuestId ?? 0);
+        this.SetBoolArgument(Reset, true);
+        this.SetBoolArgument(GiveItems, true);
+        this.SetBoolArgument(IgnoreLevel, false);
+        foreach (var map in _storyQuestManager.GetFinishedQuests().GroupBy(quest => quest.MapIndex))
+            this.SetDescription("FinishedQuests " + map.Key, $"{map.Key}: {string.Concat(map.Select(quest => Invariant($"{quest.QuestId}, ")))}");
+        UpdateQuests(_selectedMap = MapTypeHelper.BaseMapIndex);
+    }
+
+    public override void ApplyCheat() => Apply(this.GetIntArgument(QuestId) ?? 0, this.GetBoolArgument(Reset) == true, this.GetBoolArgument(GiveItems) == true);
+
+    /// <summary>The game starts again a moment later, right before that quest.</summary>
+    /// <exception cref="ArgumentException">There is no such quest.</exception>
+    public void Apply(int targetQuestId, bool resetData, bool isRequiredItemsNeeded)
+    {
+        var target = _storyQuestManager.GetStoryQuestInfo(targetQuestId)
+            ?? throw new ArgumentException(Invariant($"There is no quest {targetQuestId}"), nameof(targetQuestId));
+        if (!IS_STORY_QUEST_CHEAT_RUNNING) _coroutineManager.StartRoutine(ApplyCoroutine(target, resetData, isRequiredItemsNeeded));
+    }
+
+    private IEnumerator ApplyCoroutine(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
+    {
+        IS_STORY_QUEST_CHEAT_RUNNING = true;
+        try
+        {
+            var jump = _diContainer.New<QuestJump>();
+            jump.IsLevelIgnored = IsLevelIgnored;
+            yield return jump.Run(target, resetData, isRequiredItemsNeeded);
+        }
+        finally
+        {
+            IS_STORY_QUEST_CHEAT_RUNNING = false;
+        }
+    }
+
+    private void UpdateQuests(string map)
+    {
+        _selectedMap = map;
+        this.SetDropdownArgument(Maps, _mapList, _mapList.LastIndexOf(map), UpdateQuests);
+        var quests = _storyQuestManager.GetCollection().StoryQuests.Where(quest => quest.MapIndex == _selectedMap)
+            .Select(quest => Invariant($"{quest.QuestId} {_localizationManager.GetLocalizedString(quest.TranslationKey)}")).ToList();
+        this.SetDropdownArgument(Quests, quests, 0, QuestSelected);
+        if (quests.Count > 0) QuestSelected(quests[0]);
+        this.RefreshView();
+    }
+
+    private void QuestSelected(string option)
+    {
+        this.SetIntArgument(QuestId, int.Parse(option.Split(' ')[0], CultureInfo.InvariantCulture));
+        this.RefreshView();
+    }
+
+    private static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,199 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Data.SoftReset;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Buildings;
+using BrindleCove.Game.Common.Access;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation.Groups;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Start;
+using BrindleCove.Game.Story.Cutscenes;
+using BrindleCove.Game.Tutorial;
+
+namespace BrindleCove.Tools.Cheats.Entries.Story;
+
+/// <summary>
+/// Makes the save that somebody has who has just come to a quest, and starts the game with it. Only the home island and that of the quest
+/// are changed: those before it have closed.
+/// </summary>
+internal sealed class QuestJump
+{
+    private const string Source = "CheatStoryQuest";
+    private const float SecondsToSettle = 0.1f;
+
+    private static readonly List<ExchangeData> Purse =
+    [
+        new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999), new(ExchangeType.Score, ScoreType.Energy, 9_999),
+    ];
+
+    private static readonly string[] Party = ["Maren", "Tobo", "Arlen"];
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly ICutsceneManager _cutsceneManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly MainNavGroupController _navigationGroupsController = null!;
+    [Inject] private readonly CharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly BuildingInfoManager _buildingInfoManager = null!;
+    [Inject] private readonly List<IDataResettable> _dataResettables = [];
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ExperienceManager _experienceManager = null!;
+    [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
+
+    public bool IsLevelIgnored { get; set; }
+
+    /// <summary>What comes before a quest, in the order in which it is played.</summary>
+    public List<StoryQuestCheatOrderedResultItem> GetSortedQuestList(StoryQuestInfo target) =>
+        new StoryLine(_storyQuestManager.GetCollection(), LevelFor(target), IsLevelIgnored).Before(target.QuestId);
+
+    public IEnumerator Run(StoryQuestInfo target, bool resetData, bool isRequiredItemsNeeded)
+    {
+        _signalBus.Fire(new StoryQuestCheatStartedSignal());
+        var timers = Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values.ToList();
+        if (resetData || _storyQuestManager.IsFinished(target.QuestId)) yield return BeginAnew();
+
+        string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex];
+        yield return _mapPlacementDataManager.LoadMaps([.. playing.Distinct()]);
+        var before = GetSortedQuestList(target).Where(item => item.QuestId > 0).ToList();
+        var experience = ExperienceOf(before);
+        SetLevel(LevelOf(experience, target));
+        var rewards = FinishAll(before, playing, resetData);
+
+        string[] visited = [MapTypeHelper.TutorialMapIndex, target.MapIndex, .. before.Select(item => Info(item).MapIndex)];
+        _expeditionManager.FixMapStatesForCheat(target.MapIndex, visited.ToHashSet(StringComparer.Ordinal));
+        _navigationGroupsController.ClearAllCache();
+        GatherParty(target.MapIndex);
+        if (isRequiredItemsNeeded) rewards.AddRange(RequiredItems.Of(target, _buildingInfoManager));
+        Fill(rewards, experience);
+        foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
+        yield return Save();
+        _quitHelper.RestartGame(Source, SceneNames.Welcome);
+    }
+
+    private int LevelFor(StoryQuestInfo quest) => Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
+
+    private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!; // it comes from there
+
+    private T Record<T>(string keyword) where T : SerializableData =>
+        _dataManager.GetData<T>(keyword) ?? throw new InvalidOperationException($"The save has no record \"{keyword}\"");
+
+    private IEnumerator BeginAnew()
+    {
+        App.Log(LogKind.Info, "Resetting data");
+        SoftDataReset.Reset(_dataManager, []);
+        foreach (var service in _dataResettables) yield return service.ResetData();
+    }
+
+    /// <summary>The quests of the opening that this player doesn't take have brought him nothing.</summary>
+    private int ExperienceOf(IEnumerable<StoryQuestCheatOrderedResultItem> quests) => quests
+        .Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId))
+        .SelectMany(item => Info(item).Rewards).Where(IsExperience).Sum(reward => reward.Value);
+
+    private static bool IsExperience(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.Experience };
+
+    /// <summary>What quests bring is enough for everything on the way, even for somebody who has cleared nothing else.</summary>
+    private int LevelOf(int experience, StoryQuestInfo target)
+    {
+        var level = Math.Max(1, LevelFor(target));
+        while (_experienceManager.GetExperienceTargetForLevel(level) <= experience) level++;
+        return level;
+    }
+
+    // Without a signal: the quests that it would open belong to the next start, which also plays their scenes.
+    private void SetLevel(int level)
+    {
+        var common = Record<WispCommonData>(WispDataConstants.WISPDATA_KEYWORD_COMMON);
+        common.Level = level;
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_COMMON, common);
+        _levelManager.LoadData();
+    }
+
+    /// <returns>What the quests on the maps that are played have paid.</returns>
+    private List<ExchangeData> FinishAll(IReadOnlyList<StoryQuestCheatOrderedResultItem> before, string[] playing, bool resetData)
+    {
+        var rewards = new List<ExchangeData>();
+        foreach (var item in before)
+        {
+            var quest = Info(item);
+            if (playing.Contains(quest.MapIndex))
+            {
+                if (!resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
+                if (!_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
+                {
+                    foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
+                    rewards.AddRange(quest.Rewards);
+                }
+            }
+
+            FinishWithScenes(item, quest);
+        }
+
+        return rewards;
+    }
+
+    private void FinishWithScenes(StoryQuestCheatOrderedResultItem item, StoryQuestInfo quest)
+    {
+        Execute(item.PreCutsceneQuestInfoTuple, quest.MapIndex);
+        _storyQuestManager.FinishQuestCheat(quest.QuestId);
+        var journey = quest.Tasks.FindLast(task => task.Type == nameof(TaskType.GoToExpedition));
+        Execute(item.PostCutsceneQuestInfoTuple, journey?.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) ?? quest.MapIndex);
+        foreach (var scene in item.DependentPreCutsceneQuestInfoTuples) Execute(scene, scene.QuestInfo.MapIndex);
+    }
+
+    /// <summary>Leaves people and maps as the scene leaves them.</summary>
+    private void Execute(CutsceneQuestInfoTuple? scene, string mapIndex)
+    {
+        if (scene == null || _cutsceneManager.FindCutsceneInfo(scene.CutsceneName) is not { } cutscene || !_executedCutscenes.Add(cutscene.Name)) return;
+        _characterLastStateManager.SetFromCutscene(mapIndex, cutscene);
+        foreach (var map in CutsceneMaps.ActivatedBy(cutscene))
+            if (_expeditionManager.GetExpeditionState(map) == ExpeditionState.None) _expeditionManager.ActivateExpedition(map);
+    }
+
+    private void GatherParty(string mapIndex)
+    {
+        var landing = _mapPlacementDataManager.GetMapDataModel(mapIndex)!.MapDefinitionsRawData.GridPivot; // it has just been loaded
+        foreach (var name in Party) _characterLastStateManager.CommitSaveState(mapIndex, new(name, landing, 0));
+    }
+
+    /// <summary>Levels have paid, too, above all a larger store of energy.</summary>
+    private void Fill(IReadOnlyList<ExchangeData> rewards, int experience)
+    {
+        var inventory = Record<WispInventoryData>(WispDataConstants.WISPDATA_KEYWORD_INVENTORY);
+        SoftDataReset.AddRewards(inventory, Purse);
+        SoftDataReset.AddRewards(inventory, [.. rewards.Where(reward => !IsExperience(reward))]);
+        var level = _levelManager.GetLevel();
+        for (var left = 1; left < level; left++) SoftDataReset.AddRewards(inventory, _experienceManager.GetRewardsForLevel(left));
+
+        var (least, next) = (_experienceManager.GetExperienceTargetForLevel(level - 1), _experienceManager.GetExperienceTargetForLevel(level));
+        inventory.Score[ScoreType.Experience.ToString(CultureInfo.InvariantCulture)] = Math.Clamp(experience, least, next - 1);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_INVENTORY, inventory);
+    }
+
+    /// <summary>Nothing that the old game still writes may follow.</summary>
+    private IEnumerator Save()
+    {
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CAMERALASTSTATESBYMAP, new WispCameraLastStatesByMapData());
+        var isWritten = false;
+        _dataManager.SyncData(true, _ => isWritten = true);
+        yield return Wait.Seconds(SecondsToSettle);
+        while (!isWritten) yield return null;
+        _dataManager.ForceDisableLocalSync.Add(Source);
+        _dataManager.ForceDisableCloudSync.Add(Source);
+    }
+}
