@@ -21,6 +21,8 @@ switch (mode)
         return Restarts.Run(times: Number(0, 1000)) ? 0 : 1;
     case "table":
         return TableWeeks.Run(weeks: Number(0, 8), seed: Number(1, 1)) ? 0 : 1;
+    case "jumps":
+        return QuestJumps.Run(first: Number(0, 0), step: Number(1, 1)) ? 0 : 1;
     case "save":
         return KeptSave.Make(options[0], minutes: Number(1, 60)) ? 0 : 1;
     case "victim":
@@ -34,6 +36,7 @@ switch (mode)
             kill [times] [seed]: kills the game while it plays and saves
             restarts [times]: restarts from within the game, and what they leave behind
             table [weeks] [seed]: weeks at the merge table, once tidily and once carelessly
+            jumps [first] [step]: to each quest of the story with the makers' cheat, and plays it
             save FILE.zip [minutes]: a played game for tests/Game.Tests/Saves, one for each version that players get
             """);
         return 2;

@@ -4,10 +4,12 @@ using BrindleCove.Framework.Backend.Client;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Program.Consent;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Start;
 using BrindleCove.Support.Headless;
 using BrindleCove.Support.Pictures;
+using BrindleCove.Tools.Cheats;
 
 namespace BrindleCove.Support;
 
@@ -177,7 +179,7 @@ public sealed class TestGame : IDisposable
         if (_options.HasConsent) Preferences.Set("Vel.Consent.AcceptedRevision", ConsentInfo.Revision);
         if (!_options.IsInvited) Preferences.Set(ClanJoinPopup.CLAN_JOIN_POPUP_PREFS_KEY, 1);
         if (_options.Ledger is { } ledger) LogManager.AddLogger(ledger);
-        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts);
+        GameStart.Begin(() => ConfigOf(_backend.Access, _options.Bundles != null), _options.Parts ?? (_options.IsStaff ? new GameParts(typeof(BaseCheat).Assembly) : null));
         Frames(1);
         if (enters) Enter();
     }

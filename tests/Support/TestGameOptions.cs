@@ -31,7 +31,7 @@ public sealed class TestGameOptions
     /// <summary>Features of the test on top of the game; none for the game as players have it.</summary>
     public GameParts? Parts { get; set; }
 
-    /// <summary>The backend calls the player one of those who work on the game.</summary>
+    /// <summary>The backend counts the player among those who work on the game, and their tools are there.</summary>
     public bool IsStaff { get; set; }
 
     /// <summary>A folder of published content that the game fetches in the place of its own.</summary>

@@ -1,0 +1,46 @@
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Tutorial;
+using BrindleCove.Support;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Soak;
+
+/// <summary>Jumps to one quest of the story after the other, and plays each until it is done: what the makers' jump leaves must be playable.</summary>
+internal static class QuestJumps
+{
+    private const double MostMinutes = 40;
+
+    /// <param name="first">The place of the first quest in the story.</param>
+    /// <param name="step">More than 1 tries only some of them.</param>
+    public static bool Run(int first, int step)
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        var path = game.Get<IEarlyGameAbTestManager>(); // nobody comes to the quests of the other opening
+        var story = game.Get<StoryQuestManager>().GetCollection().StoryQuests.Select(quest => quest.QuestId).Where(id => !path.IsOppositeQuestline(id)).ToList();
+        var faults = 0;
+        for (var i = first; i < story.Count; i += step)
+        {
+            var fault = Try(game, story[i], out var minutes);
+            Console.WriteLine($"{story[i],5} {minutes,4:0.0} min  {fault ?? "done"}");
+            if (fault != null) faults++;
+        }
+
+        return faults == 0;
+    }
+
+    private static string? Try(TestGame game, int quest, out double minutes)
+    {
+        var errors = game.Errors.Count();
+        minutes = 0;
+        game.JumpTo(quest);
+        game.Seconds(2);
+        var (quests, start) = (game.Get<IStoryQuestManager>(), Time.RealNow);
+        if (!quests.IsActive(quest)) return $"isn't open, but {string.Join(' ', quests.GetActiveQuestsIds())}";
+        var player = new PatientPlayer(game);
+        while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60) player.Play(20);
+        minutes = (Time.RealNow - start) / 60;
+        if (game.Errors.Skip(errors).FirstOrDefault() is { } error) return error;
+        if (player.HelpedWith.Contains(quest)) return $"had to be helped: {player.Troubles[^1]}";
+        return quests.IsActive(quest) ? $"isn't done: {player.Errand}" : null;
+    }
+}
