@@ -25,6 +25,8 @@ internal sealed class ExpeditionLog(MapInfoManager mapInfos)
     public ExpeditionModel Open(string mapIndex, int order) =>
         _expeditions[mapIndex] = new(mapIndex, order, ExpeditionState.Activated, 0);
 
+    public void Forget(string mapIndex) => _expeditions.Remove(mapIndex);
+
     public int OrderOf(string mapIndex) => mapInfos.GetMapInfo(mapIndex)?.Order ?? 0;
 
     /// <summary>Only the first island is open.</summary>

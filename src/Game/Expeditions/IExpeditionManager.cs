@@ -56,6 +56,9 @@ public interface IExpeditionManager : IService
     /// <summary>Opens a map that an event brings; it is never saved.</summary>
     void InitMapData(string mapIndex);
     bool IsMapDataInit(string mapIndex);
+
+    /// <summary>The event is over: there is no such map any more.</summary>
+    void RemoveMapData(string mapIndex);
     MapInfo? GetLastPlayableExpeditionInfo();
 
     /// <summary>It is being played, and there is nothing after it yet.</summary>

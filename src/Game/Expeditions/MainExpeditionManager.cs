@@ -119,7 +119,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
         if (model.State == ExpeditionState.Activated)
         {
             model.State = ExpeditionState.Playing;
-            _log.LastUnlockedMapIndex = mapIndex;
+            if (!MapTypeHelper.IsEventMap(mapIndex)) _log.LastUnlockedMapIndex = mapIndex; // those aren't on the journey
             _signalBus.Fire(new ExpeditionSeenFirstTimeSignal(mapIndex));
             LogManager.LogAction(LogConstants.EXPEDITION_START, model.MapOrder, priority: LogPriority.NORMAL);
         }
@@ -199,6 +199,7 @@ public sealed class MainExpeditionManager : Manager, IExpeditionManager, ITimerS
     public List<string> GetFinishedExpeditionMapIndexes() => MapsWhere(state => state == ExpeditionState.Finished);
     public void InitMapData(string mapIndex) => _log.Open(mapIndex, 0);
     public bool IsMapDataInit(string mapIndex) => _log.Find(mapIndex) != null;
+    public void RemoveMapData(string mapIndex) => _log.Forget(mapIndex);
     public MapInfo? GetLastPlayableExpeditionInfo() => _lastPlayableExpeditionMapInfo;
 
     public bool IsTransitionExpedition(string mapIndex)

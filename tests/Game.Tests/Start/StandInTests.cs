@@ -23,7 +23,6 @@ public class StandInTests
         [
             ("ship", game.Get<ISailManager>().IsMapRequirementMet("Base"), true),
             ("bed", game.Get<IFarmManager>().IsFarm(item), false),
-            ("event map", game.Get<IMapEventManager>().GetCurrentEventMapName(), null),
             ("save-progress button", game.Get<ISocialApiManager>().ServiceState, ServiceState.Disabled),
         ];
         Assert.Empty(answers.Where(answer => !Equals(answer.Answer, answer.Expected)).Select(answer => $"{answer.What}: {answer.Answer}"));

@@ -28,6 +28,7 @@ public sealed class PictureRule : IContentRule
         .. content.Story.SelectMany(quest => quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)),
         .. content.LiveQuests.Select(row => ("quest-thumbnails", row.Quest.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),
         .. content.LiveQuests.SelectMany(row => row.Quest.Tasks).Select(task => ("task-thumbnails", task.ThumbnailName)).Where(picture => picture.ThumbnailName != ""),
+        .. content.Events.SelectMany(island => island.View.Things).Select(thing => ("quest-thumbnails", thing.Picture)),
         .. content.Events.SelectMany(island => new[] { island.ThumbnailName, "EventThumbnail_" + island.ThumbnailName }).Select(name => ("event-thumbnails", name)),
         .. content.Buildings().Select(building => ("building-thumbnails", building.SubType)),
         .. content.SideQuests.Select(quest => ("map-side-quest-thumbnails", quest.ThumbnailName)),

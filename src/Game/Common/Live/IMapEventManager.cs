@@ -3,12 +3,39 @@ namespace BrindleCove.Game.Common.Live;
 /// <summary>The event that runs now, with its islands and quests. Everything is false or none while there is none.</summary>
 public interface IMapEventManager : IService
 {
+    bool IsAnyPlayableEventActive { get; }
+
+    /// <summary>The island on which the event is played at the moment.</summary>
     string? GetCurrentEventMapName();
+
+    /// <summary>The player is there.</summary>
+    bool IsEventMapLoaded();
+
+    /// <summary>Its picture, or empty.</summary>
+    string GetCurrentEventTokenName();
 
     /// <summary>Finished, whether its reward was claimed or not.</summary>
     bool IsQuestCompleted(int questId);
     bool IsQuestInActivatedState(int questId);
 
     /// <summary>All for which <see cref="IsQuestCompleted"/> holds.</summary>
-    IReadOnlyList<int> GetCompletedQuestIds() => [];
+    IReadOnlyList<int> GetCompletedQuestIds();
+
+    /// <summary>None if the event has no such quest.</summary>
+    EventQuestInfo? GetEventQuestInfo(int questId);
+
+    /// <summary>The steps of the island's story.</summary>
+    IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state);
+
+    /// <summary>False while a step of it is open, or hasn't been paid.</summary>
+    bool AreAllStoryQuestOfMapClaimed(string mapIndex);
+
+    /// <summary>A gift for tokens holds such a thing.</summary>
+    bool IsEventContainsReward(int type, int subType);
+
+    /// <summary>The same for goods.</summary>
+    bool RewardTrackContainsResource(int resourceItemType);
+
+    /// <summary>Opens the window of the event, in its turn.</summary>
+    void ShowEventPopup();
 }

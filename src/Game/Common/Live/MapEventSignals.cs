@@ -1,12 +1,40 @@
 using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Common.Live;
 
-public sealed record EventStartedSignal;
+/// <summary>An event is played from now on, or goes on after a start of the game.</summary>
+public sealed record EventStartedSignal(string EventName);
+
 /// <summary>Its islands close.</summary>
 public sealed record EventEndSignal;
-public sealed record EventQuestActivatedSignal;
-public sealed record EventQuestFinishedSignal;
+
+/// <summary>So does whatever could have followed it.</summary>
+public sealed record EventGroupEndSignal;
+
+/// <summary>Another event comes next.</summary>
+public sealed record EventRefreshSignal;
+
+/// <summary>The player has more tokens.</summary>
+public sealed record EventRewardProgressSignal(int RewardProgress);
+
+public sealed record EventQuestActivatedSignal(EventQuestModel EventQuestModel);
+
+/// <summary>Something counted for a task, or its true progress was found to be another.</summary>
+public sealed record EventQuestTaskProgressSignal(EventQuestModel EventQuestModel, QuestTaskModel QuestTaskModel);
+public sealed record EventQuestTaskCompleteSignal(EventQuestModel EventQuestModel, QuestTaskModel QuestTaskModel);
+
+/// <summary>Its tasks are done.</summary>
+public sealed record EventQuestFinishedSignal(EventQuestModel EventQuestModel);
+
+/// <summary>Its rewards are given or committed.</summary>
+public sealed record EventQuestClaimedSignal(EventQuestModel EventQuestModel);
+
+/// <summary>The story of an island is told. It bears the name of the event.</summary>
+public sealed record EventMapCompletedSignal(string MapIndex);
+
+/// <summary>So are those of all others.</summary>
+public sealed record EventAllMapsCompletedSignal(string TemplateName);
 
 /// <summary>The journey to another island of the event begins.</summary>
 public sealed record EventNextMapLoadStartedSignal(MapInfo MapInfo);
@@ -14,5 +42,5 @@ public sealed record EventNextMapLoadStartedSignal(MapInfo MapInfo);
 /// <summary>Nothing is kept of that island any more.</summary>
 public sealed record EventMapDataRemovedSignal(MapInfo MapInfo);
 
-/// <summary>The player has done all that its islands asked for.</summary>
-public sealed record EventMapCompletedSignal;
+/// <summary>The player has seen the rewards of a step arrive.</summary>
+public sealed record EventQuestRewardedSignal(EventQuestModel EventQuestModel);

@@ -44,17 +44,21 @@ public sealed record JobRow(
 
 public static class JobRowBuilders
 {
+    /// <param name="b">The builder.</param>
+    /// <param name="parent">Where it stands.</param>
     /// <param name="width">The bar takes what the rest leaves.</param>
-    public static JobRow JobRow(this Builder b, Component parent, float width = 880, float height = 114)
+    /// <param name="height">Of the whole row.</param>
+    /// <param name="payFromRight">More, where the green button needs room beside the pay.</param>
+    public static JobRow JobRow(this Builder b, Component parent, float width = 880, float height = 114, float payFromRight = 212)
     {
         var ground = b.Slice(parent, "list-row", width, height).Named("Job");
         var picture = b.Picture(ground, null, height * 0.78f).CenteredAt(Align.MiddleLeft, 76, 2);
-        var room = width - 480;
+        var room = width - payFromRight - 268;
         var name = b.Label(ground, TextStyle.Heading.Sized(31).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine, "", room + 30, 42);
         name.At(Align.MiddleLeft, 144, 22);
         var bar = b.Bar(ground, room, 32);
         bar.Track.At(Align.MiddleLeft, 144, -20);
-        var pay = b.Group(ground, "Pay").Sized(150, 92).CenteredAt(Align.MiddleRight, -212, 0);
+        var pay = b.Group(ground, "Pay").Sized(150, 92).CenteredAt(Align.MiddleRight, -payFromRight, 0);
         var hint = b.RoundButton<VelButton>(ground, "search", 80).Named("HintButton").CenteredAt(Align.MiddleRight, -76, 1);
         var take = b.Button(ground, ButtonColor.Green, "live.take", 190, 78).Named("TakeButton").CenteredAt(Align.MiddleRight, -114, 1);
         var tick = b.Icon(ground, "check", 70).CenteredAt(Align.MiddleRight, -76, 1);

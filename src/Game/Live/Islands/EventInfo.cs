@@ -22,6 +22,7 @@ public sealed class EventInfo : ILiveRow
 
     /// <summary>The key of a text.</summary>
     public string TokenName { get; set; } = "";
+    public EventView View { get; set; } = new();
     public int UnlockLevel { get; set; }
 
     /// <summary>Server seconds, in the content seconds from the beginning of its turn.</summary>

@@ -66,6 +66,7 @@ public static class IslandTurns
             Description = island.Description,
             ThumbnailName = island.ThumbnailName,
             TokenName = island.TokenName,
+            View = island.View,
             UnlockLevel = island.UnlockLevel,
             StartDate = turn.Start + island.StartDate,
             EndDate = turn.Start + island.EndDate,

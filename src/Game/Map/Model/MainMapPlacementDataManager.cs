@@ -46,6 +46,7 @@ public sealed class MainMapPlacementDataManager : Manager, IMapPlacementDataMana
     public void RemoveMapUnifiedData(string mapIndex, Action completed)
     {
         _maps.Remove(mapIndex);
+        if (_placements.Remove(mapIndex)) Save();
         _signalBus.Fire(new MapDataRemovedSignal(mapIndex));
         completed();
     }

@@ -34,6 +34,8 @@ public sealed class MapInfoManager : Manager
         var info = new MapInfo
         {
             TemplateName = mapIndex,
+            TranslationKey = eventInfo?.TranslationKey ?? "",
+            Mooring = eventInfo?.Mooring,
             EnergyMultiplier = eventInfo is { EnergyMultiplier: not 0 } ? eventInfo.EnergyMultiplier : 1,
         };
         _mapInfos.Maps.Add(info);

@@ -1,6 +1,7 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Map.Clearing;
 using BrindleCove.Game.Map.Interaction;
 using BrindleCove.Game.Map.Items.Definitions;
@@ -26,6 +27,7 @@ public sealed class NextStep : Component
 
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
     [Inject] private readonly ITutorialManager _tutorialManager = null!;
     [Inject] private readonly IGuideManager _guideManager = null!;
@@ -39,7 +41,7 @@ public sealed class NextStep : Component
     [Inject] private readonly IBasicMapItemInteractionHandler _basicMapItemInteractionHandler = null!;
 
     private readonly HashSet<int> _shown = [];
-    private StoryQuestModel? _clearedFor;
+    private IQuestModel? _clearedFor;
 
     protected override void OnStart() => StartRoutine(Attempt.Run(Watch(), error => LogManager.sendLogErrorEvent(
         "Can't show the next step", LogPriority.NORMAL, nameof(NextStep), nameof(Watch), error.GetExtra())));
@@ -48,7 +50,7 @@ public sealed class NextStep : Component
     {
         Listen<MapItemRemoveProcessEndedSignal>(signal =>
         {
-            if (signal.IsCompletelyRemoved) _clearedFor = _storyQuestManager.GetActiveQuests().Find(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
+            if (signal.IsCompletelyRemoved) _clearedFor = OpenQuests.FirstOrDefault(quest => IsFor(quest, signal.MapItem.Definition)) ?? _clearedFor;
         });
         Listen<MapItemTouchSuccessSignal>(signal =>
         {
@@ -63,13 +65,17 @@ public sealed class NextStep : Component
             yield return Wait.Seconds(SecondsBetweenLooks);
             if (!IsFree()) continue;
             GoOn();
-            var next = _storyQuestManager.GetActiveQuests().Where(quest => !_shown.Contains(quest.QuestInfo.QuestId))
+            var next = OpenQuests.Where(quest => !_shown.Contains(quest.GetQuestInfo().QuestId))
                 .Select(quest => quest.GetFirstUnfinishedTaskModel()).FirstOrDefault(task => task != null && IsHere(task));
             if (next == null) continue;
             _shown.Add(next.QuestInfo.QuestId);
             Show(next);
         }
     }
+
+    /// <summary>The island of an event has its own story.</summary>
+    private IReadOnlyList<IQuestModel> OpenQuests =>
+        _mapEventManager.IsEventMapLoaded() ? _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) : _storyQuestManager.GetActiveQuests();
 
     /// <summary>Unless the next thing for the quest is marked already.</summary>
     private void GoOn()
@@ -81,7 +87,7 @@ public sealed class NextStep : Component
     }
 
     /// <summary>Clearing it is what the quest asks for, or gives that.</summary>
-    private bool IsFor(StoryQuestModel quest, MapItemDefinition item)
+    private bool IsFor(IQuestModel quest, MapItemDefinition item)
     {
         if (!item.ItemType.IsBasicMapItem() || quest.GetFirstUnfinishedTaskModel()?.TaskInfo is not { } task) return false;
         return task.TaskParameters.HasParam(TaskParameterConstants.RESOURCE_ITEM_TYPE)

@@ -2,6 +2,7 @@ using System.Globalization;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Model;
@@ -14,7 +15,6 @@ using BrindleCove.Game.Story.Guides;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <summary>Follows the story back from a quest to the one that can be played now, and leads there.</summary>
-// TODO Quests of events come with the events.
 public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
 {
     [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
@@ -24,6 +24,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
     [Inject] private readonly IBuildingInfoManager _buildingInfoManager = null!;
     [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
     [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
     /// <summary>Names the quest that holds these items back, and the building that it will open.</summary>
@@ -34,7 +35,7 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
             var meta = new[] { MetaType.QuestRequirement, MetaType.QuestVisibility, MetaType.QuestHide }
                 .Select(type => _metaManager.GetMetaDataByType(item, type)).FirstOrDefault(data => data != null);
             if (!int.TryParse(meta?.Data.FirstOrDefault(), CultureInfo.InvariantCulture, out var quest)) continue;
-            Hint(quest, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
+            Hint(quest, item.MapIndex, _buildingInfoManager.GetLevelUnlockableBuildingInfo(item.ItemSubType)?.TranslationKey);
             return; // one sentence at a time
         }
     }
@@ -50,22 +51,24 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         return true;
     }
 
-    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, building: null);
+    public void HintPreviousQuest(int questId, string mapIndex) => Hint(questId, mapIndex, building: null);
 
     /// <summary>The quest to play first. None: the player was told why there is none.</summary>
-    public int? SearchQuestRequirement(int questId)
+    /// <param name="questId">The one that somebody asks for.</param>
+    /// <param name="isMapEvent">It belongs to the event that is played.</param>
+    public int? SearchQuestRequirement(int questId, bool isMapEvent = false)
     {
         var seen = new HashSet<int>();
         while (seen.Add(questId))
         {
-            if (_storyQuestManager.IsActive(questId)) return questId;
-            if (_storyQuestManager.GetStoryQuestInfo(questId) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
+            if (_storyQuestManager.IsActive(questId) || (isMapEvent && _mapEventManager.IsQuestInActivatedState(questId))) return questId;
+            if (InfoOf(questId, isMapEvent) is not { RequiredLevel: not IQuestRequirementSearcher.NotReleasedLevel } info)
             {
                 _tooltip.AnimateShow("tooltip.hint.comingsoon");
                 return null;
             }
 
-            var before = info.RequiredQuestIds.Where(id => id != questId && !_storyQuestManager.IsFinished(id)).ToList();
+            var before = info.RequiredQuestIds.Where(id => id != questId && !(isMapEvent ? _mapEventManager.IsQuestCompleted(id) : _storyQuestManager.IsFinished(id))).ToList();
             if (before.Count > 0)
             {
                 questId = before[0];
@@ -81,13 +84,23 @@ public sealed class QuestRequirementSearcher : IQuestRequirementSearcher
         return null; // quests that wait for each other; the content check finds them
     }
 
-    private void Hint(int questId, string? building)
+    private StoryQuestInfo? InfoOf(int questId, bool isMapEvent) =>
+        isMapEvent ? _mapEventManager.GetEventQuestInfo(questId) : _storyQuestManager.GetStoryQuestInfo(questId);
+
+    private void Hint(int questId, string mapIndex, string? building)
     {
-        if (SearchQuestRequirement(questId) is not { } open) return;
-        var info = _storyQuestManager.GetStoryQuestInfo(open);
+        var isMapEvent = MapTypeHelper.IsEventMap(mapIndex);
+        if (SearchQuestRequirement(questId, isMapEvent) is not { } open) return;
+        var info = InfoOf(open, isMapEvent);
         var name = info?.TranslationKey ?? "";
         if (building == null) _tooltip.AnimateShow("tooltip.completecurrentquest", ["questName", name]);
         else _tooltip.AnimateShow("tooltip.completecurrentquest.building", ["building", building, "questName", name]);
+        if (isMapEvent)
+        {
+            Tween.Delay(0, () => _guideManager.AddEventQuestGuide(open));
+            return;
+        }
+
         if (_storyQuestsArea.GetQuestAreaItem(open) is not { IsVisible: true })
         {
             if (_mapLoadManager.GetActiveMapIndex() is { } here && (here == info?.MapIndex || MapTypeHelper.IsBaseMap(here))) return; // it is still to come into the list

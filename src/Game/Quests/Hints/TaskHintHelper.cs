@@ -5,6 +5,7 @@ using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Economy.Storage;
 using BrindleCove.Game.Economy.Storage.Popup;
@@ -22,7 +23,6 @@ using BrindleCove.Game.Tutorial;
 namespace BrindleCove.Game.Quests.Hints;
 
 /// <inheritdoc cref="ITaskHintHelper"/>
-// TODO Events are asked too, once they are there.
 public sealed class TaskHintHelper : ITaskHintHelper
 {
     private const string IS_MULTIPLE_WORLD_POSITION_GUIDE_ACTIVE_KEY = "guide.worldPosition.isMultipleActive";
@@ -49,6 +49,7 @@ public sealed class TaskHintHelper : ITaskHintHelper
     [Inject] private readonly BankOffers _bankOffers = null!;
     [Inject] private readonly IHintRespawnHandler _hintRespawnHandler = null!;
     [Inject] private readonly INavigationManager _navigationManager = null!;
+    [Inject] private readonly IMapEventManager _mapEventManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
     [Inject(Optional = true)] private readonly IMergeOrders? _mergeOrders = null;
 
@@ -212,7 +213,8 @@ public sealed class TaskHintHelper : ITaskHintHelper
         else if (!_questRequirementSearcher.TryHintRewardingQuest(ExchangeType.ResourceItem, resourceItemType) // it may need the goods itself: hence last
             && !_questsRewardsSearcher.ShowQuestRewardHint(ExchangeType.ResourceItem, resourceItemType))
         {
-            if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true) _guideManager.AddMergeGuide(resourceItemType);
+            if (_mapEventManager.RewardTrackContainsResource(resourceItemType)) _guideManager.AddEventRewardTrackGuide(resourceItemType);
+            else if (_mergeOrders?.IsResourceItemGainableInMerge(resourceItemType) == true) _guideManager.AddMergeGuide(resourceItemType);
             else HintRemarks.NotFound(_tooltip, "ui.tooltip.hint.resourcenotfound", resourceItemType);
         }
     }

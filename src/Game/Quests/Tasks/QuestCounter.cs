@@ -6,8 +6,10 @@ namespace BrindleCove.Game.Quests.Tasks;
 public readonly record struct DeedReport(
     string TaskType, ITaskHandler? Handler, KeyValueParameters Parameters, int Amount, QuestNotifyStrategy Strategy)
 {
-    public bool CountsFor(QuestTaskModel task) =>
-        task.TaskInfo.Type == TaskType && Handler?.MatchTaskParameters(task, Parameters, ignoreMapIndex: false) == true;
+    /// <param name="task">Of any quest.</param>
+    /// <param name="ignoreMapIndex">It counts wherever it was done.</param>
+    public bool CountsFor(QuestTaskModel task, bool ignoreMapIndex = false) =>
+        task.TaskInfo.Type == TaskType && Handler?.MatchTaskParameters(task, Parameters, ignoreMapIndex) == true;
 }
 
 /// <summary>What came of a report: whether any task counted it, and the quests that are complete now.</summary>
@@ -17,8 +19,10 @@ public sealed record CountedDeed<TQuest>(bool IsCounted, IReadOnlyList<TQuest> C
 /// <param name="progressed">Told of each task that counted, right after it did.</param>
 /// <param name="taskCompleted">Told when a task reaches its target.</param>
 /// <param name="skipsCompleteTasks">Otherwise a task goes on counting until its quest is complete.</param>
+/// <param name="ignoresMap">Quests for which it doesn't matter on which map something was done.</param>
 public sealed class QuestCounter<TQuest>(
-    Action<TQuest, QuestTaskModel> progressed, Action<TQuest, QuestTaskModel>? taskCompleted = null, bool skipsCompleteTasks = false)
+    Action<TQuest, QuestTaskModel> progressed, Action<TQuest, QuestTaskModel>? taskCompleted = null, bool skipsCompleteTasks = false,
+    Func<TQuest, bool>? ignoresMap = null)
     where TQuest : IQuestModel
 {
     /// <summary>Nothing is finished or saved in here: whoever hears of a task may change the list of quests.</summary>
@@ -29,7 +33,7 @@ public sealed class QuestCounter<TQuest>(
         {
             foreach (var task in quest.GetTaskModels())
             {
-                if ((skipsCompleteTasks && task.IsProgressComplete()) || !deed.CountsFor(task)) continue;
+                if ((skipsCompleteTasks && task.IsProgressComplete()) || !deed.CountsFor(task, ignoresMap?.Invoke(quest) == true)) continue;
                 isCounted = true;
                 Count(quest, task, deed);
             }

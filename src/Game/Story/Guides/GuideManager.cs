@@ -42,6 +42,16 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     public void AddStoryQuestGuide(int questId) => Add(_container.New<StoryQuestGuide>().Init(questId));
     public void AddStoryQuestGuide(string taskType) => _questsTaskTypeSearcher.ShowQuestRewardHint(taskType);
 
+    public void AddEventQuestGuide(int questId)
+    {
+        if (!IsQuestGuideActive(questId) && _container.TryResolve<IEventQuestGuide>() is { } guide) Add(guide.Init(questId));
+    }
+
+    public void AddEventRewardTrackGuide(int resourceItemType)
+    {
+        if (_container.TryResolve<IEventRewardTrackGuide>() is { } guide) Add(guide.Init(resourceItemType));
+    }
+
     public void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea)
     {
         _guideQueue.Enqueue(_container.New<ExpeditionGuide>().Init(mapIndex, indicateExpeditionArea));
@@ -73,7 +83,7 @@ public sealed class GuideManager : Component, IGuideManager, IGuidePreSelection
     }
 
     public bool IsAnyContinuousGuideActive() => _path.IsActive || _chainHintHelper.IsChainHintActive();
-    public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is StoryQuestGuide guide && guide.QuestID == questId;
+    public bool IsQuestGuideActive(int questId) => _isGuideActive && _activeGuide is QuestGuide guide && guide.QuestID == questId;
     public void SetPreSelectResourceItem(int preSelectResourceItem) => _preSelectResourceItem = preSelectResourceItem;
     public int GetPreSelectResourceItem() => _preSelectResourceItem;
     public void ClearPreSelectResourceItem() => _preSelectResourceItem = -1;

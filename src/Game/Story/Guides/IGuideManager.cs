@@ -26,6 +26,12 @@ public interface IGuideManager
     /// <summary>To the quest that leads to a task of this type.</summary>
     void AddStoryQuestGuide(string taskType);
 
+    /// <summary>The same for a quest of the event that is played.</summary>
+    void AddEventQuestGuide(int questId);
+
+    /// <summary>To the gift of the event that holds such goods.</summary>
+    void AddEventRewardTrackGuide(int resourceItemType);
+
     /// <param name="mapIndex">Where the journey shall go.</param>
     /// <param name="indicateExpeditionArea">First the button of the chart is shown; otherwise the chart opens by itself.</param>
     void AddExpeditionGuide(string mapIndex, bool indicateExpeditionArea);

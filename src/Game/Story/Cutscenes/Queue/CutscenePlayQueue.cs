@@ -17,7 +17,6 @@ namespace BrindleCove.Game.Story.Cutscenes.Queue;
 /// is going on there. How a scene leaves the people, and which maps it opens, is saved when it is queued: neither depends on
 /// somebody watching.
 /// </summary>
-// TODO Quests of events have scenes, too: theirs must be queued when those quests exist.
 public sealed class CutscenePlayQueue : Component, ICutscenePlayQueue, IInterruptible, IInitializable, IDisposable
 {
     private const string InterruptLock = "SceneInterrupt";

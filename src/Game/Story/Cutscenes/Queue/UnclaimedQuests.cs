@@ -1,5 +1,7 @@
 using System.Collections;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Game.Story.Cutscenes.Queue;
 
@@ -20,6 +22,8 @@ public sealed class UnclaimedQuests : IInitializable
     {
         _signalBus.Subscribe<StoryQuestFinishedSignal>(OnQuestFinished);
         _signalBus.Subscribe<StoryQuestClaimedSignal>(OnQuestClaimed);
+        _signalBus.Subscribe<EventQuestFinishedSignal>(signal => Add(signal.EventQuestModel.QuestInfo, signal.EventQuestModel.IsEventStoryQuest));
+        _signalBus.Subscribe<EventQuestRewardedSignal>(signal => _waitingToClaimQuestIds.Remove(signal.EventQuestModel.QuestInfo.QuestId));
     }
 
     public IEnumerator WaitForRewards()
@@ -40,10 +44,11 @@ public sealed class UnclaimedQuests : IInitializable
         _waitingToClaimQuestIds.Clear();
     }
 
-    private void OnQuestFinished(StoryQuestFinishedSignal signal)
+    private void OnQuestFinished(StoryQuestFinishedSignal signal) => Add(signal.StoryQuestModel.QuestInfo, isListed: true);
+
+    private void Add(BaseQuestInfo quest, bool isListed)
     {
-        var quest = signal.StoryQuestModel.QuestInfo;
-        if (quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
+        if (isListed && quest.Rewards.Count > 0) _waitingToClaimQuestIds.Add(quest.QuestId);
     }
 
     private void OnQuestClaimed(StoryQuestClaimedSignal signal) => _waitingToClaimQuestIds.Remove(signal.StoryQuestModel.QuestInfo.QuestId);

@@ -1,0 +1,92 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Map.Items.Behaviours;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>The great building of an event's island. When the island's story is told, it says so and leads to the next one.</summary>
+public sealed class EventChangeItemBehaviour : MapItemBehaviour
+{
+    private const float RemarkSeconds = 3;
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventNotices _notices = null!;
+    [Inject] private readonly IRestorationManager _restorationManager = null!;
+    [Inject] private readonly IStationaryGuideManager _stationaryGuideManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    public ITemplate? EventChangeMapGuideTemplate { get; set; } // set by the template
+
+    public override void Init()
+    {
+        SubscribeSignals();
+        RefreshArrow();
+        IsInitialized = true;
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        UnsubscribeSignals();
+        _stationaryGuideManager.RemoveStationaryGuide(MapItem);
+    }
+
+    public override void SubscribeSignals()
+    {
+        _signalBus.Subscribe<RestorationFinishedSignal>(OnRestorationFinished);
+        _signalBus.Subscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.Subscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
+        _signalBus.Subscribe<PopupStateChangeSignal>(RefreshArrow);
+    }
+
+    public override void UnsubscribeSignals()
+    {
+        _signalBus.TryUnsubscribe<RestorationFinishedSignal>(OnRestorationFinished);
+        _signalBus.TryUnsubscribe<MapItemTouchSuccessSignal>(OnMapItemTouchSuccess);
+        _signalBus.TryUnsubscribe<EventQuestClaimedSignal>(OnEventQuestClaimed);
+        _signalBus.TryUnsubscribe<PopupStateChangeSignal>(RefreshArrow);
+    }
+
+    private bool IsMended => _restorationManager.IsRestorationFinished(MapItem.Definition);
+    private bool IsStoryTold => _mapEventManager.AreAllStoryQuestOfMapClaimed(MapItem.Definition.MapIndex);
+
+    /// <summary>It would point at nothing where no other island follows.</summary>
+    private void RefreshArrow()
+    {
+        var hasNext = _mapEventManager.GetCurrentEventInfo()?.GetNextMap(_mapEventManager.GetCurrentEventMapInfo()) != null;
+        if (IsMended && hasNext) _stationaryGuideManager.AddStationaryGuide(MapItem, EventChangeMapGuideTemplate);
+    }
+
+    private void OnMapItemTouchSuccess(MapItemTouchSuccessSignal signal)
+    {
+        if (signal.MapItem != MapItem || !IsMended) return;
+        if (IsStoryTold)
+        {
+            _notices.ShowEventMapCompletedPopup();
+            return;
+        }
+
+        _tooltip.AnimateShow("tooltip.event.gotonextmap.questsrequired", RemarkSeconds);
+        if (_mapEventManager.GetEventStoryQuestsInState(QuestState.Activated) is [var next, ..]) _guideManager.AddEventQuestGuide(next.QuestInfo.QuestId);
+        else _mapEventManager.ShowEventPopup();
+    }
+
+    private void OnEventQuestClaimed(EventQuestClaimedSignal signal)
+    {
+        if (signal.EventQuestModel.QuestInfo.MapIndex != MapItem.Definition.MapIndex) return;
+        if (IsMended && IsStoryTold && signal.EventQuestModel.IsEventStoryQuest) _notices.ShowEventMapCompletedPopup();
+        RefreshArrow();
+    }
+
+    private void OnRestorationFinished(RestorationFinishedSignal signal)
+    {
+        if (signal.MapItemDefinition == MapItem.Definition && IsStoryTold) _notices.ShowEventMapCompletedPopup();
+        RefreshArrow();
+    }
+}

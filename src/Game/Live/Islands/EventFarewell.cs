@@ -1,0 +1,55 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Story.Cutscenes;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>The end of an event: brings the player home with everything that he has earned.</summary>
+public sealed class EventFarewell
+{
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly EventTokens _tokens = null!;
+    [Inject] private readonly EventNotices _notices = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly ICutscenePlayQueue _cutscenePlayQueue = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>Whoever is on his way there arrives first, and whoever is spoken to hears the end of it.</summary>
+    public IEnumerator LeaveIsland()
+    {
+        while (_expeditionManager.IsChangingExpedition()) yield return null;
+        if (!_travel.IsEventMapLoaded()) yield break;
+        while (!_cutscenePlayQueue.IsIdle || _popupManager.GetActivePopup<EventPopup>() is { CanClose: false }) yield return null;
+        _popupManager.HideActivePopups();
+        var isHome = false;
+        _travel.GoBackToBase(_ => isHome = true);
+        while (!isHome) yield return null;
+        _notices.ShowEventEndPopup(_progress.Current!);
+    }
+
+    /// <summary>Pays what is owed, turns what is left into coins and forgets the islands.</summary>
+    public void EndCurrentEvent()
+    {
+        if (_progress.Model is not { } model) return;
+        LogManager.sendLogEvent("Ending current event: " + model.EventTemplateName, LogPriority.NORMAL, "EventManager", nameof(EndCurrentEvent));
+        if (_eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start) is { } island)
+        {
+            _tokens.RemoveEventSpecificItems(island);
+            _tokens.AutoClaimFinishedQuests(island);
+            foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
+        }
+        else LogManager.sendLogWarningEvent("Event info is deleted from CMS: " + model.EventTemplateName, LogPriority.NORMAL, nameof(MapEventManager), "TrySetEventInfo");
+
+        _progress.Close();
+        _tokens.Reset();
+        _mapEventManager.SaveData(false);
+        _signalBus.Fire<EventEndSignal>();
+    }
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>Knows the islands of the calendar, each with the dates of the turn that runs or comes next.</summary>
+public sealed class EventInfoManager : Manager
+{
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+
+    private readonly Dictionary<(string Name, long Start), EventInfo> _known = [];
+    private EventInfoCollection _content = new();
+    private EventInfoCollection _made = new();
+    private long _madeFrom;
+    private long _madeUntil;
+    private float _mileStoneEnergyRewardMultiplier = 1;
+    private (EventInfo Island, List<RewardTrackTarget> Track)? _filteredRewardTrackData;
+
+    /// <summary>Whoever follows the schedule sets it, so that nothing comes back with the clock.</summary>
+    public Func<long> Now { get; set; } = Timestamp.GetServerTimeInSeconds;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_remoteConfig];
+
+    public EventInfoCollection GetEventInfoCollection()
+    {
+        var now = Now();
+        if (now >= _madeUntil || now < _madeFrom) Make(now);
+        return _made;
+    }
+
+    public List<EventInfo> GetAllEvents() => GetEventInfoCollection().MapEvents;
+    public EventInfo? GetEventInfo(string templateName) => GetEventInfosByTemplateName().GetValueOrDefault(templateName);
+    public IReadOnlyDictionary<string, EventInfo> GetEventInfosByTemplateName() => GetEventInfoCollection().EventInfosByTemplateName;
+
+    /// <summary>An event as it was when it began at that time; none if it didn't, or if the content no longer has it.</summary>
+    public EventInfo? GetEventInfo(string templateName, long start)
+    {
+        if (GetEventInfo(templateName) is { } running && running.StartDate == start) return running;
+        if (!_known.TryGetValue((templateName, start), out var old) && IslandTurns.Find(_content, templateName, start) is { } found)
+            _known.Add((templateName, start), old = found);
+        return old;
+    }
+
+    public List<RewardTrackTarget> GetBaseRewardTrack(EventInfo island) => island.RewardTrack;
+
+    /// <summary>With as much energy as players are to find at the moment.</summary>
+    public IReadOnlyList<RewardTrackTarget> GetFilteredRewardTrack(EventInfo island)
+    {
+        if (_filteredRewardTrackData is not { } known || known.Island != island)
+            _filteredRewardTrackData = known = (island, island.RewardTrack.ConvertAll(Filter));
+        return known.Track;
+    }
+
+    /// <summary>Up to the next round number. One that is round already becomes the one after it.</summary>
+    public static int RoundExchangeValue(int amount) => amount switch
+    {
+        <= 10 => amount,
+        <= 100 => amount + 10 - (amount % 10),
+        <= 1000 => amount + 50 - (amount % 50),
+        _ => amount + 100 - (amount % 100),
+    };
+
+    /// <summary>Staff play an event at another time.</summary>
+    public void SetDates(EventInfo island, long start, long end)
+    {
+        (island.StartDate, island.EndDate) = (start, end);
+        _known[(island.TemplateName, start)] = island;
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<EventInfoCollection>(collection => _content = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _mileStoneEnergyRewardMultiplier = (float)_remoteConfig.GetDouble("event_milestone_energy_reward_multiplier", 1);
+        SetManagerReady();
+        yield break;
+    }
+
+    /// <summary>They hold until one of them ends. An event that runs on stays the same object: quests and windows hold it.</summary>
+    private void Make(long now)
+    {
+        var made = IslandTurns.Make(_content, now);
+        for (var i = 0; i < made.MapEvents.Count; i++)
+        {
+            var key = (made.MapEvents[i].TemplateName, made.MapEvents[i].StartDate);
+            if (_known.TryGetValue(key, out var known)) made.MapEvents[i] = known;
+            else _known.Add(key, made.MapEvents[i]);
+        }
+
+        made.OnAfterDeserialize();
+        _made = made;
+        _madeFrom = now;
+        _madeUntil = made.MapEvents.Select(island => island.EndDate).Where(end => end > now).DefaultIfEmpty(now + 1).Min();
+    }
+
+    private RewardTrackTarget Filter(RewardTrackTarget gift) =>
+        new() { Id = gift.Id, Target = gift.Target, Rewards = gift.Rewards.ConvertAll(Filter) };
+
+    private ExchangeData Filter(ExchangeData reward)
+    {
+        if (reward is not { Type: ExchangeType.Score, SubType: ScoreType.Energy }) return reward;
+        var energy = MathF.Ceiling(_mileStoneEnergyRewardMultiplier * reward.Value);
+        return new(reward.Type, reward.SubType, RoundExchangeValue((int)energy));
+    }
+}

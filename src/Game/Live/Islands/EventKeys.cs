@@ -1,0 +1,13 @@
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>Settings of the islands.</summary>
+internal static class EventKeys
+{
+    /// <summary>From this level on the player hears of them.</summary>
+    public const string MinLevelToShowIcon = "EventArea.MinLevelToShowIcon";
+    public const int DefaultMinLevel = 5;
+
+    /// <summary>So many days before it comes the next one is announced.</summary>
+    public const string DaysOffsetToShowIcon = "EventArea.DaysOffsetToShowIcon";
+    public const int DefaultDaysOffset = 7;
+}

@@ -1,0 +1,72 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Reminders;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>What the player is told of an event: its windows, and reminders while the game is closed.</summary>
+public sealed class EventNotices : IInitializable
+{
+    private const string NameReplacement = "activeEventName";
+    private const string EndOffsetKey = "notification.eventend.offsethours";
+    private const int DefaultEndOffsetHours = 24;
+
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly EventQuests _quests = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject(Optional = true)] private readonly NotificationManager? _notificationManager = null;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public void Initialize() => _signalBus.Subscribe<LanguageChangedSignal>(() =>
+    {
+        if (_progress.Current is { } island) NameEvent(island);
+    });
+
+    /// <summary>Texts speak of it by its name.</summary>
+    public void NameEvent(EventInfo island) =>
+        _localizationManager.AddOrUpdateGlobalReplacement(NameReplacement, _localizationManager.GetLocalizedString(island.TranslationKey));
+
+    public void ShowEventPopup()
+    {
+        if (_quests.All.Any() && !IsOnItsWay<EventPopup>()) _popupManager.Queue(new EventPopupData());
+    }
+
+    /// <param name="queue">In its turn, and not twice.</param>
+    /// <param name="showPlayButton">It leads to the island.</param>
+    public void ShowEventStartPopup(bool queue, bool showPlayButton)
+    {
+        var window = new EventStartPopupData(showPlayButton);
+        if (!queue) _popupManager.Show(window);
+        else if (!IsOnItsWay<EventStartPopup>()) _popupManager.Queue(window);
+    }
+
+    public void ShowEventMapCompletedPopup()
+    {
+        if (_progress.Map is { } map && !IsOnItsWay<EventMapCompletedPopup>()) _popupManager.Queue(new EventMapCompletedPopupData(map.TemplateName));
+    }
+
+    /// <summary>Whoever was brought home wants to know why.</summary>
+    public void ShowEventEndPopup(EventInfo completedEvent) => _popupManager.Queue(
+        new EventEndPopupData(_localizationManager.GetLocalizedString("event.end.text"), completedEvent.ThumbnailName));
+
+    /// <summary>Of the next event, and of the last day of the one that is played.</summary>
+    public void Remind(EventInfo? next, EventInfo? running)
+    {
+        if (_notificationManager?.IsReady() != true) return;
+        var now = _eventInfoManager.Now();
+        if (next == null) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_START);
+        else _notificationManager.AddNotification(new NotificationDataEventStart((int)(next.StartDate - now), next.TranslationKey));
+
+        var delay = (running?.EndDate - now ?? 0) - (_configurationManager.GetIntConfiguration(EndOffsetKey, DefaultEndOffsetHours) * 3600);
+        if (running == null || delay <= 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_EVENT_END);
+        else _notificationManager.AddNotification(new NotificationDataEventEnd((int)delay, running.TranslationKey));
+    }
+
+    private bool IsOnItsWay<T>() where T : BasePopup => _popupManager.IsOpen<T>() || _popupManager.IsInQueue<T>();
+}

@@ -1,0 +1,63 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Levels;
+
+namespace BrindleCove.Game.Live.Islands;
+
+public enum EventVisualState
+{
+    Invisible = 0,
+    EventActive = 1,
+    EventLockedByLevel = 2,
+    EventUpcoming = 3,
+}
+
+/// <summary>What there is to be seen of an island.</summary>
+/// <param name="State">Never invisible.</param>
+/// <param name="Island">That island.</param>
+/// <param name="Until">When it leaves, or comes; 0 for the one that waits for the player's level.</param>
+/// <param name="Label">Its name, or the level.</param>
+/// <param name="Remark">Why one can't go there; empty if one can.</param>
+public sealed record IslandInSight(EventVisualState State, EventInfo Island, long Until, string Label, string Remark)
+{
+    private const string THUMBNAIL_NAME_PREFIX = "EventThumbnail_";
+
+    public void SetIcon(ThumbnailProvider thumbnails, Image image) =>
+        thumbnails.SetSprite(image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, THUMBNAIL_NAME_PREFIX + Island.ThumbnailName, isFound =>
+        {
+            if (!isFound) thumbnails.SetSprite(image, DynamicSpriteBundleNames.EVENT_THUMBNAILS_BUNDLENAME, Island.ThumbnailName);
+        });
+}
+
+/// <summary>Looks out for the island that the player sees on the screen's edge and on the sea chart.</summary>
+public sealed class EventOutlook
+{
+    private const int Day = 86400;
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <summary>None below a certain level, and while the next one is far.</summary>
+    public IslandInSight? Find()
+    {
+        var level = _levelManager.GetLevel();
+        if (!_mapEventManager.MapEventAllowed || level < _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel)) return null;
+        if (_mapEventManager.GetCurrentEventInfo() is { } island)
+            return new(EventVisualState.EventActive, island, _mapEventManager.GetInitialEvent()!.EndDate, NameOf(island), "");
+        if (_mapEventManager.GetOngoingStarterEvent() is { } ongoing && level < _mapEventManager.GetEventUnlockLevel(ongoing))
+            return new(EventVisualState.EventLockedByLevel, ongoing, 0, TellLevel("event.area.label.unlockLevel", ongoing), TellLevel("event.area.notif.levelLocked", ongoing));
+        if (_mapEventManager.GetNextStarterEvent() is not { } next || next.StartDate - _eventInfoManager.Now() >= DaysAhead * Day) return null;
+        return new(EventVisualState.EventUpcoming, next, next.StartDate, NameOf(next), _localizationManager.GetLocalizedString("event.area.notif.notStarted"));
+    }
+
+    private int DaysAhead => _configurationManager.GetIntConfiguration(EventKeys.DaysOffsetToShowIcon, EventKeys.DefaultDaysOffset);
+    private string NameOf(EventInfo island) => _localizationManager.GetLocalizedString(island.TranslationKey);
+
+    private string TellLevel(string key, EventInfo island) =>
+        _localizationManager.GetLocalizedString(key, "level", _mapEventManager.GetEventUnlockLevel(island).ToString(CultureInfo.InvariantCulture));
+}

@@ -1,0 +1,196 @@
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>
+/// Hands out the quests of an event, counts for them and pays them. The steps of an island's story are paid as soon as they are done; the
+/// small jobs wait until the player takes their pay.
+/// </summary>
+public sealed class EventQuests
+{
+    private const string MapRewardTitle = "map.finish.reward.popup.title";
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    /// <summary>In the order in which they were met. None while no event is played.</summary>
+    public IEnumerable<EventQuestModel> All => _progress.Current == null ? [] : _progress.Model!.EventQuestModelsById.Values;
+
+    public EventQuestModel? Find(int questId) => _progress.Current == null ? null : _progress.Model!.EventQuestModelsById.GetValueOrDefault(questId);
+
+    /// <summary>Both the event's quests and those of the island on which it is played.</summary>
+    public void CheckNewQuests()
+    {
+        if (_progress.Current is not { } island) return;
+        var isChanged = false;
+        foreach (var quest in island.AllQuests)
+        {
+            if (Find(quest.QuestId) is not { } model)
+            {
+                _progress.Model!.EventQuestModelsById.Add(quest.QuestId, model = new(quest));
+                isChanged = true;
+            }
+
+            var isHere = island.EventQuestInfosById.ContainsKey(quest.QuestId) || IsQuestFromCurrentMap(quest);
+            if (!isHere || model.State != QuestState.Waiting || !AreQuestRequirementsReady(quest)) continue;
+            model.State = QuestState.Activated;
+            _signalBus.Fire(new EventQuestActivatedSignal(model));
+            isChanged = true;
+        }
+
+        if (!isChanged) return;
+        _mapEventManager.Save();
+        CheckAlreadyFinished();
+    }
+
+    /// <summary>What a quest asks for may have been done before it began.</summary>
+    public void CheckAlreadyFinished()
+    {
+        var open = InState(QuestState.Activated);
+        foreach (var quest in open.Where(quest => !quest.AreAllProgressesComplete())) RefreshTasksOfQuest(quest);
+        if (!CompleteQuests(open.FindAll(quest => quest.AreAllProgressesComplete()))) return;
+        CheckNewQuests();
+        _mapEventManager.Save();
+    }
+
+    /// <summary>Something was done on the event's island.</summary>
+    public void Count(DeedReport deed)
+    {
+        var counter = new QuestCounter<EventQuestModel>(TellProgress, TellCompleted, ignoresMap: quest => quest.IsEventWideQuest);
+        var counted = counter.Count(InState(QuestState.Activated).Where(quest => !quest.IsEventStoryQuest || IsQuestFromCurrentMap(quest.QuestInfo)), deed);
+        if (CompleteQuests(counted.Complete)) CheckNewQuests();
+        if (counted.IsCounted || counted.Complete.Count > 0) _mapEventManager.Save();
+    }
+
+    public bool AreQuestRequirementsReady(EventQuestInfo quest) =>
+        _levelManager.GetLevel() >= quest.RequiredLevel && quest.RequiredQuestIds.TrueForAll(id => Find(id) is { IsCompleted: true });
+
+    public bool IsQuestFromCurrentMap(EventQuestInfo quest) => quest.MapIndex == _progress.Map?.TemplateName;
+
+    /// <summary>A map without a story counts as told.</summary>
+    public bool AreAllStoryQuestOfMapClaimed(string mapIndex) =>
+        StoryOf(mapIndex).All(quest => Find(quest.QuestId)?.State == QuestState.Claimed);
+
+    public bool AreAllStoryQuestOfMapFinished(string mapIndex) =>
+        StoryOf(mapIndex).All(quest => Find(quest.QuestId) is not { State: QuestState.Waiting or QuestState.Activated });
+
+    public bool AreAllStoryQuestsOfEventClaimed() => _progress.Current?.MapEventInfo is [.., var last] && AreAllStoryQuestOfMapClaimed(last.TemplateName);
+
+    public bool AreAllEventWideQuestsClaimed() =>
+        _progress.Current?.EventWideQuests.TrueForAll(quest => Find(quest.QuestId)?.State == QuestState.Claimed) ?? false;
+
+    /// <summary>Gives what it brings. Tokens are the player's in this very call, whatever becomes of the game while they fly.</summary>
+    /// <param name="quest">Finished.</param>
+    /// <param name="submitRewards">Gives all of it at once. Else somebody lets the rewards fly, and hands them over when they arrive.</param>
+    public void ClaimQuest(EventQuestModel quest, bool submitRewards)
+    {
+        if (quest.State == QuestState.Claimed) return;
+        var info = quest.QuestInfo;
+        quest.State = QuestState.Claimed;
+        foreach (var reward in info.Rewards)
+        {
+            if (submitRewards || EventTokens.IsToken(reward)) _exchangeManagerWrapper.ProcessAtomic(reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
+            else _exchangeManagerWrapper.HandleConditionalExchange(reward, LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
+        }
+
+        _mapEventManager.SaveToDisk();
+        _signalBus.Fire(new EventQuestClaimedSignal(quest));
+        Log(LogConstants.EVENT_QUEST_ACCEPTED, info.QuestId);
+        if (quest.IsEventStoryQuest) EndMapIfClaimed(info.MapIndex);
+        if (AreAllStoryQuestsOfEventClaimed() && AreAllEventWideQuestsClaimed()) _mapEventManager.OnAllStoryAndEventQuestsClaimed();
+    }
+
+    /// <summary>As if all of it had been done.</summary>
+    public void CheatCompleteQuest(EventQuestModel quest)
+    {
+        quest.CompleteTasks();
+        if (quest.IsEventStoryQuest) ClaimQuest(quest, submitRewards: true);
+        else FinishQuest(quest);
+        CheckNewQuests();
+        _mapEventManager.Save();
+    }
+
+    public void CheatResetQuest(EventQuestModel quest)
+    {
+        foreach (var task in quest.TaskModels) task.ChangeProgress(0);
+        quest.State = QuestState.Activated;
+        _mapEventManager.Save();
+    }
+
+    private List<EventQuestModel> InState(QuestState state) => [.. All.Where(quest => quest.State == state)];
+
+    private IEnumerable<EventQuestInfo> StoryOf(string mapIndex) =>
+        _progress.Current?.MapQuestInfosByMap.GetValueOrDefault(mapIndex)?.Values.Where(quest => quest.IsEventStoryQuest) ?? [];
+
+    private void RefreshTasksOfQuest(EventQuestModel quest)
+    {
+        foreach (var task in quest.TaskModels.Where(task => !task.IsProgressComplete()))
+        {
+            var progress = _taskHandlersManager.GetTaskHandler(task.TaskInfo.Type)?.GetTrueProgress(task) ?? task.Progress;
+            if (progress == task.Progress) continue;
+            task.ChangeProgress(progress);
+            TellProgress(quest, task);
+            if (task.IsProgressComplete()) TellCompleted(quest, task);
+            _mapEventManager.Save();
+        }
+    }
+
+    /// <summary>False if there are none.</summary>
+    private bool CompleteQuests(IReadOnlyList<EventQuestModel> quests)
+    {
+        // Whoever hears of the first one may have ended another.
+        foreach (var quest in quests.Where(quest => quest.State == QuestState.Activated))
+        {
+            FinishQuest(quest);
+            if (!quest.QuestInfo.IsEventPopupQuest) ClaimQuest(quest, submitRewards: false);
+        }
+
+        return quests.Count > 0;
+    }
+
+    private void FinishQuest(EventQuestModel quest)
+    {
+        if (quest.IsCompleted) return;
+        quest.State = QuestState.Finished;
+        Log(LogConstants.EVENT_QUEST_FINISHED, quest.QuestInfo.QuestId);
+        _signalBus.Fire(new EventQuestFinishedSignal(quest));
+        if (quest.IsEventStoryQuest && FindMap(quest.QuestInfo.MapIndex) is { } map && AreAllStoryQuestOfMapFinished(map.TemplateName)) GiveMapEndReward(map);
+        _mapEventManager.Save();
+    }
+
+    private void GiveMapEndReward(EventMapInfo map)
+    {
+        Log(LogConstants.EVENT_ALL_QUESTS_FINISHED, map.Id);
+        _rewardGiver.Give(map.Rewards, LogConstants.EVENT_ALL_QUESTS_FINISHED, MapRewardTitle);
+        if (IsLast(map)) Log(LogConstants.MAP_EVENT_FINISHED, _progress.Current!.Id);
+    }
+
+    private void EndMapIfClaimed(string mapIndex)
+    {
+        if (FindMap(mapIndex) is not { } map || !AreAllStoryQuestOfMapClaimed(mapIndex)) return;
+        var island = _progress.Current!;
+        Log(LogConstants.EVENT_ALL_QUESTS_ACCEPTED, map.Id);
+        _signalBus.Fire(new EventMapCompletedSignal(island.TemplateName));
+        if (!IsLast(map)) return;
+        LogManager.LogAction(LogConstants.EVENT_END, island.Id);
+        _signalBus.Fire(new EventAllMapsCompletedSignal(island.TemplateName));
+    }
+
+    private EventMapInfo? FindMap(string mapIndex) => _progress.Current?.MapEventInfo.Find(map => map.TemplateName == mapIndex);
+    private bool IsLast(EventMapInfo map) => _progress.Current!.MapEventInfo[^1] == map;
+
+    private void TellProgress(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskProgressSignal(quest, task));
+    private void TellCompleted(EventQuestModel quest, QuestTaskModel task) => _signalBus.Fire(new EventQuestTaskCompleteSignal(quest, task));
+
+    private void Log(int action, int item) =>
+        LogManager.LogAction(action, item, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id }, priority: LogPriority.NORMAL);
+}

@@ -1,0 +1,112 @@
+using System.Collections;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.List;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>On the island of an event its own story takes the place of the other one.</summary>
+public sealed class EventQuestsArea : BaseQuestsArea
+{
+    private const string StoryLock = "EventVisible";
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly StoryQuestsArea _storyQuestsArea = null!;
+
+    private Routine? _readyCheck;
+
+    protected override int ReasonId => LogConstants.EVENT_QUEST_ACCEPTED;
+
+    public override void RefreshView()
+    {
+        HideDetails();
+        Rows.Clear();
+        foreach (var quest in GetSortedActiveQuests()) Rows.Add(quest);
+        SortItems();
+        GoTopOfTheQuests();
+    }
+
+    /// <summary>Elsewhere the list is empty.</summary>
+    public override IReadOnlyList<IQuestModel> GetSortedActiveQuests() => !MapTypeHelper.IsEventMap(MapLoadManager.GetActiveMapIndex()) ? [] :
+        [.. _mapEventManager.GetEventStoryQuestsInState(QuestState.Activated).OrderBy(quest => quest.QuestInfo.DisplayOrder).ThenBy(quest => quest.QuestInfo.QuestId)];
+
+    public override bool IsQuestActive(IQuestModel quest) => _mapEventManager.IsQuestInActivatedState(quest.GetQuestInfo().QuestId);
+    public override bool IsQuestCompleted(int questId) => _mapEventManager.IsQuestCompleted(questId);
+    public override void ShowHint(QuestTaskModel task) => _storyQuestManager.ShowHint(task);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        MakeRoomOn(MapLoadManager.GetActiveMapIndex());
+        Listen<MapLoadingStartedSignal>(signal => MakeRoomOn(signal.LoadingMapIndex));
+    }
+
+    protected override IEnumerator WaitForServices()
+    {
+        while (!_mapEventManager.IsReady()) yield return null;
+    }
+
+    protected override void Subscribe()
+    {
+        SignalBus.Subscribe<MapLoadingCompletedSignal>(RefreshView);
+        SignalBus.Subscribe<EventStartedSignal>(RefreshView);
+        SignalBus.Subscribe<EventQuestFinishedSignal>(OnQuestFinished);
+        SignalBus.Subscribe<EventQuestActivatedSignal>(OnQuestActivated);
+        SignalBus.Subscribe<EventQuestTaskProgressSignal>(OnTaskProgress);
+        SignalBus.Subscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+    }
+
+    protected override void Unsubscribe()
+    {
+        SignalBus.TryUnsubscribe<MapLoadingCompletedSignal>(RefreshView);
+        SignalBus.TryUnsubscribe<EventStartedSignal>(RefreshView);
+        SignalBus.TryUnsubscribe<EventQuestFinishedSignal>(OnQuestFinished);
+        SignalBus.TryUnsubscribe<EventQuestActivatedSignal>(OnQuestActivated);
+        SignalBus.TryUnsubscribe<EventQuestTaskProgressSignal>(OnTaskProgress);
+        SignalBus.TryUnsubscribe<DelayedInventoryUpdatedSignal>(InventoryUpdateDelayedCheck);
+    }
+
+    private void MakeRoomOn(string? mapIndex)
+    {
+        if (MapTypeHelper.IsEventMap(mapIndex)) _storyQuestsArea.HideLockBin.Add(StoryLock);
+        else _storyQuestsArea.HideLockBin.Remove(StoryLock);
+    }
+
+    private void OnQuestFinished(EventQuestFinishedSignal signal)
+    {
+        var quest = signal.EventQuestModel;
+        if (quest is { IsEventStoryQuest: true, QuestInfo.IsEventPopupQuest: false }) Completion.Start(quest, () => SignalBus.Fire(new EventQuestRewardedSignal(quest)));
+    }
+
+    private void OnQuestActivated(EventQuestActivatedSignal signal)
+    {
+        var quest = signal.EventQuestModel;
+        if (quest.IsEventStoryQuest && quest.QuestInfo.MapIndex == MapLoadManager.GetActiveMapIndex()) NewQuests.Add(quest);
+    }
+
+    private void OnTaskProgress(EventQuestTaskProgressSignal signal)
+    {
+        if (!signal.EventQuestModel.IsEventStoryQuest) return;
+        Rows.Find(signal.EventQuestModel.QuestInfo.QuestId)?.Refresh(hidesBaseQuests: false);
+        if (!signal.EventQuestModel.AreAllProgressesComplete()) ShowProgress(signal.EventQuestModel.QuestInfo.QuestId);
+    }
+
+    /// <summary>One frame later, when everybody else has heard of it.</summary>
+    private void InventoryUpdateDelayedCheck()
+    {
+        _readyCheck?.Stop();
+        _readyCheck = StartRoutine(CheckNextFrame());
+    }
+
+    private IEnumerator CheckNextFrame()
+    {
+        yield return null;
+        CheckReadyTasks();
+    }
+}

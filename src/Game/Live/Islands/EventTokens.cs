@@ -1,0 +1,100 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Live.Islands.Popup;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>The tokens of an event: what they bring, and what is left of them and of its goods in the end.</summary>
+public sealed class EventTokens
+{
+    private const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
+    private const string EndTitle = "rewardpopup.eventEnd.titletext";
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ResourceItemManager _resourceItemManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    public int Count => _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken);
+
+    public static bool IsToken(ExchangeData reward) => reward is { Type: ExchangeType.Score, SubType: ScoreType.EventToken };
+
+    /// <summary>Each event begins without any. Potions stay: players buy them.</summary>
+    public void Reset() => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, 0);
+
+    /// <summary>Pays the gifts that more tokens have reached.</summary>
+    public void OnInventoryUpdated(InventoryUpdatedSignal signal)
+    {
+        if (signal.Type != ExchangeType.Score || signal.SubType != ScoreType.EventToken || signal.Current <= signal.Old || _progress.Current is not { } island) return;
+        foreach (var gift in GetProgressRewardTracks(island, signal.Old, signal.Current)) Give(island, gift);
+        _mapEventManager.Save();
+        _signalBus.Fire(new EventRewardProgressSignal(signal.Current));
+    }
+
+    /// <summary>What the player would have for all that he has done.</summary>
+    public int GetUnclaimedTokenCount(EventInfo island) => CountTokens(island, QuestState.Finished);
+
+    /// <summary>He has done enough for another gift, and only has to take his pay.</summary>
+    public bool CanEarnNextRewardWithUnclaimedTokens() =>
+        _progress.Current is { } island && GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).Any();
+
+    /// <summary>Nobody may hold less than he was paid.</summary>
+    public void VerifyRewardedTokensByQuestProgress()
+    {
+        var (sum, held) = (CountTokens(_progress.Current!, QuestState.Claimed), Count);
+        if (held == sum) return;
+        LogManager.sendLogWarningEvent(
+            $"Reward tokens of completed quests ({sum}) are {(held < sum ? "higher" : "lower")} than the current tokens ({held})!", LogPriority.NORMAL,
+            "EventManager", nameof(VerifyRewardedTokensByQuestProgress));
+        if (held < sum) _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, sum);
+    }
+
+    /// <summary>The event is over: gifts that only waited for the player to take his pay are his all the same.</summary>
+    public void AutoClaimFinishedQuests(EventInfo island)
+    {
+        List<ExchangeData> rewards = [.. GetProgressRewardTracks(island, Count, Count + GetUnclaimedTokenCount(island)).SelectMany(gift => gift.Rewards)];
+        _rewardGiver.Give(rewards, LogConstants.EVENT_AUTO_CLAIM_REWARDS, EndTitle, island.Id);
+    }
+
+    /// <summary>What grows only there becomes coins.</summary>
+    public void RemoveEventSpecificItems(EventInfo island)
+    {
+        var exchanges = new List<ExchangeData>();
+        foreach (var goods in _resourceItemManager.GetAllResourceItemInfos().Where(goods => goods is { Category: ResourceItemCategory.Event, IsExpeditionItem: true }))
+        {
+            var count = _inventoryManager.GetValue(ExchangeType.ResourceItem, goods.Type);
+            if (count < 1) continue;
+            exchanges.Add(new(ExchangeType.ResourceItem, goods.Type, -count));
+            if (goods.CoinValue > 0) exchanges.Add(new(ExchangeType.Score, ScoreType.Coin, count * goods.CoinValue));
+        }
+
+        if (exchanges.Count > 0) _exchangeManagerWrapper.ProcessAtomic(exchanges, LogConstants.EVENT_EXCHANGE_REWARDS, island.Id);
+    }
+
+    private IEnumerable<RewardTrackTarget> GetProgressRewardTracks(EventInfo island, int from, int to) =>
+        _eventInfoManager.GetFilteredRewardTrack(island).Where(gift => gift.Target > from && gift.Target <= to);
+
+    /// <summary>In the event's window its bar shows them and hands them over; elsewhere they have a window of their own.</summary>
+    private void Give(EventInfo island, RewardTrackTarget gift)
+    {
+        var extra = new Dictionary<string, object?> { ["eventId"] = island.Id };
+        LogManager.LogAction(LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra, priority: LogPriority.NORMAL);
+        if (_popupManager.IsOpen<EventPopup>())
+            _exchangeManagerWrapper.HandleConditionalExchange(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, gift.Id, extra: extra);
+        else _rewardGiver.Give(gift.Rewards, LogConstants.EVENT_GET_MILESTONE_REWARDS, MilestoneTitle, gift.Id);
+    }
+
+    private int CountTokens(EventInfo island, QuestState state) =>
+        _progress.Group.GetEventModel(island.TemplateName)?.EventQuestModelsById.Values.Where(quest => quest.State == state)
+            .SelectMany(quest => quest.QuestInfo.Rewards).Where(IsToken).Sum(reward => reward.Value) ?? 0;
+}

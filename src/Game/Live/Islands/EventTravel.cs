@@ -1,0 +1,131 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Characters.LastStates;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>The islands of an event: lets them come into being, brings the player there and home, and forgets them in the end.</summary>
+public sealed class EventTravel
+{
+    private const string NextMapLock = "Event-NextMapLoading-Request";
+    private static readonly Vector2I[] Steps = [new(1, -1), new(0, 0), new(-1, 1)];
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly EventQuests _quests = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly ICharacterLastStateManager _characterLastStateManager = null!;
+    [Inject] private readonly List<IDynamicMapData> _dynamicMapData = [];
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private bool _isPreparing;
+
+    /// <summary>All who keep something for each island.</summary>
+    public IEnumerable<IService> Keepers => _dynamicMapData.OfType<IService>();
+
+    public bool IsEventMapLoaded() => _progress.Map is { } map && _mapLoadManager.GetActiveMapIndex() == map.TemplateName;
+
+    /// <summary>The island before it is done.</summary>
+    public bool CanPlayEventMap(EventMapInfo map)
+    {
+        if (_progress.Current is not { } island || !island.MapEventInfo.Exists(other => other.TemplateName == map.TemplateName)) return false;
+        return island.GetPreviousMap(map) is not { } previous || _quests.AreAllStoryQuestOfMapClaimed(previous.TemplateName);
+    }
+
+    public void LoadCurrentMap()
+    {
+        if (_progress.Map is { } map) TravelTo(map);
+    }
+
+    public void LoadToNextMap()
+    {
+        if (_progress.Current?.GetNextMap(_progress.Map) is { } next) TravelTo(next);
+    }
+
+    /// <summary>False: the player can't go there now.</summary>
+    public bool TryLoadMap(EventMapInfo? map) =>
+        map != null && CanPlayEventMap(map) && map.TemplateName != _mapLoadManager.GetActiveMapIndex() && TravelTo(map);
+
+    /// <summary>Calls back when the player is there, or at once if he is.</summary>
+    public void GoBackToBase(Action<string> callback) => _expeditionManager.StartChangeExpedition(MapTypeHelper.BaseMapIndex, callback);
+
+    /// <summary>Everything that must be known of an island before somebody sails there.</summary>
+    /// <exception cref="InvalidOperationException">In the routine: the island can't be read.</exception>
+    public IEnumerator InitMapData(EventMapInfo map)
+    {
+        var mapIndex = map.TemplateName;
+        yield return _mapPlacementDataManager.LoadMap(mapIndex);
+        _mapInfoManager.InitMapData(mapIndex, map);
+        if (!_expeditionManager.IsMapDataInit(mapIndex)) _expeditionManager.InitMapData(mapIndex);
+        foreach (var keeper in _dynamicMapData) keeper.InitMapData(mapIndex);
+        if (_characterLastStateManager.GetCharacterLastStatesOfMap(mapIndex).Count == 0) LandParty(mapIndex);
+    }
+
+    /// <summary>Whoever comes back later finds it as on the first day.</summary>
+    public void RemoveMapData(EventMapInfo map)
+    {
+        foreach (var keeper in _dynamicMapData) keeper.RemoveMapData(map.TemplateName);
+        _mapPlacementDataManager.RemoveMapUnifiedData(map.TemplateName, () => { });
+        _mapInfoManager.RemoveMapData(map.TemplateName);
+        _expeditionManager.RemoveMapData(map.TemplateName);
+        _signalBus.Fire(new EventMapDataRemovedSignal(map));
+    }
+
+    private bool TravelTo(EventMapInfo map)
+    {
+        if (_isPreparing || _expeditionManager.IsChangingExpedition()) return false;
+        _isPreparing = true;
+        _popupManager.AddQueueLock(NextMapLock); // or the next window would open over the harbour
+        _mapEventManager.StartRoutine(Attempt.Run(Travel(map), error =>
+        {
+            EndPreparation();
+            LogManager.sendLogErrorEvent(
+                "An event's island can't be reached", LogPriority.HIGH, nameof(MapEventManager), nameof(TravelTo),
+                new Dictionary<string, object?>(error.GetExtra()) { ["MapIndex"] = map.TemplateName });
+        }));
+        return true;
+    }
+
+    private IEnumerator Travel(EventMapInfo map)
+    {
+        var isNext = map != _progress.Map;
+        _progress.Model!.CurrentMapOrder = map.Order;
+        yield return InitMapData(map);
+        _mapEventManager.Save();
+        if (isNext) _signalBus.Fire(new EventNextMapLoadStartedSignal(map));
+        _expeditionManager.StartChangeExpedition(map.TemplateName);
+        EndPreparation();
+        _quests.CheckNewQuests();
+        LogManager.LogAction(
+            LogConstants.EVENT_MAP_LOAD, map.Id, new Dictionary<string, object?> { ["eventId"] = _progress.Current?.Id }, priority: LogPriority.NORMAL);
+    }
+
+    private void EndPreparation()
+    {
+        _isPreparing = false;
+        _popupManager.RemoveQueueLock(NextMapLock);
+    }
+
+    /// <summary>Side by side, and they look at the player. Who finds no room beside the others stands with them.</summary>
+    private void LandParty(string mapIndex)
+    {
+        var map = _mapPlacementDataManager.GetMapDataModel(mapIndex)!;
+        var (states, landing) = (new CharacterLastStatesOfMap(mapIndex), map.MapDefinitionsRawData.GridPivot);
+        foreach (var (name, step) in ICharacterManager.MainCharacterList.Zip(Steps))
+        {
+            var place = map.MapItemDefinitionsByRectPositions.ContainsKey(landing + step) ? landing : landing + step;
+            states.Set(new(name, place, CharacterFacing.Down.ToRotation()));
+        }
+
+        _characterLastStateManager.InitMapData(mapIndex, states);
+    }
+}

@@ -1,0 +1,279 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Tasks;
+
+namespace BrindleCove.Game.Live.Islands;
+
+/// <summary>
+/// The islands that come and go with the calendar. It begins and ends them; <see cref="EventQuests"/> knows what is to be done there,
+/// <see cref="EventTokens"/> what that brings, <see cref="EventTravel"/> the way, <see cref="EventNotices"/> what the player is told.
+/// </summary>
+public sealed class MapEventManager : Manager, IMapEventManager, ITaskNotifyMember, IInterruptible, IDataResettable
+{
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IUserManager _userManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly IExpeditionManager _expeditionManager = null!;
+    [Inject] private readonly TaskHandlersManager _taskHandlersManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventProgress _progress = null!;
+    [Inject] private readonly EventQuests _quests = null!;
+    [Inject] private readonly EventTokens _tokens = null!;
+    [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly EventNotices _notices = null!;
+    [Inject] private readonly EventFarewell _farewell = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly LiveSchedule<EventInfo> _schedule;
+    private int _unlockLevelOverride = -1;
+    private bool _isInterrupted;
+    private Routine? _change;
+
+    public MapEventManager() => _schedule = new(() => GetAllStarters().Where(IsOpenToPlayer), _ => FollowSchedule());
+
+    /// <summary>The server wants events.</summary>
+    public bool MapEventAllowed { get; private set; }
+    public bool FollowingEventAllowed { get; private set; }
+    public bool IsAnyPlayableEventActive => _progress.Current != null;
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+    [
+        _dataManager, _levelManager, _userManager, _configurationManager, _mapPlacementDataManager, _expeditionManager, _taskHandlersManager,
+        _eventInfoManager, _remoteConfig,
+    ];
+
+    public EventInfo? GetInitialEvent() => _progress.Initial;
+    public EventInfo? GetCurrentEventInfo() => _progress.Current;
+    public EventMapInfo? GetCurrentEventMapInfo() => _progress.Map;
+    public string? GetCurrentEventMapName() => _progress.Map?.TemplateName;
+    public string GetCurrentEventTokenName() => _progress.Current?.ThumbnailName ?? "";
+    public bool IsEventMapLoaded() => _travel.IsEventMapLoaded();
+
+    public int GetEventUnlockLevel(EventInfo island) => _unlockLevelOverride == -1 ? island.UnlockLevel : _unlockLevelOverride;
+
+    /// <summary>The one that the calendar has brought, whether the player has the level for it or not.</summary>
+    public EventInfo? GetOngoingStarterEvent() => GetAllStarters().FirstOrDefault(island => island.StartDate <= _schedule.Now && _schedule.Now < island.EndDate);
+    public EventInfo? GetNextStarterEvent() => GetAllStarters().Where(island => island.StartDate > _schedule.Now).MinBy(island => island.StartDate);
+
+    /// <summary>Those that aren't there now.</summary>
+    public List<EventInfo> GetOldEvents() => _eventInfoManager.GetAllEvents().FindAll(island => island.StartDate > _schedule.Now || island.EndDate <= _schedule.Now);
+
+    public bool IsQuestCompleted(int questId) => _quests.Find(questId) is { IsCompleted: true };
+    public bool IsQuestInActivatedState(int questId) => _quests.Find(questId) is { State: QuestState.Activated };
+    public IReadOnlyList<int> GetCompletedQuestIds() => [.. _quests.All.Where(quest => quest.IsCompleted).Select(quest => quest.QuestInfo.QuestId)];
+    public EventQuestInfo? GetEventQuestInfo(int questId) => _progress.Current?.AllQuestsInfoById.GetValueOrDefault(questId);
+    public IReadOnlyList<EventQuestModel> GetEventStoryQuestsInState(QuestState state) =>
+        [.. _quests.All.Where(quest => quest.IsEventStoryQuest && quest.State == state)];
+    public bool AreAllStoryQuestOfMapClaimed(string mapIndex) => _quests.AreAllStoryQuestOfMapClaimed(mapIndex);
+    public bool IsEventContainsReward(int type, int subType) =>
+        _progress.Current?.RewardTrack.Exists(gift => gift.Rewards.Exists(reward => reward.Type == type && reward.SubType == subType)) ?? false;
+    public bool RewardTrackContainsResource(int resourceItemType) => IsEventContainsReward(ExchangeType.ResourceItem, resourceItemType);
+
+    public void ShowEventPopup() => _notices.ShowEventPopup();
+
+    public void NotifyProgress(
+        string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
+    {
+        if (IsEventMapLoaded()) _quests.Count(new(taskType, taskHandler, taskParameters, amount, notifyStrategy));
+    }
+
+    public bool IsCounting(TaskType taskType) => IsEventMapLoaded() && _quests.All.Any(
+        quest => quest.State == QuestState.Activated && quest.TaskModels.Any(task => task.TaskInfo.Type == taskType.ToString()));
+
+    /// <summary>With all that was given in this call.</summary>
+    public void SaveToDisk()
+    {
+        SaveData(false);
+        _dataManager.Save();
+    }
+
+    public void LockInterrupt() => _isInterrupted = true;
+    public void UnlockInterrupt() => _isInterrupted = false;
+
+    /// <summary>Everything is done. Another event may follow in the time that is left.</summary>
+    public void OnAllStoryAndEventQuestsClaimed()
+    {
+        if (FollowingEventAllowed && FindFollowingEvent() != null) FollowSchedule();
+    }
+
+    /// <summary>Staff play an event now. On an event that runs already only its end moves.</summary>
+    /// <param name="eventId">Its id.</param>
+    /// <param name="startOffset">It begins in so many seconds.</param>
+    /// <param name="duration">And lasts so many.</param>
+    public void CheatEventStart(int eventId, int startOffset, int duration)
+    {
+        if (GetAllStarters().FirstOrDefault(other => other.Id == eventId) is not { } island) return;
+        var begin = island == _progress.Initial ? island.StartDate : _schedule.Now + startOffset;
+        _eventInfoManager.SetDates(island, begin, _schedule.Now + startOffset + duration);
+        _schedule.Look();
+    }
+
+    /// <summary>As if no event had ever begun.</summary>
+    public void CheatReset()
+    {
+        _progress.Reset();
+        SaveData(true);
+    }
+
+    public IEnumerator ResetData()
+    {
+        CheatReset();
+        yield break;
+    }
+
+    public override void LoadData()
+    {
+        if (_dataManager.GetData<WispEventGroupData>(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP) is { } record)
+            _progress.Group.Read(record, _eventInfoManager.GetEventInfo);
+    }
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (MapEventAllowed) _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_EVENTGROUP, _progress.Group.ToWispData(), isImmediate);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        MapEventAllowed = !bool.TryParse(_userManager.getSettings("MapEventEnabled"), out var isAllowed) || isAllowed;
+        FollowingEventAllowed = _remoteConfig.GetBool("event_following_map_enabled", false);
+        _unlockLevelOverride = (int)_remoteConfig.GetLong("event_unlock_level_override", -1);
+        _eventInfoManager.Now = () => _schedule.Now;
+        if (MapEventAllowed)
+        {
+            LoadData();
+            _schedule.Recall(_progress.Start);
+            yield return Attempt.Run(ContinueSavedEvent(), error => Report(nameof(ContinueSavedEvent), error));
+        }
+
+        SetManagerReady(); // whatever the content says: metas, ways and lessons wait for this
+        if (MapEventAllowed) StartRoutine(LiveByTheCalendar());
+    }
+
+    private IEnumerable<EventInfo> GetAllStarters()
+    {
+        var all = _eventInfoManager.GetAllEvents();
+        return all.Where(island => !all.Exists(other => other.FollowingEventNames.Contains(island.TemplateName)));
+    }
+
+    /// <summary>Nobody loses an event that he plays, whatever happens to its level.</summary>
+    private bool IsOpenToPlayer(EventInfo island) => island.StartDate == _progress.Start || _levelManager.GetLevel() >= Math.Max(
+        _configurationManager.GetIntConfiguration(EventKeys.MinLevelToShowIcon, EventKeys.DefaultMinLevel), GetEventUnlockLevel(island));
+
+    /// <summary>The player may stand on its island, and the map is read before the rest of the game has started.</summary>
+    private IEnumerator ContinueSavedEvent()
+    {
+        if (_progress.Start == 0 || _progress.Model is not { } model) yield break;
+        var initial = _eventInfoManager.GetEventInfo(_progress.Group.StarterEventName, _progress.Start);
+        var current = _eventInfoManager.GetEventInfo(model.EventTemplateName, model.Start);
+        if (initial == null || current?.GetMapByOrder(model.CurrentMapOrder) is not { } map || _schedule.Now >= initial.EndDate) yield break;
+        yield return _travel.InitMapData(map);
+        _progress.Open(initial, current);
+    }
+
+    /// <summary>
+    /// Only when all who keep something of the islands have read it: else it couldn't be taken away, and a player who comes back after
+    /// months would find an island that is cleared already.
+    /// </summary>
+    private IEnumerator LiveByTheCalendar()
+    {
+        foreach (var keeper in _travel.Keepers) while (!keeper.ServiceState.IsTerminalState()) yield return null;
+        Listen<InventoryUpdatedSignal>(_tokens.OnInventoryUpdated);
+        Listen<ExpeditionChangedSignal>(() =>
+        {
+            if (IsEventMapLoaded()) _quests.CheckAlreadyFinished();
+        });
+        Listen<LevelChangedSignal>(() =>
+        {
+            _schedule.Look();
+            _quests.CheckNewQuests();
+        });
+        yield return Attempt.Run(OnEventActivated(), error => Report(nameof(OnEventActivated), error));
+        _schedule.Begin(_progress.Start);
+        FollowSchedule(); // an event that goes on has its reminders, too
+        yield return _schedule.Follow();
+    }
+
+    /// <summary>Ends what is over and begins what is due, as soon as nothing is in the way.</summary>
+    private void FollowSchedule()
+    {
+        if (_change is { IsRunning: true }) return;
+        _change = StartRoutine(Attempt.Run(Change(), error => Report(nameof(Change), error)));
+    }
+
+    private IEnumerator Change()
+    {
+        while (_isInterrupted) yield return null;
+        if (_progress.Start != 0 && _progress.Start != RunningStart)
+        {
+            yield return _farewell.LeaveIsland();
+            EndCurrentEventGroup();
+        }
+
+        if (_schedule.Running is { } island && _progress.Start != RunningStart) yield return ActivateNewEvent(island, isStarter: true);
+        else if (FollowingEventAllowed && IsCurrentEventComplete && FindFollowingEvent() is { } follower)
+        {
+            yield return _farewell.LeaveIsland();
+            _farewell.EndCurrentEvent();
+            yield return ActivateNewEvent(follower, isStarter: false);
+        }
+
+        _notices.Remind(GetNextStarterEvent(), _progress.Initial);
+        _signalBus.Fire<EventRefreshSignal>();
+    }
+
+    private long RunningStart => _schedule.Running?.StartDate ?? 0;
+    private bool IsCurrentEventComplete => _quests.AreAllStoryQuestsOfEventClaimed() && _quests.AreAllEventWideQuestsClaimed();
+
+    private EventInfo? FindFollowingEvent() => _progress.Initial?.FollowingEventNames.Where(name => _progress.Group.GetEventModel(name) == null)
+        .Select(name => _eventInfoManager.GetEventInfo(name)).FirstOrDefault(island => island != null);
+
+    private void EndCurrentEventGroup()
+    {
+        _farewell.EndCurrentEvent();
+        _progress.Reset();
+        SaveToDisk();
+        _signalBus.Fire<EventGroupEndSignal>();
+    }
+
+    private IEnumerator ActivateNewEvent(EventInfo island, bool isStarter)
+    {
+        LogManager.sendLogEvent("Activating new event: " + island.TemplateName, LogPriority.NORMAL, nameof(MapEventManager), nameof(ActivateNewEvent));
+        _tokens.Reset();
+        foreach (var map in island.MapEventInfo) _travel.RemoveMapData(map);
+        _progress.Begin(island, isStarter);
+        SaveToDisk();
+        yield return _travel.InitMapData(island.MapEventInfo[0]);
+        _progress.Open(isStarter ? island : _progress.Initial!, island);
+        yield return OnEventActivated();
+        Save();
+        _notices.ShowEventStartPopup(queue: true, showPlayButton: true);
+        LogManager.LogAction(LogConstants.EVENT_START, island.Id);
+    }
+
+    private IEnumerator OnEventActivated()
+    {
+        if (_progress.Current is not { } island) yield break;
+        _tokens.VerifyRewardedTokensByQuestProgress();
+        _notices.NameEvent(island);
+        _quests.CheckNewQuests();
+        _signalBus.Fire(new EventStartedSignal(island.TemplateName));
+    }
+
+    private static void Report(string method, Exception error) => LogManager.sendLogErrorEvent(
+        "An event can't go on", LogPriority.HIGH, nameof(MapEventManager), method, new Dictionary<string, object?>(error.GetExtra()));
+}

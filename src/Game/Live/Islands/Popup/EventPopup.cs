@@ -1,0 +1,188 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Tweens;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+/// <summary>The island with its story, the small jobs, and the way of gifts that their tokens open.</summary>
+public sealed class EventPopup : GamePopup<EventPopupData>, IAnimatedTweenReach
+{
+    private const string HUD_LOCK_NAME = "EventPopup";
+    private const string WAITING_TOKEN_TWEEN_LOCK_NAME = nameof(WAITING_TOKEN_TWEEN_LOCK_NAME);
+    private const string MilestoneTitle = "rewardpopup.eventProgress.titletext";
+    private const int MostIcons = 5;
+    private const float Hop = 1.12f;
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventQuests _quests = null!;
+    [Inject] private readonly EventTokens _tokens = null!;
+    [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly EventNotices _notices = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly ITweenManager _tweenManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly List<EventTaskItem> _rows = [];
+
+    public StringLockBin CloseLockBin { get; } = new();
+
+    /// <summary>Nothing flies, and no gift is being opened.</summary>
+    public bool CanClose => !CloseLockBin.IsLocked();
+
+    public IslandPicture Picture { get; set; } = null!; // this and the following: set by the template
+    public ClockParts EventTime { get; set; } = null!;
+    public Label StoryTitle { get; set; } = null!;
+    public StepBar MapProgressBar { get; set; } = null!;
+    public VelButton GoToMapButton { get; set; } = null!;
+    public VelButton InfoButton { get; set; } = null!;
+    public Image BarTokenIcon { get; set; } = null!;
+    public Label TokenCount { get; set; } = null!;
+    public RewardBar EventRewardBar { get; set; } = null!;
+    public RectTransform TaskList { get; set; } = null!;
+
+    /// <summary>Not while something is on its way to the player.</summary>
+    public void RequestHide()
+    {
+        if (CanClose && !IsClosing) PopupManager.Hide(this);
+    }
+
+    public override void OnEscapePressed() => RequestHide();
+    public override void OnOutsideClick() => RequestHide();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(HUD_LOCK_NAME);
+    }
+
+    /// <summary>A token lands beside its number.</summary>
+    public void AnimateTweenReach()
+    {
+        Tween.Kill(BarTokenIcon);
+        BarTokenIcon.Transform.LocalScale = new(Hop);
+        BarTokenIcon.Transform.ScaleTo(1, 0.2f).On(BarTokenIcon);
+    }
+
+    protected override void OnStart()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(RequestHide);
+        _hudController.AddHideLockToAll(HUD_LOCK_NAME);
+        if (_mapEventManager.GetCurrentEventInfo() is not { } island)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        ShowIsland(island);
+        ShowTokens(island);
+        foreach (var quest in _quests.All.Where(quest => quest.QuestInfo.IsEventPopupQuest)) AddRow(quest);
+        SortRows();
+        Listen<EventRewardProgressSignal>(_ =>
+        {
+            if (!CloseLockBin.ContainsLockHash(WAITING_TOKEN_TWEEN_LOCK_NAME)) ShowTokenCount();
+        });
+        Listen<EventEndSignal>(() => StartRoutine(HideWhenFree()));
+        _signalBus.Fire(new EventPopupOpenedSignal(this));
+    }
+
+    private void ShowIsland(EventInfo island)
+    {
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
+        Picture.Show(island);
+        EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
+        var story = _mapEventManager.GetCurrentEventMapInfo()?.MapEventQuest.FindAll(quest => quest.IsEventStoryQuest) ?? [];
+        var next = story.Find(quest => !_mapEventManager.IsQuestCompleted(quest.QuestId));
+        StoryTitle.Text = _localizationManager.GetLocalizedString(next?.TranslationKey ?? "event.done.title");
+        MapProgressBar.Init(story.Count(quest => _mapEventManager.IsQuestCompleted(quest.QuestId)));
+        GoToMapButton.Object.SetActive(!_mapEventManager.IsEventMapLoaded());
+        GoToMapButton.Clicked.Add(GoToMap);
+        InfoButton.Clicked.Add(() => _notices.ShowEventStartPopup(queue: false, showPlayButton: false));
+    }
+
+    private void ShowTokens(EventInfo island)
+    {
+        BarTokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
+        TokenCount.Text = _tokens.Count.ToString(CultureInfo.InvariantCulture);
+        EventRewardBar.Activate(
+            CloseLockBin, _eventInfoManager.GetFilteredRewardTrack(island), [], _tokens.Count, MilestoneTitle, LogConstants.EVENT_GET_MILESTONE_REWARDS);
+    }
+
+    private void AddRow(EventQuestModel quest)
+    {
+        var row = EventTemplates.Row.Create(TaskList);
+        row.Init(quest, () => ClaimQuest(row), RequestHide);
+        _rows.Add(row);
+    }
+
+    /// <summary>What can be taken stands first, what was taken last.</summary>
+    private void SortRows()
+    {
+        _rows.Sort((one, other) => (one.Place, one.QuestModel.QuestInfo.DisplayOrder).CompareTo((other.Place, other.QuestModel.QuestInfo.DisplayOrder)));
+        foreach (var row in _rows) row.Transform.MoveToFront();
+        AcceptButton = _rows.Find(row => row.QuestModel.State == QuestState.Finished)?.Parts.Take ?? GoToMapButton;
+    }
+
+    /// <summary>The tokens are the player's by the time they fly. Whatever else it brings is handed over when it arrives.</summary>
+    private void ClaimQuest(EventTaskItem row)
+    {
+        if (row.QuestModel.State != QuestState.Finished) return;
+        var (quest, from) = (row.QuestModel.QuestInfo, row.Parts.Take.Transform.Position);
+        if (quest.Rewards.Exists(EventTokens.IsToken)) CloseLockBin.Add(WAITING_TOKEN_TWEEN_LOCK_NAME);
+        _quests.ClaimQuest(row.QuestModel, submitRewards: false);
+        row.RefreshState();
+        foreach (var reward in quest.Rewards.Where(reward => reward.Type != ExchangeType.ResourceItem))
+        {
+            if (EventTokens.IsToken(reward))
+                _tweenManager.CreateRewardTweenBetweenPositions<UIRewardTween>(from, BarTokenIcon.Transform.Position, new(reward), OnTokensArrived, null, this, MostIcons, false);
+            else
+                _tweenManager.CreateRewardTweenToTarget<UIRewardTween>(
+                    from, new(reward), () => _exchangeManagerWrapper.Submit(reward, LogConstants.EVENT_QUEST_ACCEPTED, quest.QuestId), null, MostIcons, false);
+        }
+    }
+
+    private void OnTokensArrived()
+    {
+        if (!this.IsAlive()) return;
+        ShowTokenCount();
+        SortRows();
+        CloseLockBin.Remove(WAITING_TOKEN_TWEEN_LOCK_NAME);
+    }
+
+    private void ShowTokenCount()
+    {
+        TokenCount.Text = _tokens.Count.ToString(CultureInfo.InvariantCulture);
+        EventRewardBar.OnProgress(_tokens.Count);
+    }
+
+    private void GoToMap()
+    {
+        GoToMapButton.Interactable = false;
+        RequestHide();
+        _travel.LoadCurrentMap();
+    }
+
+    private IEnumerator HideWhenFree()
+    {
+        while (!CanClose) yield return null;
+        RequestHide();
+    }
+}
+
+/// <summary>It stands there with everything in it.</summary>
+public sealed record EventPopupOpenedSignal(EventPopup Popup);

@@ -1,0 +1,55 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+/// <summary>Tells in three pictures what an island is about, and leads there.</summary>
+public sealed class EventStartPopup : GamePopup<EventStartPopupData>
+{
+    private const string DefaultTokenName = "EventTokenName.Default";
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventTravel _travel = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public IslandPicture Picture { get; set; } = null!; // these are set by the template
+    public Label Description { get; set; } = null!;
+    public Image TokenIcon { get; set; } = null!;
+    public LocalizedLabelUI Step2Text { get; set; } = null!;
+    public ClockParts EventTime { get; set; } = null!;
+    public VelButton PlayButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        if (_mapEventManager.GetCurrentEventInfo() is not { } island)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        Listen<EventEndSignal>(() => PopupManager.Hide(this));
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(island.TranslationKey);
+        Picture.Show(island);
+        Description.Text = _localizationManager.GetLocalizedString(island.Description);
+        TokenIcon.Sprite = Pictures.Icon(island.ThumbnailName);
+        Step2Text.SetLocalizationTextKey(
+            "event.step.2", "TokenName", _localizationManager.GetLocalizedString(island.TokenName == "" ? DefaultTokenName : island.TokenName));
+        EventTime.Count(_mapEventManager.GetInitialEvent()!.EndDate - _eventInfoManager.Now());
+        PlayButton.Object.SetActive(Data.ShowPlayButton && !_mapEventManager.IsEventMapLoaded());
+        PlayButton.Clicked.Add(GoToMap);
+        AcceptButton = PlayButton;
+    }
+
+    private void GoToMap()
+    {
+        PlayButton.Interactable = false;
+        PopupManager.Hide(this);
+        _travel.LoadCurrentMap();
+    }
+}

@@ -1,0 +1,82 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Sprites;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Frame;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+/// <summary>A small job in the window of the event.</summary>
+public sealed class EventTaskItem : Component
+{
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly ThumbnailProvider _thumbnailProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public EventQuestModel QuestModel { get; private set; } = null!; // set by Init
+    public JobRow Parts { get; set; } = null!; // these three are set by the template
+    public Image RewardIcon { get; set; } = null!;
+    public Label RewardAmount { get; set; } = null!;
+
+    /// <summary>In the list: the smallest stands first.</summary>
+    public int Place => QuestModel.State switch
+    {
+        QuestState.Finished => 0,
+        QuestState.Claimed => 3,
+        _ => 1,
+    };
+
+    public void Init(EventQuestModel quest, Action onTake, Action onHint)
+    {
+        QuestModel = quest;
+        Parts.Name.Text = _localizationManager.GetLocalizedString(quest.QuestInfo.TranslationKey);
+        _thumbnailProvider.SetSprite(Parts.Picture, DynamicSpriteBundleNames.QUEST_THUMBNAILS_BUNDLENAME, quest.QuestInfo.ThumbnailName);
+        Parts.NewFlag.SetActive(false);
+        ShowPay(quest.QuestInfo.Rewards.Find(EventTokens.IsToken) ?? quest.QuestInfo.Rewards.FirstOrDefault());
+        Parts.Take.Clicked.Add(onTake);
+        Parts.Hint.Clicked.Add(() =>
+        {
+            onHint();
+            ShowWay();
+        });
+        Listen<EventQuestTaskProgressSignal>(signal =>
+        {
+            if (signal.EventQuestModel == QuestModel) RefreshState();
+        });
+        RefreshState();
+    }
+
+    public void RefreshState()
+    {
+        var state = QuestModel.State switch
+        {
+            QuestState.Finished => JobState.Ready,
+            QuestState.Claimed => JobState.Taken,
+            _ => JobState.Open,
+        };
+        var task = QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[^1];
+        Parts.Show(state, task.Progress, task.TaskInfo.Target);
+    }
+
+    private void ShowPay(ExchangeData? reward)
+    {
+        RewardIcon.Object.SetActive(reward != null);
+        if (reward != null) _inventoryInfoProvider.SetIcon(RewardIcon, reward);
+        RewardAmount.Text = reward?.Value.ToString(CultureInfo.InvariantCulture) ?? "-";
+    }
+
+    /// <summary>It only counts on the island.</summary>
+    private void ShowWay()
+    {
+        if (_mapEventManager.IsEventMapLoaded()) _storyQuestManager.ShowHint(QuestModel.GetFirstUnfinishedTaskModel() ?? QuestModel.TaskModels[0]);
+        else if (_mapEventManager.GetCurrentEventMapName() is { } map) _guideManager.AddExpeditionGuide(map, indicateExpeditionArea: true);
+    }
+}

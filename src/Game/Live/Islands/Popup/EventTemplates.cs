@@ -1,0 +1,111 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards.Track;
+using BrindleCove.Game.Live.Frame;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+/// <summary>How the windows of an event look.</summary>
+public static class EventTemplates
+{
+    private const float RowWidth = 995;
+    private const float RowHeight = 102;
+    private const float SmallWidth = 444;
+    private const int StorySteps = 5;
+
+    public static Template<EventTaskItem> Row { get; } = new("EventTask", b =>
+    {
+        var root = b.New<RectTransform>("EventTask").Sized(RowWidth, RowHeight);
+        var item = root.Object.Add<EventTaskItem>();
+        item.Parts = b.JobRow(root, RowWidth, RowHeight, payFromRight: 310);
+        item.Parts.Ground.At(Align.MiddleCenter);
+        item.RewardIcon = b.Picture(item.Parts.Pay, null, 58).CenteredAt(Align.MiddleCenter, -30, 2);
+        var amount = TextStyle.Heading.Sized(34).Colored(Ink.OnWood).Aligned(Align.MiddleLeft).OneLine;
+        item.RewardAmount = b.Label(item.Parts.Pay, amount, "", 70, 46).At(Align.MiddleRight, 8, 2);
+        return item;
+    });
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(EventPopup), MakePopup);
+        Templates.Add(PopupTemplateManager.Path + nameof(EventStartPopup), MakeStart);
+        Templates.Add(PopupTemplateManager.Path + nameof(EventMapCompletedPopup), MakeCompleted);
+        Templates.Add(PopupTemplateManager.Path + nameof(EventEndPopup), MakeEnd);
+    }
+
+    private static EventPopup MakePopup(Builder b)
+    {
+        var popup = b.Popup<EventPopup>(1648, 892, footer: false).CenteredAt(Align.MiddleCenter, 0, -26);
+        var window = popup.Frame().Window;
+        popup.InfoButton = b.RoundButton<VelButton>(window, "info", 80).CenteredAt(Align.UpperLeft, 10, -14);
+
+        popup.Picture = b.IslandPicture(window, 494, 482).At(Align.UpperLeft, 47, -86);
+        popup.EventTime = b.TimeCapsule(popup.Picture);
+        popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -30);
+        var story = b.Card(window, 494, 142).At(Align.UpperLeft, 47, -586);
+        popup.StoryTitle = b.Label(story, TextStyle.Heading.Sized(30).Colored(Ink.OnWood).OneLine, "", 450, 42).CenteredAt(Align.UpperCenter, 0, -34);
+        popup.MapProgressBar = b.StepBar(story, StorySteps, 386);
+        popup.MapProgressBar.CenteredAt(Align.LowerCenter, 0, 50);
+        popup.GoToMapButton = b.Button(window, ButtonColor.Green, "event.sail", 354).CenteredAt(Align.UpperLeft, 294, -788).Named("GoToMapButton");
+
+        var tokens = b.Slice(window, "counter", 172, 62, 0.7f).CenteredAt(Align.UpperLeft, 664, -166);
+        popup.TokenCount = b.Label(tokens, TextStyle.Counter.Sized(38).OneLine, "", 90, 46).CenteredAt(Align.MiddleCenter, 18, 1);
+        popup.EventRewardBar = b.RewardBar(window, 800).At(Align.UpperLeft, 744, -145);
+        popup.BarTokenIcon = b.Icon(window, "gift", 88).CenteredAt(Align.UpperLeft, 600, -166);
+
+        var list = b.ScrollList(window, RowWidth + 12, 568, 18).At(Align.UpperLeft, 566, -278);
+        b.ScrollThumb(list);
+        popup.TaskList = list.Content;
+        return popup;
+    }
+
+    private static EventStartPopup MakeStart(Builder b)
+    {
+        var popup = b.Popup<EventStartPopup>(820, 868, footer: false);
+        var window = popup.Frame().Window;
+        popup.Picture = b.IslandPicture(window, 726, 298).At(Align.UpperCenter, 0, -84);
+        popup.EventTime = b.TimeCapsule(window);
+        popup.EventTime.Root.CenteredAt(Align.UpperCenter, 0, -382);
+        popup.Description = b.Label(window, TextStyle.Heading.Sized(31).Colored(Ink.OnWood), "", 620, 88).At(Align.UpperCenter, 0, -412);
+        b.Step(window, -252, b.Icon(window, "task-travel", 126), "event.step.1");
+        popup.TokenIcon = b.Icon(window, "gift", 112);
+        popup.Step2Text = b.Step(window, 0, popup.TokenIcon, "event.step.2");
+        b.Step(window, 252, b.Icon(window, "gift", 120), "event.step.3");
+        foreach (var x in (float[])[-128, 128]) b.Icon(window, "arrow-right", 48).CenteredAt(Align.UpperCenter, x, -576);
+        popup.PlayButton = b.Button(window, ButtonColor.Green, "event.sail", 324).CenteredAt(Align.LowerCenter, 0, 74).Named("PlayButton");
+        return popup;
+    }
+
+    private static LocalizedLabelUI Step(this Builder b, Component window, float x, Image icon, string key)
+    {
+        var glow = b.Glow(window, 84).CenteredAt(Align.UpperCenter, x, -572);
+        glow.Transform.SiblingIndex = icon.Transform.SiblingIndex;
+        icon.CenteredAt(Align.UpperCenter, x, -572);
+        return b.Text(window, TextStyle.Heading.Sized(25).Colored(Ink.OnWood), key, 212, 72).CenteredAt(Align.UpperCenter, x, -678);
+    }
+
+    private static EventMapCompletedPopup MakeCompleted(Builder b)
+    {
+        var popup = b.Popup<EventMapCompletedPopup>(SmallWidth, 596, "event.done.title", RibbonColor.Gold);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.Picture = b.IslandPicture(popup.Body, 364, 176);
+        popup.ExpeditionInfoText = b.Label(popup.Body, TextStyle.Heading.Sized(30));
+        popup.EventDuration = b.TimeCapsule(popup.Body);
+        popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 164);
+        popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 190);
+        popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.done.button", 244);
+        return popup;
+    }
+
+    private static EventEndPopup MakeEnd(Builder b)
+    {
+        var popup = b.Popup<EventEndPopup>(SmallWidth, 496, "rewardpopup.eventEnd.titletext", RibbonColor.Gold);
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.MapIcon = b.Icon(popup.Body, "gift", 116);
+        popup.DescriptionText = b.Label(popup.Body, TextStyle.Heading.Sized(28));
+        popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.end.button", 224);
+        return popup;
+    }
+}

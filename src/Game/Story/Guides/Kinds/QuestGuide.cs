@@ -1,0 +1,36 @@
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Map.Interaction;
+using BrindleCove.Game.Quests.List;
+
+namespace BrindleCove.Game.Story.Guides.Kinds;
+
+/// <summary>Leads to a quest of a list.</summary>
+public abstract class QuestGuide : Guide
+{
+    public int QuestID { get; protected set; }
+
+    protected abstract BaseQuestsArea Area { get; }
+
+    protected override void Show()
+    {
+        if (Area.GetQuestAreaItem(QuestID) is not { } row)
+        {
+            Cancel();
+            return;
+        }
+
+        Area.Rows.BringIntoView(row);
+        Pictures.SetUIArrow(row.Rect(), -90, new(0.6f, 0), () =>
+        {
+            Area.ShowDetails(row.GetModel());
+            Complete();
+        });
+        ListenSoon(() =>
+        {
+            Listen<HudTouchUpSignal>(Cancel);
+            Listen<MapItemTouchSuccessSignal>(Cancel);
+            Listen<GroundTouchSuccessSignal>(Cancel);
+            Listen<StoryQuestScrollStartedSignal>(Cancel);
+        });
+    }
+}

@@ -1,0 +1,199 @@
+using BrindleCove.Calendar;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Deeds;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Support.LongPlay;
+
+namespace BrindleCove.Game.Tests.Live;
+
+public sealed class IslandTests
+{
+    private const int Day = LiveCalendar.Day;
+    private const int CarrotNose = 5001;
+
+    /// <summary>What an island can do to somebody at the moment in which it leaves.</summary>
+    public enum Moment { AtHome, OnIsland, InDialogue, OnTheWay, WindowOpen, Offline, GameClosed, GameKilled }
+
+    [Theory]
+    [InlineData(Moment.AtHome)]
+    [InlineData(Moment.OnIsland)]
+    [InlineData(Moment.InDialogue)]
+    [InlineData(Moment.OnTheWay)]
+    [InlineData(Moment.WindowOpen)]
+    [InlineData(Moment.Offline)]
+    [InlineData(Moment.GameClosed)]
+    [InlineData(Moment.GameKilled)]
+    public void Whenever_an_island_leaves_the_player_is_home_with_all_that_he_has_earned(Moment moment)
+    {
+        using var game = Start(island: 1);
+        if (moment != Moment.AtHome) Sail(game, listens: moment != Moment.InDialogue);
+        Give(game, ExchangeType.PowerUp, PowerUpType.EncounterPotion, 2);
+        Give(game, ExchangeType.ResourceItem, CarrotNose, 4);
+        FinishJobs(game, 3); // 36 tokens, which nobody takes: the gifts for 10 and 30 are his
+        var (coins, potions) = (game.Count(ExchangeType.Score, ScoreType.Coin), game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+
+        var left = (int)(Events(game).GetInitialEvent()!.EndDate - game.Get<EventInfoManager>().Now());
+        switch (moment)
+        {
+            case Moment.OnTheWay:
+                game.Get<IExpeditionManager>().StartChangeExpedition("Base");
+                game.RunUntil(() => !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+                game.Loop.Clock.Skip(left - 2);
+                game.Get<EventTravel>().LoadCurrentMap();
+                break;
+            case Moment.WindowOpen:
+                Events(game).ShowEventPopup();
+                game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventPopup>());
+                break;
+            case Moment.Offline:
+                game.IsOnline = false;
+                break;
+            case Moment.GameClosed:
+                game.CloseFor(30 * Day);
+                break;
+            case Moment.GameKilled:
+                game.Get<DataManager>().Save();
+                game.Seconds(1);
+                game.Kill();
+                break;
+        }
+
+        if (moment is not (Moment.OnTheWay or Moment.GameClosed)) game.Loop.Clock.Skip(left);
+        if (moment is Moment.InDialogue or Moment.OnTheWay) new Beachcomber(game).ListenToStory();
+        game.RunUntil(() => Events(game).GetInitialEvent()?.Id != 1 && game.Get<MapLoadManager>().IsActiveMapBase() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 90);
+        CloseWindows(game);
+
+        Assert.Equal(0, game.Count(CarrotNose));
+        Assert.Equal(coins + (4 * 3) + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Equal(potions + 1, game.Count(ExchangeType.PowerUp, PowerUpType.EncounterPotion));
+        Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.False(game.Get<IExpeditionManager>().IsMapDataInit("Event_SnowglobeIsle"));
+        Assert.DoesNotContain(game.Errors, IsAboutTheGame);
+
+        game.IsOnline = true;
+        game.CloseFor(60);
+        Assert.Equal(coins + (4 * 3) + 100, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.True(game.Get<MapLoadManager>().IsActiveMapBase());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_island_that_comes_back_is_as_on_the_first_day()
+    {
+        using var game = Start(island: 1);
+        Sail(game);
+        var log = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20))!.Definition;
+        game.Get<IMapPlacementDataManager>().RemoveMapItem(log);
+        FinishJobs(game, 8);
+        game.Seconds(3);
+
+        game.CloseFor(16 * 7 * Day);
+        game.RunUntil(() => Events(game).IsAnyPlayableEventActive, 60);
+        Assert.Equal("Event_SnowglobeIsle", Events(game).GetCurrentEventMapName());
+        Assert.True(game.Get<MapLoadManager>().IsActiveMapBase());
+        CloseWindows(game);
+        Sail(game);
+        Assert.NotNull(game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(15, 20)));
+        Assert.All(game.Get<EventQuests>().All, quest => Assert.False(quest.IsCompleted));
+        Assert.Equal(0, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(1, true)]
+    [InlineData(2, false)]
+    public void Taking_pay_opens_every_gift_once_even_if_the_game_is_killed_in_between(int visit, bool isKilled)
+    {
+        using var game = Start(island: 2, visit);
+        FinishJobs(game, 8);
+        var before = Holdings(game);
+        foreach (var quest in game.Get<EventQuests>().All.Where(quest => quest.QuestInfo.IsEventPopupQuest).ToList())
+        {
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
+            game.Get<EventQuests>().ClaimQuest(quest, submitRewards: false);
+        }
+
+        Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        if (isKilled)
+        {
+            game.Seconds(2);
+            game.Kill();
+        }
+
+        CloseWindows(game);
+        var track = game.Get<EventInfoManager>().GetFilteredRewardTrack(Events(game).GetCurrentEventInfo()!).SelectMany(gift => gift.Rewards).ToList();
+        foreach (var ((type, subType), held) in before)
+            Assert.Equal(held + track.Where(reward => reward.Type == type && reward.SubType == subType).Sum(reward => reward.Value), game.Count(type, subType));
+        Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(7, 7)]
+    [InlineData(10, 10)]
+    [InlineData(11, 20)]
+    [InlineData(19, 20)]
+    [InlineData(20, 30)]
+    [InlineData(100, 110)]
+    [InlineData(120, 150)]
+    [InlineData(150, 200)]
+    [InlineData(1000, 1050)]
+    [InlineData(1100, 1200)]
+    public void Energy_in_gifts_is_rounded_up(int amount, int rounded) => Assert.Equal(rounded, EventInfoManager.RoundExchangeValue(amount));
+
+    /// <summary>A missing connection is told, too.</summary>
+    private static bool IsAboutTheGame(string error) => !error.Contains("realExecuteAsync", StringComparison.Ordinal);
+
+    private static MapEventManager Events(TestGame game) => game.Get<MapEventManager>();
+
+    private static TestGame Start(int island, int visit = 0)
+    {
+        var game = TestGame.Start(options => (options.Island, options.Later) = ("Base", IslandTime.SecondsTo(island, visit)));
+        game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>(), 30);
+        CloseWindows(game);
+        return game;
+    }
+
+    private static void CloseWindows(TestGame game)
+    {
+        for (var quiet = 0; quiet < 4; quiet++)
+        {
+            game.Seconds(1.5f);
+            if (!game.Get<PopupManager>().IsAnyPopupOpen()) continue;
+            game.Press(Key.Escape);
+            quiet = 0;
+        }
+    }
+
+    private static void Sail(TestGame game, bool listens = true)
+    {
+        game.Get<EventTravel>().LoadCurrentMap();
+        game.RunUntil(() => Events(game).IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        if (listens) new Beachcomber(game).ListenToStory();
+    }
+
+    /// <summary>As if the player had done all that the first of them ask for.</summary>
+    private static void FinishJobs(TestGame game, int count)
+    {
+        foreach (var quest in game.Get<EventQuests>().All.Where(quest => quest.QuestInfo.IsEventPopupQuest).Take(count)) quest.CompleteTasks();
+        game.Get<EventQuests>().CheckAlreadyFinished();
+    }
+
+    private static void Give(TestGame game, int type, int subType, int amount) =>
+        game.Get<ExchangeManager>().ProcessAtomic(new ExchangeData(type, subType, amount), LogConstants.CHEAT_APPLY, 0);
+
+    private static Dictionary<(int, int), int> Holdings(TestGame game) => new (int, int)[]
+    {
+        (ExchangeType.Score, ScoreType.Coin), (ExchangeType.Score, ScoreType.Gem), (ExchangeType.PowerUp, PowerUpType.EncounterPotion),
+        (ExchangeType.ResourceItem, 1200), (ExchangeType.ResourceItem, 1210),
+    }.ToDictionary(item => item, item => game.Count(item.Item1, item.Item2));
+}

@@ -1,0 +1,69 @@
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Expeditions.Chart;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Live.Islands.Popup;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>An island that has come into sight: its button, its windows, the way there, and its end.</summary>
+public sealed class EventIslandStop : ITourStop
+{
+    public int Order => 710;
+
+    public void Visit(Album album)
+    {
+        for (var island = 1; island <= 4; island++)
+        {
+            using var game = TestGame.Start(options => (options.Picture, options.Island, options.Later) = (Album.Size, "Base", IslandTime.SecondsTo(island)));
+            game.RunUntil(() => game.Get<PopupManager>().IsOpen<EventStartPopup>());
+            game.Seconds(2);
+            album.Add(game, $"island-{island}-start");
+            if (island == 1) Look(album, game);
+            if (game.Get<PopupManager>().IsAnyPopupOpen()) game.Press(Key.Escape);
+            game.Seconds(1);
+            game.Get<EventTravel>().LoadCurrentMap();
+            game.RunUntil(() => game.Get<MapEventManager>().IsEventMapLoaded(), 60);
+            game.Seconds(8);
+            album.Add(game, $"island-{island}-there");
+        }
+    }
+
+    private static void Look(Album album, TestGame game)
+    {
+        game.Press(Key.Escape);
+        game.Seconds(2);
+        album.Add(game, "island-button");
+        game.Get<PopupManager>().Show(new ExpeditionPopupData());
+        game.Seconds(2);
+        album.Add(game, "island-chart");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+
+        var quests = game.Get<EventQuests>();
+        foreach (var (quest, share) in quests.All.Where(quest => quest.QuestInfo.IsEventPopupQuest).Zip((float[])[1, 0.6f, 1, 0.4f]))
+            quest.TaskModels[0].ChangeProgress((int)(quest.TaskModels[0].TaskInfo.Target * share));
+        quests.CheckAlreadyFinished();
+        game.Seconds(1);
+        game.Get<MapEventManager>().ShowEventPopup();
+        game.Seconds(2);
+        album.Add(game, "island-window");
+        game.Tap("TakeButton");
+        game.Seconds(0.5f);
+        album.Add(game, "island-taking");
+        game.Seconds(3);
+        album.Add(game, "island-gift");
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        album.Add(game, "island-taken");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<EventNotices>().ShowEventMapCompletedPopup();
+        game.Seconds(2);
+        album.Add(game, "island-done");
+        game.Press(Key.Escape);
+        game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!);
+        game.Seconds(2);
+        album.Add(game, "island-end");
+    }
+}
