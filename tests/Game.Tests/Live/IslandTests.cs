@@ -57,7 +57,7 @@ public sealed class IslandTests
                 game.IsOnline = false;
                 break;
             case Moment.GameClosed:
-                game.CloseFor(30 * Day);
+                game.CloseFor(left + 1800); // after two weeks he would get a present, too
                 break;
             case Moment.GameKilled:
                 game.Get<DataManager>().Save();

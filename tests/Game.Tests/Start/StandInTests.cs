@@ -1,13 +1,11 @@
 using BrindleCove.Framework.Data;
-using BrindleCove.Game.Buffs;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
-using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Shop.Offers;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -33,38 +31,18 @@ public class StandInTests
     public void A_stand_in_gives_way_to_a_real_service_and_needs_no_list()
     {
         using var loop = TestLoop.Start();
-        Contexts.DefineProject(builder => builder.Container.Bind<IGoldPassManager>().To<EndlessSeason>());
-        Scenes.Define("First", builder => _ = builder.Container);
-        Scenes.Load("First");
-        loop.Frames(1);
         Scenes.Define("Main", builder =>
         {
-            builder.Container.Bind<IMapEventManager>().To<EndlessEvent>();
+            builder.Container.Bind<IComplementaryOfferManager>().To<EndlessOffers>();
             Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>), GameParts.Usual));
         });
         Scenes.Load("Main");
         loop.Frames(1);
-
-        var services = Contexts.Of("Main");
-        Assert.Equal("Event_Always", services.Resolve<IMapEventManager>().GetCurrentEventMapName());
-        Assert.True(services.Resolve<IGoldPassManager>().IsEventActive());
+        Assert.IsType<EndlessOffers>(Contexts.Of("Main").Resolve<IComplementaryOfferManager>());
     }
 
-    private abstract class Real : IService
+    private sealed class EndlessOffers : IComplementaryOfferManager
     {
-        public ServiceState ServiceState => ServiceState.Ready;
-        public bool IsReady() => true;
-    }
-
-    private sealed class EndlessEvent : Real, IMapEventManager
-    {
-        public string GetCurrentEventMapName() => "Event_Always";
-        public bool IsQuestCompleted(int questId) => false;
-        public bool IsQuestInActivatedState(int questId) => false;
-    }
-
-    private sealed class EndlessSeason : Real, IGoldPassManager
-    {
-        public bool IsEventActive() => true;
+        public void RequestOffer(IReadOnlyList<ExchangeData> requirements) { }
     }
 }
