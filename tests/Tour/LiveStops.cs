@@ -67,6 +67,12 @@ public sealed class PresentsStop : ITourStop
         game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
         game.Seconds(1.5f);
         album.Add(game, "daily-gift");
+        game.Press(Key.Escape);
+        game.Get<DailyGiftManager>().SetGiftDay(7);
+        game.CloseFor(Day + 60);
+        game.RunUntil(() => game.IsShown("DailyGiftPopup"), 20);
+        game.Seconds(1.5f);
+        album.Add(game, "daily-gift-last");
         game.CloseFor(15 * Day);
         game.RunUntil(() => game.IsShown("ComebackPopup"), 20);
         game.Seconds(1.5f);

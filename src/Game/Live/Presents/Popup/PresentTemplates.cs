@@ -16,6 +16,7 @@ public static class PresentTemplates
 
     /// <summary>The welcome leaves room for faces above it.</summary>
     private const float Lower = 170;
+    private const float LargerGifts = 1.18f;
 
     /// <summary>Who looks over the window, from left to right.</summary>
     private static readonly (string Face, float X, float Size)[] Crowd =
@@ -61,9 +62,9 @@ public static class PresentTemplates
         var item = card.Ground.Object.Add<DailyGiftPopupItem>();
         (item.DayNumber, item.Card) = (day, card);
         item.DayText = b.Label(card.Ground, TextStyle.Heading.Sized(28), "", width - 20, 40).At(Align.UpperCenter, 0, -16);
-        item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42).CenteredAt(Align.LowerCenter, 0, 34);
-        item.Clock = b.Clock(card.Ground, 178, 44);
-        item.Clock.Root.CenteredAt(Align.LowerCenter, 0, 42);
+        item.ReadyStateButton = b.Button(card.Ground, ButtonColor.Green, "live.take", width - 42, 78).CenteredAt(Align.LowerCenter, 0, 46);
+        item.Clock = b.TimeCapsule(card.Ground, 178, 42);
+        item.Clock.Root.CenteredAt(Align.LowerCenter, 0, 46);
         return item;
     }
 
@@ -79,12 +80,13 @@ public static class PresentTemplates
         chest.Icon.Sprite = Pictures.Icon("gift-chest");
         chest.Root.CenteredAt(Align.MiddleCenter, 0, 110);
         item.Card.Glow.CenteredAt(Align.MiddleCenter, 0, 110);
+        b.Divider(item.Card.Ground, 290).CenteredAt(Align.LowerCenter, 0, 296);
         item.Content =
         [
             .. Enumerable.Range(0, 4).Select(i =>
             {
                 var gift = b.IconWithAmount(item.Card.Ground, null, "", 84);
-                gift.Root.CenteredAt(Align.LowerCenter, i % 2 == 0 ? -72 : 72, 186 - (i / 2 * 92));
+                gift.Root.CenteredAt(Align.LowerCenter, i % 2 == 0 ? -72 : 72, 230 - (i / 2 * 92));
                 return gift;
             }),
         ];
@@ -97,13 +99,16 @@ public static class PresentTemplates
         var behind = b.Group(popup, "Crowd").Filling();
         behind.MoveToBack();
         b.Sunburst(behind, 1900).CenteredAt(Align.MiddleCenter, 0, 160);
-        foreach (var (face, x, size) in Crowd)
-            b.Picture(behind, Pictures.FindPortrait(face), size).CenteredAt(Align.UpperCenter, x, (size * 0.3f) - Lower);
+        popup.Object.Add<CrowdBehindWindow>().People =
+        [
+            .. Crowd.Select(one => b.Picture(behind, Pictures.FindPortrait(one.Face), one.Size).CenteredAt(Align.UpperCenter, one.X, (one.Size * 0.3f) - Lower)),
+        ];
         popup.Frame().Window.AnchoredPosition -= new Vector2(0, Lower);
         popup.Frame().CloseButton.Object.SetActive(false);
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
-        b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900);
+        b.Text(popup.Body, TextStyle.Heading.Sized(32), "comeback.popup.text", 900, 70);
         b.AddRewards(popup, 1060);
+        popup.GridItemRoot.LocalScale = new(LargerGifts);
         return popup;
     }
 }

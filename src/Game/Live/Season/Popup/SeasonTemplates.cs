@@ -82,7 +82,7 @@ public static class SeasonTemplates
         card.BuffIcon = b.Picture(ground, null, 66).CenteredAt(Align.UpperLeft, 74, -468);
         card.BuffText = b.Text(ground, TextStyle.Body.Sized(25).Aligned(Align.MiddleLeft), "", 212, 76).At(Align.UpperLeft, 116, -430);
         card.UnlockButton = b.Button(ground, ButtonColor.Wood, "verb.lookat", 254, 76).CenteredAt(Align.LowerCenter, 0, 12);
-        card.Tick = b.Icon(ground, "check", 84).CenteredAt(Align.LowerCenter, 0, 48);
+        card.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 76).CenteredAt(Align.LowerCenter, 0, 48);
     }
 
     private static SeasonTrack Track(this Builder b, Component window)
@@ -141,7 +141,7 @@ public static class SeasonTemplates
         view.Gift = b.IconWithAmount(ground, null, "", 112);
         view.Gift.Root.At(Align.MiddleCenter);
         view.ClaimButton = b.Button(ground, ButtonColor.Green, "live.take", 164, 70).Named("TakeButton").At(Align.LowerCenter, 0, 12);
-        view.Tick = b.Icon(ground, "check", 62).CenteredAt(Align.LowerCenter, 0, 48);
+        view.Tick = b.Picture(ground, Pictures.Ui("check-disc"), 62).CenteredAt(Align.LowerCenter, 0, 48);
         view.Lock = b.Icon(ground, "lock", 54).CenteredAt(Align.LowerCenter, 0, 44);
         return view;
     }
@@ -158,7 +158,7 @@ public static class SeasonTemplates
         view.ClaimButton = b.Button(panel, ButtonColor.Green, "ui.popup.goldpass.button.claim", 270).CenteredAt(Align.LowerCenter, 0, 72);
         view.UnlockButton = b.Button(panel, ButtonColor.Wood, "ui.popup.goldpass.button.unlock", 290).CenteredAt(Align.LowerCenter, 0, 72);
         view.StageProgressText = b.Label(panel, TextStyle.Number.Sized(44), "", 240, 60).CenteredAt(Align.LowerCenter, 0, 72);
-        view.Tick = b.Icon(panel, "check", 84).CenteredAt(Align.LowerCenter, 0, 74);
+        view.Tick = b.Picture(panel, Pictures.Ui("check-disc"), 80).CenteredAt(Align.LowerCenter, 0, 74);
         return view;
     }
 
