@@ -2,7 +2,10 @@ using BrindleCove.Calendar;
 using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Live.Season;
 using BrindleCove.Game.Live.Season.Popup;
 using BrindleCove.Support;
@@ -26,6 +29,17 @@ public sealed class SeasonStop : ITourStop
             small.Get<GoldPassManager>().ShowEventPopup();
             small.Seconds(7);
             album.Add(small, "season-small");
+            small.Get<LocalizationManager>().ChangeLanguage("de");
+            small.Seconds(1);
+            album.Add(small, "season-de");
+            small.Get<GoldPassManager>().ShowOffer(0);
+            small.Seconds(1.5f);
+            album.Add(small, "season-offer-de");
+            small.Get<PopupManager>().Hide<GoldPassOfferPopup>();
+            small.Seconds(1);
+            small.Get<PopupManager>().Show<GoldPassInfoPopup>();
+            small.Seconds(1.5f);
+            album.Add(small, "season-howto-de");
         }
 
         using var game = Start(Album.Size);
@@ -83,6 +97,12 @@ public sealed class SeasonStop : ITourStop
         album.Add(game, "season-taken");
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
+        game.Get<PopupManager>().Show(new InventoryPopupData(ResourceItemCategory.Farm));
+        game.Seconds(1.5f);
+        album.Add(game, "season-storage");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        album.Add(game, "season-counters");
     }
 
     private static void TakeMost(TestGame game)

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Texts.Durations;
 using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Storage.Popup;
 using BrindleCove.Game.Hud.Areas;
@@ -125,6 +126,7 @@ public static class HudScene
         (limit.FilledCapacityText, limit.CapacityText, limit.CapacitySlider) = (filled, capacity, bar);
         limit.SliderFiller = bar.Mask.Object.GetBelow<Image>(inactive: true)!;
         area.CapacityArea = bar.Track.Object;
+        b.SeasonPassSign(content, 40).CenteredAt(Align.MiddleLeft, 34, 24);
         area.Button = b.AddTouchArea(area);
         return area;
     }

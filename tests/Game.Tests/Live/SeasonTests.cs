@@ -128,6 +128,49 @@ public class SeasonTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_gift_is_taken_with_one_tap_and_a_step_can_be_skipped_for_gems()
+    {
+        using var game = Start();
+        game.TapTitleAway();
+        var energy = game.Count(ExchangeType.Score, ScoreType.Energy);
+        game.Tap(nameof(GoldPassArea));
+        game.RunUntil(() => game.IsShown(nameof(GoldPassPopup)));
+        game.Seconds(1);
+        game.Tap("TakeButton");
+        game.Seconds(3);
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Energy), energy + 20, energy + 21);
+        Assert.False(game.IsShown("TakeButton"));
+
+        var gems = Gems(game);
+        game.Get<PopupManager>().Show<GoldPassSkipTierPopup>()!.SkipTierButton.AsksFirst = false;
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<GoldPassSkipTierPopup>()!.SkipTierButton.OnSubmit();
+        game.Seconds(6);
+        Assert.Equal((gems - 10, 1), (Gems(game), Season(game).GetStage()));
+        Assert.True(game.IsShown("TakeButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Makers try the next one before it comes.</summary>
+    [Fact]
+    public void Seasons_on_trial_take_the_place_of_the_usual_ones_until_they_are_taken_away()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.IsStaff) = ("Base", 12, true));
+        var (usual, now) = (Season(game).CurrentGoldPassId, (int)Timestamp.GetServerTimeInSeconds());
+        var trial = Season(game).GetGoldPassEvenFromCollectionDataForCheat().GoldPassEventData.Find(season => season.Id == usual)!;
+        (trial.Id, trial.StartDate, trial.EndDate) = (9001, now - 60, now + 7200);
+        GoldPassManager.SetCheatGoldPassCollection(new() { GoldPassEventData = [trial] });
+        game.CloseFor(60);
+        Assert.Equal(9001, Season(game).CurrentGoldPassId);
+        Assert.Equal(20, Season(game).CurrentGoldPassEventData!.LastStage);
+
+        GoldPassManager.SetCheatGoldPassCollection(null);
+        Season(game).CheatResetData();
+        game.CloseFor(60);
+        Assert.Equal(usual, Season(game).CurrentGoldPassId);
+    }
+
     /// <summary>Somebody who helps players may send one at any time.</summary>
     [Fact]
     public void A_pass_that_comes_before_there_is_a_season_waits_for_it()

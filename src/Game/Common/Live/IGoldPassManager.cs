@@ -16,6 +16,9 @@ public interface IGoldPassManager : IService
     /// <summary>Seconds until the season ends.</summary>
     float GetRemainingTime() => 0;
 
+    /// <summary>This season has an advantage of that name, be it a gift or of the pass.</summary>
+    bool HasBuff(string buffName) => false;
+
     /// <summary>What sells the pass now. None if no season runs, or the player has it.</summary>
     Package? GetPassOnSale() => null;
 

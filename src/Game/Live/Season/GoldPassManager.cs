@@ -4,6 +4,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Data.Records;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Buffs;
+using BrindleCove.Game.Common.Access;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Common.Moments;
@@ -34,6 +35,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly IRemoteConfigWrapper _remoteConfig = null!;
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly CheatManager _cheatManager = null!;
     [Inject] private readonly GoldPassScoreController _scoreController = null!;
     [Inject] private readonly GoldPassGifts _gifts = null!;
     [Inject] private readonly GoldPassOfferManager _offers = null!;
@@ -78,7 +80,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_levelManager, _exchangeManagerWrapper, _dataManager, _inventoryManager, _buffManager, _decorationManager, _paymentManager, _popupManager];
 
-    public bool IsEventActive() => HasStatus(EventStatus.Active);
+    /// <summary>Never one that the content doesn't know any more.</summary>
+    public bool IsEventActive() => HasStatus(EventStatus.Active) && CurrentGoldPassEventData != null;
     public bool HasStatus(EventStatus status) => GoldPassEventModel.Status.HasFlag(status);
     public EventStatus GetStatus() => GoldPassEventModel.Status;
 
@@ -100,6 +103,8 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
     /// <summary>Something in this season holds that.</summary>
     public bool IsGoldPassContainsReward(int type, int subType) =>
         CurrentGoldPassEventData?.AllRewards.ContainsKey(new(type, subType, 0)) == true;
+
+    public bool HasBuff(string buffName) => CurrentGoldPassEventData?.AllBuffs.Exists(buff => buff.GetCleanBuffName() == buffName) == true;
 
     public Package? GetPassOnSale() => IsEventActive() && !IsGoldPassActivated ? _offers.GetValidPackage() : null;
 
@@ -169,6 +174,32 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
         _following = StartRoutine(_schedule.Follow());
     }
 
+    /// <summary>Seconds; -1 if no other one is known.</summary>
+    public float GetNextEventRemainingTime() => FindNextGoldPassEventTime() is > 0 and var next ? next - _schedule.Now : -1;
+
+    public int GetCumulativeTarget(int stageOrder) => CurrentGoldPassEventData?.GetCumulativeTarget(stageOrder) ?? 0;
+
+    /// <summary>For the makers: as it was shipped, with the dates of these weeks.</summary>
+    public GoldPassEventCollection GetGoldPassEvenFromCollectionDataForCheat() => (_years! with { OnTrial = null }).Around(_schedule.Now);
+
+    /// <summary>For the makers: seasons of their own, from the next start on; none for the usual ones.</summary>
+    public static void SetCheatGoldPassCollection(GoldPassEventCollection? collection) => SeasonsOnTrial.Keep(collection);
+
+    /// <inheritdoc cref="SetCheatGoldPassCollection"/>
+    public static GoldPassEventCollection? GetCheatGoldPassCollection() => SeasonsOnTrial.Find();
+
+    /// <summary>For the makers: nobody has played any season yet.</summary>
+    public void CheatResetData()
+    {
+        _buffs.RemoveAll(CurrentGoldPassEventData, GoldPassEventModel);
+        ForgetTicket();
+        GoldPassEventModel = new();
+        _scoreController.SetScore(0);
+        Save();
+    }
+
+    public void CheatActivateTicket() => ActivateGoldPassTicket();
+
     /// <summary>For the makers: the season begins anew.</summary>
     public IEnumerator ResetData()
     {
@@ -198,7 +229,10 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     protected override IEnumerator InitializeManager()
     {
-        _years = new(_content, (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)));
+        _years = new(_content, (_remoteConfig.GetInt("goldpass_enddate_override_id", -1), _remoteConfig.GetInt("goldpass_enddate_override_epoch", 0)))
+        {
+            OnTrial = _cheatManager.IsCheatAllowed(CheatTypes.IN_GAME_OVERLAY) ? GetCheatGoldPassCollection() : null,
+        };
         LoadData();
         SetManagerReady(); // from here on everything is saved
         _schedule.Begin(CurrentGoldPassEventData?.Start ?? 0);
@@ -225,7 +259,7 @@ public sealed class GoldPassManager : Manager, IGoldPassManager, IDataResettable
 
     private void OnSeasonTurned(GoldPassEventData? season)
     {
-        if (season != null && season.Id <= GoldPassEventModel.EventId) return; // none comes twice, whatever the clock says
+        if (season != null && season.Id == GoldPassEventModel.EventId) return; // it was over already, whatever the clock says
         if (IsEventActive()) EndSeason(CurrentGoldPassEventData!);
         if (season != null) BeginSeason(season);
         _reminders.Plan(GetRemainingTime(), FindNextGoldPassEventTime() - _schedule.Now);

@@ -9,9 +9,13 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
 {
     private const int SeasonsBefore = 13;
 
+    /// <summary>Seasons that a maker has set up for himself, with their dates. Of the others only what was earned in them is known then.</summary>
+    public GoldPassEventCollection? OnTrial { get; init; }
+
     /// <summary>A year back, so that everybody can see what he comes from, and the next one.</summary>
     public GoldPassEventCollection Around(long time)
     {
+        if (OnTrial != null) return OnTrial;
         var made = new GoldPassEventCollection();
         var id = IdAt(time);
         for (var i = Math.Max(1, id - SeasonsBefore); i <= id + 1; i++)
@@ -23,8 +27,10 @@ public sealed record SeasonYears(GoldPassEventCollection Content, (int Id, int E
     /// <summary>Whenever that was. None without a season in the content.</summary>
     public GoldPassEventData? Make(int id)
     {
+        if (OnTrial?.GetEventById(id) is { } onTrial) return onTrial;
         if (Content.GoldPassEventData is not [var usual, ..] || id < 1) return null;
         var turn = LiveCalendar.Ours.Turn(LiveRows.Season, id - 1);
+        if (turn.End > int.MaxValue) return null; // it was on trial
         var special = Content.Seasons.Count > 0 ? Content.Seasons[(id - 1) % Content.Seasons.Count] : null;
         var season = new GoldPassEventData
         {

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.MissingItems;
 using BrindleCove.Game.Shop.Bank.Popup;
@@ -37,6 +38,7 @@ public static class CargoPortTemplates
         var popup = b.Popup<CargoPortPopup>(1592, 850, "building.PortBuilding", footer: false).At(Align.MiddleCenter, 0, -20);
         var sea = b.Picture(popup.Frame().Window, Pictures.Ui("harbour"), 744).At(Align.UpperCenter, 0, -52);
         b.Purse(popup.Frame().Window, ScoreType.Coin, "coin", 0);
+        b.SeasonPassHint(popup.Frame().Window, "TravelTimeReduction").CenteredAt(Align.UpperLeft, 6, -8);
         popup.VehicleItemRoot = b.Group(sea, "Quays").Filling();
         popup.CargoPortInfoBubble = b.InfoBubble(sea);
         popup.LoadItemsBubbleBubble = b.LoadBubble(sea);

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Economy.Items;
 
 namespace BrindleCove.Game.Economy.Storage.Popup;
@@ -56,6 +57,7 @@ public static class InventoryTemplates
     {
         var area = b.Group(popup.Body, "Capacity").Sized(ListWidth, 84).At(Align.UpperCenter, 0, 32);
         b.Icon(area, "storage", 76).CenteredAt(Align.MiddleLeft, 42, 0);
+        b.SeasonPassSign(area, 42).CenteredAt(Align.MiddleLeft, 66, 26);
         var bar = b.Bar(area, 300, 46);
         bar.Track.At(Align.MiddleLeft, 88, 0);
         var limit = bar.Track.Object.Add<InventoryLimitSliderController>();

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Gems;
 using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Frame;
@@ -31,6 +32,7 @@ public static class SeasonTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(GoldPassOfferPopup), MakeOffer);
         Templates.Add(PopupTemplateManager.Path + nameof(GoldPassFinishPopup), MakeFinish);
         Templates.Add(PopupTemplateManager.Path + nameof(GoldPassInfoPopup), MakeInfo);
+        Templates.Add(PopupTemplateManager.Path + nameof(GoldPassSkipTierPopup), MakeSkip);
     }
 
     private static GoldPassPopup MakePopup(Builder b)
@@ -232,6 +234,14 @@ public static class SeasonTemplates
             b.Text(row, TextStyle.Body.Sized(27).Aligned(Align.MiddleLeft), $"season.howto.{i + 1}", 360, 80).At(Align.MiddleLeft, 120, 0);
         }
         popup.AcceptButton = popup.CloseButton = b.Button(popup.Footer, ButtonColor.Green, "verb.gotit", 250);
+        return popup;
+    }
+
+    private static GoldPassSkipTierPopup MakeSkip(Builder b)
+    {
+        var popup = b.Popup<GoldPassSkipTierPopup>(600, 0, "season.skip.title", RibbonColor.Teal);
+        b.Text(popup.Body, TextStyle.Body, "season.skip.text");
+        popup.SkipTierButton = b.GemButton<GemButton>(popup.Footer, 260);
         return popup;
     }
 }
