@@ -40,7 +40,7 @@ public sealed class ShopTests : IDisposable
         }
 
         var log = new List<string>();
-        Assert.Single(new Catalogue(packages, log.Add).Page(0, 100));
+        Assert.Single(new Catalogue(packages, log.Add).Page(0, 100, 0));
         Assert.Equal(6, log.Count);
     }
 

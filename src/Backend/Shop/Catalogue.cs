@@ -18,6 +18,9 @@ internal sealed class Catalogue
     private static readonly string[] CreditTypes = ["add", "set", "unlock"];
     private static readonly string[] TestGroups = ["A", "B", "C", "D"];
 
+    /// <summary>The row of the calendar with which a package comes and goes. Games don't know it.</summary>
+    private const string CalendarRow = "cycle";
+
     private readonly SortedDictionary<long, JsonObject> _packages = [];
 
     public Catalogue(JsonArray packages, Action<string>? log)
@@ -34,10 +37,21 @@ internal sealed class Catalogue
     public static Catalogue Shipped(Action<string>? log) => new(ContentFiles.Read("packages.json")["packages"]!.AsArray(), log);
 
     /// <summary>By id, so that pages fit together.</summary>
-    public JsonArray Page(int offset, int limit) => new([.. _packages.Values.Skip(offset).Take(limit).Select(package => package.DeepClone())]);
+    /// <param name="now">What comes with the calendar gets the dates of its running turn, or else of the next one.</param>
+    public JsonArray Page(int offset, int limit, long now) => new([.. _packages.Values.Skip(offset).Take(limit).Select(package => Dated(package, now))]);
 
     /// <summary>None if there is no such package or it isn't sold for money.</summary>
     public Offer? Find(long packageId) => _packages.TryGetValue(packageId, out var package) ? OfferOf(package) : null;
+
+    private static JsonNode Dated(JsonObject package, long now)
+    {
+        var dated = package.DeepClone().AsObject();
+        if (dated.Text(CalendarRow) is not { } row) return dated;
+        var turn = LiveCalendar.Ours.RunningOrNext(row, now);
+        dated.Remove(CalendarRow);
+        (dated["startTime"], dated["endTime"]) = (turn.Start, turn.End);
+        return dated;
+    }
 
     private static Offer? OfferOf(JsonObject package)
     {
@@ -57,6 +71,7 @@ internal sealed class Catalogue
             if (!Types.Contains(package.Text("type"))) return "its type is unknown";
             if (!TestGroups.All(group => package["testGroups"] is JsonArray groups && groups.Any(known => known?.ToString() == group))) return "not all players may see it";
             if (package["items"] is not JsonArray { Count: > 0 } items || !items.All(IsItem)) return "an item can't be given";
+            if (package.Text(CalendarRow) is { } row && !LiveCalendar.Ours.Rows.Any(known => known.Name == row)) return $"the calendar has no row \"{row}\"";
             if (package["vendors"]?["self"] == null && OfferOf(package) == null) return "it has no price in dollars";
             return null;
         }

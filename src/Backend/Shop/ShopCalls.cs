@@ -23,7 +23,7 @@ internal sealed class ShopCalls(Catalogue catalogue, Database database, MessageS
 
     public Outcome ListPackages(Call call) =>
         ReadCount(call, "_offset", 0) is { } offset && ReadCount(call, "_limit", PageSize) is { } limit and <= PageSize
-            ? Outcome.Ok(catalogue.Page(offset, limit))
+            ? Outcome.Ok(catalogue.Page(offset, limit, Now))
             : Outcome.Refused(400, "bad-request");
 
     public Outcome CreateOrder(Call call)

@@ -39,6 +39,8 @@ public class BankTests
         Assert.True(game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.Object.ActiveInHierarchy);
         game.Press(Key.Escape);
         game.Seconds(1);
+        game.Press(Key.Enter); // somebody has shared his sandwich meanwhile
+        game.Seconds(2);
         Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
         Assert.Empty(game.Errors);
     }

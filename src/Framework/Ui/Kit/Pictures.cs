@@ -11,6 +11,9 @@ public static class Pictures
     /// <summary>A piece of the interface: frames, buttons, ribbons.</summary>
     public static Sprite Ui(string name) => From(Pieces, name);
 
+    /// <summary>Null where content names a piece that nobody has drawn.</summary>
+    public static Sprite? FindUi(string name) => Atlas(Pieces).Get(name);
+
     /// <summary>A picture of goods, places and deeds.</summary>
     public static Sprite Icon(string name) => From(Icons, name);
     public static Sprite Avatar(string name) => From(Avatars, name);

@@ -2,8 +2,11 @@ using BrindleCove.Framework.Data;
 
 namespace BrindleCove.Game.Shop.Offers;
 
-/// <summary>Offers what the player just lacked.</summary>
+/// <summary>Knows neighbours who have left what the player lacks.</summary>
 public interface IComplementaryOfferManager
 {
-    void RequestOffer(IReadOnlyList<ExchangeData> requirements);
+    /// <summary>The player leaves something unfinished: somebody may come and help, but not every time.</summary>
+    /// <param name="requirements">What is still to be handed over.</param>
+    /// <param name="building">The sub-type of the building that it is for.</param>
+    void RequestOffer(IReadOnlyList<ExchangeData> requirements, string building);
 }

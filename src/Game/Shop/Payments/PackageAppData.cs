@@ -32,6 +32,9 @@ public sealed class PackageAppData
     public string? MapItems { get; set; }
     public bool OnEnergyFinished { get; set; }
     public string? OfferSpecialSprite { get; set; }
+
+    /// <summary>Whose present it is: the name of somebody who has a portrait.</summary>
+    public string? Giver { get; set; }
     public int? Cooldown { get; set; }
     public bool DiscountOnFirstPurchase { get; set; }
     public int DiscountInLastNSeconds { get; set; }
@@ -45,5 +48,5 @@ public sealed class PackageAppData
 public sealed class ChainOfferPackageOrderMap
 {
     public int order { get; set; }
-    public string? eventId { get; set; }
+    public int eventId { get; set; }
 }

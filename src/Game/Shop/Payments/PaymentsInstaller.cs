@@ -20,6 +20,7 @@ public sealed class PaymentsInstaller : FeatureInstaller
         Container.BindSelf<OrderBook>().AsObject().Single();
         Container.BindSelf<OrderMessages>().AsObject().Single();
         Container.BindSelf<IAPMediator>().AsComponent().Single();
+        Container.BindSelf<Checkout>().AsObject().Single();
         BindService<ToyStore>();
         BindService<StoreSales>();
         BindService<PaymentHandler>();

@@ -143,8 +143,8 @@ public sealed class RestorationPopup : BrcBasePopup
             _cameraController.CameraZoomController.NormalizedZoom(Math.Clamp(zoom, 0, 1), () => { }, ease: Ease.OutSine);
         }
         Data.Callback?.Invoke();
-        if (_previousZoom != null && !_isAllStagesRestored && _restorationManager.GetRestorationRequirement(Building) is { } requirement)
-            _complementaryOfferManager.RequestOffer(requirement);
+        if (_previousZoom != null && !_isAllStagesRestored && _restorationManager.GetPartialProgressModel(Building) is { } model)
+            _complementaryOfferManager.RequestOffer(_partialProgressManager.GetIncompleteRequirements(model), Building.ItemSubType);
         _signalBus.Fire<RestorationPopupClosedSignal>();
     }
 

@@ -49,7 +49,7 @@ public sealed class BankGemCoinArea : Component
     {
         foreach (var item in _bankItems) item.Object.Destroy();
         _bankItems.Clear();
-        var packs = _offers.Offered(BankOffers.Packs);
+        var packs = _offers.OfferedBundles();
         AddGems(Sorted(_offers.Offered(BankOffers.Gems)));
         foreach (var package in packs.Where(package => package.BuyLimit == 1).Concat(Sorted(packs.Where(package => package.BuyLimit != 1))))
             Add(BankTemplates.Bundle, ScrollRect.Content, package);

@@ -3,14 +3,9 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Buttons;
 using BrindleCove.Framework.Ui.Kit;
-using BrindleCove.Framework.Ui.Loading;
-using BrindleCove.Framework.Ui.Notices;
-using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Economy.Exchange;
-using BrindleCove.Game.Economy.Gems;
-using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Economy.Items;
 using BrindleCove.Game.Shop.Payments;
 using BrindleCove.Game.Shop.Payments.Popup;
@@ -20,18 +15,10 @@ namespace BrindleCove.Game.Shop.Bank.Popup;
 /// <summary>A package on its card, with its price.</summary>
 public sealed class BankPackageItem : Component
 {
-    private const string Disabled = "ui.popup.error.payment.disabled";
-    private const string WaitingStore = "ui.popup.error.payment.waitingstore";
-
-    [Inject] private readonly IPaymentManager _paymentManager = null!;
     [Inject] private readonly IPaymentHandler _paymentHandler = null!;
-    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly Checkout _checkout = null!;
     [Inject] private readonly ConnectionManager _connectionManager = null!;
-    [Inject] private readonly PopupManager _popupManager = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
-    [Inject] private readonly InventoryManager _inventoryManager = null!;
-    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
-    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
     [Inject] private readonly LocalizationManager _localizationManager = null!;
     [Inject] private readonly TooltipComponent _tooltip = null!;
 
@@ -64,7 +51,7 @@ public sealed class BankPackageItem : Component
 
         _inventoryInfoProvider.SetIcon(ContentIcon, contents[0]);
         ContentAmountText.Text = contents[0].Value.ToString("N0", CultureInfo.InvariantCulture);
-        PackagePictures.Fill(IconContainer, package.Attributes.Icon);
+        PackagePictures.Fill(IconContainer, package);
         Badge.Show(package.Attributes);
         if (TitleText != null) TitleText.Text = _localizationManager.GetLocalizedString(package.Attributes.Title ?? package.Name);
         _extras = BundleContents.ChooseExtras(contents);
@@ -85,47 +72,21 @@ public sealed class BankPackageItem : Component
             transform.ScaleTo(scale, seconds).Eased(Ease.InOutSine).Repeat(2 * times, LoopKind.Yoyo);
     }
 
-    public void OnBuyButtonClick()
-    {
-        if (Package.IsInGame)
-        {
-            var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: true);
-            var isAsked = price?.SubType == ScoreType.Gem && _gemButtonManager.GemConfirmationEnabled;
-            _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, () => BuyInGame(price), null, this.IsAlive, isAsked);
-            return;
-        }
-        _iapMediator.BuyPackage(
-            Package,
-            [
-                new(IAPAvailability.Available, _bankPopup.BlockButtons),
-                new(IAPAvailability.NoConnection, () => _popupManager.Show(new NoConnectionPopupData(false))),
-                new(IAPAvailability.InitializingStore, () => _popupManager.Show(new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
-            ],
-            () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
-    }
+    public void OnBuyButtonClick() => _checkout.Buy(Package, _bankPopup.BlockButtons, TellWhatLacks, this.IsAlive);
 
-    private void BuyInGame(ExchangeData? price)
+    private void TellWhatLacks(ExchangeData price)
     {
-        if (price != null && _inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
-        {
-            _tooltip.AnimateShow("ui.bank.popup.tooltip." + (price.SubType == ScoreType.Coin ? "notenoughcoin" : "notenoughgem"));
-            _bankPopup.SetTab(ScoreType.Gem);
-            return;
-        }
-        _bankPopup.BlockButtons();
-        _paymentManager.BuyPackage(Package);
+        _tooltip.AnimateShow("ui.bank.popup.tooltip." + (price.SubType == ScoreType.Coin ? "notenoughcoin" : "notenoughgem"));
+        _bankPopup.SetTab(ScoreType.Gem);
     }
 
     private void ShowPrice(bool canBeBought)
     {
+        _checkout.ShowPrice(BuyButton, Package, "gembutton.free");
         var face = BuyButton.Face();
-        face.Color = !canBeBought ? ButtonColor.Grey : Package.IsInGame ? ButtonColor.Blue : ButtonColor.Green;
+        if (!canBeBought) face.Color = ButtonColor.Grey;
         face.Content.Object.SetActive(canBeBought);
         OfflineImage.Object.SetActive(!canBeBought);
-        face.Label.Text = Package.GetLocalizedPriceString(_localizationManager);
-        var price = _paymentHandler.InGamePriceToExchange(Package, isSpend: false);
-        face.Icon!.Object.SetActive(price != null);
-        if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
     }
 
     private void ShowExtras()

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Kit;
 
 namespace BrindleCove.Game.Shop.Payments.Popup;
 
-/// <summary>What a package looks like: gems from a handful to a treasure, or its own picture with some gems beside it.</summary>
+/// <summary>What a package looks like: gems from a handful to a treasure, or its own picture with some gems beside it, if it holds any.</summary>
 public static class PackagePictures
 {
     private const string Gems = "gems-";
@@ -14,9 +14,9 @@ public static class PackagePictures
     private static readonly Template<Glow> Light = new("Glow", b => b.New<Glow>("Glow").Sized(260, 260));
 
     /// <summary>Puts the picture in the middle of its place.</summary>
-    /// <param name="icon">"gems-1" to "gems-6", or the name of an icon.</param>
-    public static void Fill(RectTransform place, string? icon, float scale = 1)
+    public static void Fill(RectTransform place, Package package, float scale = 1)
     {
+        var icon = package.Attributes.Icon;
         foreach (var old in place.Children.ToArray()) old.Object.Destroy();
         if (icon?.StartsWith(Gems, StringComparison.Ordinal) == true && int.TryParse(icon[Gems.Length..], out var size))
         {
@@ -25,10 +25,20 @@ public static class PackagePictures
         }
 
         Light.Create(place).CenteredAt(Align.MiddleCenter).TakesTouches = false;
-        var picture = new SceneObject("Picture", place).Add<Image>().Sized(160 * scale, 160 * scale).CenteredAt(Align.MiddleCenter, -52 * scale, 10);
-        (picture.Sprite, picture.KeepsAspect, picture.TakesTouches) = (Pictures.FindIcon(icon ?? "gift") ?? Pictures.Icon("gift"), true, false);
+        var picture = new SceneObject("Picture", place).Add<Image>();
+        (picture.KeepsAspect, picture.TakesTouches) = (true, false);
+        if (!package.Items.Exists(IsGems))
+        {
+            picture.Sized(210 * scale, 210 * scale).CenteredAt(Align.MiddleCenter);
+            picture.Sprite = Pictures.FindUi(package.Attributes.OfferSpecialSprite ?? "") ?? Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
+            return;
+        }
+        picture.Sized(160 * scale, 160 * scale).CenteredAt(Align.MiddleCenter, -52 * scale, 10);
+        picture.Sprite = Pictures.FindIcon(icon ?? "") ?? Pictures.Icon("gift");
         Piles[1].Create(place).CenteredAt(Align.MiddleCenter, 66 * scale, -44 * scale).Transform.LocalScale = new(0.86f * scale);
     }
+
+    private static bool IsGems(PackageItem item) => item is { Type: "2", SubType: "2" };
 
     private static RectTransform GemPile(this Builder b, int size)
     {

@@ -43,7 +43,7 @@ public sealed class PaymentSuccessPopup : GamePopup<PaymentSuccessPopupData>
     protected override void OnStart()
     {
         OkButton.Clicked.Add(() => PopupManager.Hide(this));
-        PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon, 1.5f);
+        PackagePictures.Fill(PackageIconContainer, Data.Package, 1.5f);
         Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider, "+");
         Confetti.Play();
     }

@@ -52,7 +52,7 @@ public sealed class ToyStorePopup : GamePopup<ToyStorePopupData>
 
     protected override void OnStart()
     {
-        PackagePictures.Fill(PackageIconContainer, Data.Package.Attributes.Icon);
+        PackagePictures.Fill(PackageIconContainer, Data.Package);
         Amount.ShowMainOf(_paymentHandler.PackageToExchange(Data.Package), _inventoryInfoProvider);
         PriceText.Text = Data.Package.GetLocalizedPriceString(_localizationManager);
         BuyButton.Clicked.Add(() => Answer(null));

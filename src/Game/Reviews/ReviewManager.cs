@@ -1,0 +1,59 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Game.Reviews;
+
+/// <summary>Knows the quests after which one kind of review may be asked for.</summary>
+public abstract class ReviewManager(RateAppType type, string settings) : Service
+{
+    public const string TRIGGER_STORY_QUEST_FINISHED = "StoryQuestFinished";
+    public const string TRIGGER_EVENT_QUEST_FINISHED = "EventQuestFinished";
+    private const int TRIGGER_COOLDOWN = 60;
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly RateAppManager _rateAppManager = null!;
+
+    private HashSet<int> _storyQuests = [];
+
+    /// <summary>One of the quests is enough.</summary>
+    public static RateAppTriggerData Trigger { get; } = new(
+        [new() { type = TRIGGER_STORY_QUEST_FINISHED, value = 1 }, new() { type = TRIGGER_EVENT_QUEST_FINISHED, value = 1 }], TotalPointReq: 1);
+
+    /// <summary>Nothing but time ends it.</summary>
+    public static RateAppCooldownData Cooldown { get; } = new([], TRIGGER_COOLDOWN, TotalPointReq: 1);
+
+    /// <summary>Quests of events, by their ids.</summary>
+    protected HashSet<int> TriggerEventQuestIDs { get; private set; } = [];
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
+
+    protected override IEnumerator InitializeManager()
+    {
+        _storyQuests = ReadIds(settings + ".StoryQuestIDs");
+        TriggerEventQuestIDs = ReadIds(settings + ".EventQuestIDs");
+        Listen<DelayedStoryQuestClaimedSignal>(signal =>
+        {
+            if (signal.StoryQuestClaimedSignals.Any(claimed => _storyQuests.Contains(claimed.StoryQuestModel.QuestInfo.QuestId))) Report(TRIGGER_STORY_QUEST_FINISHED);
+        });
+        SetManagerReady();
+        yield break;
+    }
+
+    protected void Report(string action)
+    {
+        if (_rateAppManager.IsReady()) _rateAppManager.TraceTriggerAction(type, action, triggerPopup: true);
+    }
+
+    private HashSet<int> ReadIds(string key)
+    {
+        var ids = new HashSet<int>();
+        foreach (var text in _configurationManager.GetStringConfiguration(key, "").Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            if (int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var id)) ids.Add(id);
+            else LogManager.sendLogErrorEvent($"{key} names a quest \"{text}\"", LogPriority.HIGH, GetType().Name, nameof(ReadIds));
+        }
+        return ids;
+    }
+}

@@ -1,0 +1,57 @@
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Program.State;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Reviews.Popup;
+
+namespace BrindleCove.Game.Reviews;
+
+/// <summary>Two questions of our own; a yes to both opens the page of the game, if it has one.</summary>
+public sealed class StoreReviewManager() : ReviewManager(RateAppType.StoreReview, "Store.Review")
+{
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+
+    /// <summary>We don't ask for what leads nowhere.</summary>
+    public bool LeadsSomewhere => StoreHelper.HasStoreLink(_userManager);
+
+    public void OpenStorePage() => StoreHelper.OpenStoreLink(_userManager);
+
+    public void ShowLikeConfirmationPopup(Action yes, Action no) => Ask(new(nameof(LikeAppConfirmationPopup), yes, no));
+    public void ShowRateConfirmationPopup(Action yes, Action no) => Ask(new(nameof(RateAppConfirmationPopup), yes, no));
+
+    private void Ask(ReviewAppPopupData question)
+    {
+        if (_connectionManager.InternetStatus != InternetReachability.Internet) question.NoCallback();
+        else if (!_popupManager.IsOpen(question.Name) && !_popupManager.IsInQueue(question.Name)) _popupManager.Queue(question);
+    }
+}
+
+/// <summary>The question of a store that runs beside the game.</summary>
+public sealed class InAppReviewManager() : ReviewManager(RateAppType.InAppReview, "InApp.Review")
+{
+    [Inject] private readonly IInAppReviewHandler _inAppReviewHandler = null!;
+
+    public bool IsAvailable => _inAppReviewHandler.IsAvailable;
+    public void ShowInAppReview() => _inAppReviewHandler.ShowInAppReview();
+}
+
+public sealed class RateAppHandler : IRateAppHandler
+{
+    [Inject] private readonly StoreReviewManager _storeReviewManager = null!;
+    [Inject] private readonly InAppReviewManager _inAppReviewManager = null!;
+
+    public bool IsReady() => _storeReviewManager.IsReady() && _inAppReviewManager.IsReady();
+    public RateAppCooldownData GetCooldownParameters(RateAppType rateAppType, int cooldownIndex) => ReviewManager.Cooldown;
+    public RateAppTriggerData GetTriggerParameters(RateAppType rateAppType, int cooldownIndex) => ReviewManager.Trigger;
+    public void RedirectToStorePage() => _storeReviewManager.OpenStorePage();
+    public void ShowLikeConfirmationPopup(Action yesCallback, Action noCallback) => _storeReviewManager.ShowLikeConfirmationPopup(yesCallback, noCallback);
+    public void ShowRateConfirmationPopup(Action yesCallback, Action noCallback) => _storeReviewManager.ShowRateConfirmationPopup(yesCallback, noCallback);
+    public int GetTaskTriggerParameters(RateAppType rateAppType) => -1;
+    public void ShowInAppReview() => _inAppReviewManager.ShowInAppReview();
+    public IReadOnlyList<RateAppType> GetSupportedRateAppTypes() => [RateAppType.StoreReview, RateAppType.InAppReview];
+
+    public bool IsRateAppEnabled(RateAppType rateAppType) =>
+        rateAppType == RateAppType.StoreReview ? _storeReviewManager.LeadsSomewhere : _inAppReviewManager.IsAvailable;
+}

@@ -1,0 +1,53 @@
+using System.Collections;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Buildings.Restoration;
+using BrindleCove.Game.Buildings.Sail;
+using BrindleCove.Game.Common.Moments;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Shop.Offers.Chain.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Chain;
+
+/// <summary>Shows the gangway once for each run, and only while a present lies on its first step: what has a price waits until it is looked for.</summary>
+public sealed class ChainOfferAutoPopupShower : Service
+{
+    [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    private bool _shouldShowPopup = true;
+    private bool _isPlayerHere;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_chainOfferManager, _levelManager, _popupManager];
+
+    public bool CanShowPopup() => _isPlayerHere && _shouldShowPopup && IsReady() && _chainOfferManager.IsActive(_levelManager.GetLevel())
+        && _chainOfferManager.GetRemainingOfferCountUntilNextPaid() > 0;
+
+    public void CheckShowPopup()
+    {
+        if (!CanShowPopup()) return;
+        _shouldShowPopup = false;
+        if (!_popupManager.IsInQueue<ChainOfferPopup>()) _popupManager.Queue(new PopupData(nameof(ChainOfferPopup)));
+    }
+
+    protected override void OnCreate() => Listen<MainSceneVisibleSignal>(() =>
+    {
+        _isPlayerHere = true;
+        CheckShowPopup();
+    });
+
+    protected override IEnumerator InitializeManager()
+    {
+        Listen<ChainOfferStartSignal>(() =>
+        {
+            _shouldShowPopup = true;
+            CheckShowPopup();
+        });
+        Listen<ExpeditionVisibleSignal>(CheckShowPopup);
+        Listen<RestorationStageCompletedSignal>(CheckShowPopup);
+        Listen<SailUpgradeStageCompleteSignal>(CheckShowPopup);
+        SetManagerReady();
+        CheckShowPopup();
+        yield break;
+    }
+}

@@ -1,0 +1,65 @@
+using BrindleCove.Framework.Content.Bundles;
+
+namespace BrindleCove.Game.Shop.Offers.Chain;
+
+/// <summary>Rows of packages that are sold one after the other. Where two run at once, the first one counts.</summary>
+[ContentTable("ChainOffers")]
+public sealed class ChainOfferCollection
+{
+    public List<ChainOfferData> ChainOfferData = [];
+}
+
+/// <summary>It comes round again and again. Dates are server seconds.</summary>
+public sealed class ChainOfferData
+{
+    public int Id;
+    public int StartDate;
+    public int EndDate;
+
+    /// <summary>Seconds for which it stays.</summary>
+    public int Duration;
+
+    /// <summary>Seconds from one start to the next.</summary>
+    public int Interval;
+
+    /// <summary>After the last stage it goes on with those from this order on.</summary>
+    public int BeginRepeatStage;
+    public int LevelRequirement;
+    public string ChainOfferName = "";
+
+    /// <summary>JSON: colours by the names of their places; empty for the usual ones.</summary>
+    public string ThemeProperties = "";
+}
+
+/// <summary>A package at its place in the row.</summary>
+public sealed record ChainOfferPackageWrapper(Payments.Package Package, int StageOrder);
+
+/// <summary>One time that it comes round.</summary>
+/// <param name="EndDate">The first second in which it is over.</param>
+public readonly record struct ChainOfferTime(int StartDate, int EndDate, ChainOfferData EventData)
+{
+    /// <summary>The turn that runs at that time, if any.</summary>
+    public static ChainOfferTime? RunningAt(ChainOfferData data, long time)
+    {
+        if (!IsWithin(data, time)) return null;
+        var start = time - ((time - data.StartDate) % data.Interval);
+        return time < start + data.Duration ? At(data, start) : null;
+    }
+
+    /// <summary>The next one to begin, if any.</summary>
+    public static ChainOfferTime? NextAfter(ChainOfferData data, long time) =>
+        IsWithin(data, time) ? At(data, time - ((time - data.StartDate) % data.Interval) + data.Interval) : null;
+
+    private static bool IsWithin(ChainOfferData data, long time) => data.Interval > 0 && data.StartDate <= time && time < data.EndDate;
+    private static ChainOfferTime At(ChainOfferData data, long start) => new((int)start, (int)(start + data.Duration), data);
+}
+
+/// <summary>What has become of a run.</summary>
+[Flags]
+public enum ChainOfferStatus
+{
+    None = 0,
+    Started = 2,
+    Finished = 4,
+    CompensationClaimed = 8,
+}

@@ -1,0 +1,264 @@
+using System.Collections;
+using System.Text.Json;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Chain;
+
+/// <summary>
+/// The gangway: some stages are free, others have a price, and each opens the next. Who has paid for one and leaves presents behind it gets
+/// them when the run is over; the next run waits for that.
+/// </summary>
+public sealed class ChainOfferManager : Manager, ITimerSubscriber
+{
+    private const string TimerGroupName = "ChainOfferManager";
+    private const string CheatCollectionPlayerPrefKey = "ChainOfferCheatCollectionKey";
+    private const string CheatForceActivePlayerPrefKey = "Cheat.ChainOfferForceActive";
+    private const string ABChainOfferActiveKey = "chain_offer_active";
+    private const string ABChainOfferEventIds = "chain_offer_event_ids";
+    private const string ABChainOfferEventIdsIndexKey = "chain_offer_event_id_index";
+
+    private static readonly TimerIdentifier ChainOfferTimerIdentifier = new(TimerGroupName, "ChainOfferTimer");
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly PaymentSessionTracker _paymentSessionTracker = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly IRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly RemoteConfigSyncManager _remoteConfigSyncManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private ChainOfferCollection _rawCollection = new();
+    private List<ChainOfferData> _chainEvents = [];
+    private ChainOfferData? _currentChainOfferData;
+    private ChainOfferStages? _stages;
+    private WispChainOfferData _run = new();
+    private bool _isRemoteActive;
+
+    private static long Now => Timestamp.GetServerTimeInSeconds();
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_paymentManager, _paymentHandler, _timerManager, _dataManager, _remoteConfigWrapper, _remoteConfigSyncManager];
+
+    public bool IsRemoteActive() => _isRemoteActive;
+
+    /// <summary>It runs, for players of that level.</summary>
+    public bool IsActive(int level) => _isRemoteActive && _currentChainOfferData != null && AreRequirementsPassed(level);
+    public bool AreRequirementsPassed(int level) => level >= _currentChainOfferData!.LevelRequirement;
+
+    public ChainOfferData? GetCurrentChainOfferData() => _currentChainOfferData;
+    public ChainOfferCollection GetRawChainOfferCollection() => _rawCollection;
+    public ChainOfferStatus GetStatus() => (ChainOfferStatus)_run.EventStatus;
+    public bool HasStatus(ChainOfferStatus status) => GetStatus().HasFlag(status);
+
+    /// <summary>How many stages the player has taken, and so the number of the one that is open.</summary>
+    public int GetLastCompletedStageIndex() => _run.LastClaimedStageIndex;
+
+    /// <summary>To the end of the run, or to the next one.</summary>
+    public float GetRemainingTime() => _timerManager.GetSecondsToFinish(ChainOfferTimerIdentifier);
+
+    public Package? GetPackageForIndex(int index) => _stages?.Find(index);
+    public bool IsChainOfferPackage(Package package) => _stages?.Contains(package) == true;
+
+    /// <summary>How many presents can be taken before one has to pay.</summary>
+    public int GetRemainingOfferCountUntilNextPaid() => _stages?.FreeFrom(_run.LastClaimedStageIndex).Count ?? 0;
+
+    /// <summary>The last run is over, and the player has left presents behind one that he had paid for.</summary>
+    public bool CheckCompensation() =>
+        HasStatus(ChainOfferStatus.Finished) && !HasStatus(ChainOfferStatus.CompensationClaimed) && _stages?.HasPaidStageBefore(_run.LastClaimedStageIndex) == true;
+
+    /// <summary>Those presents. They are asked for once: from then on they count as given.</summary>
+    public List<ExchangeData> GetRemainingRewardsUntilNextPaid()
+    {
+        var packages = _stages?.FreeFrom(_run.LastClaimedStageIndex) ?? [];
+        AddEventStatus(ChainOfferStatus.CompensationClaimed);
+        return _paymentHandler.GetRewardsForPackages(packages) ?? [];
+    }
+
+    public void AddEventStatus(ChainOfferStatus status) => SetEventStatus(GetStatus() | status);
+
+    public void SetEventStatus(ChainOfferStatus status)
+    {
+        _run.EventStatus = (int)status;
+        SaveData(false);
+    }
+
+    /// <summary>Ends what is over and begins what runs now.</summary>
+    public void CheckChainOffer()
+    {
+        var running = FindRunning();
+        if (_currentChainOfferData != null && !IsSameRun(running)) Finish();
+        if (_currentChainOfferData == null && running is { } turn && !CheckCompensation()) Begin(turn);
+        Save();
+        SetTimer();
+    }
+
+    /// <summary>For the makers: this event begins now, and comes round as they say. It holds until the preferences are deleted.</summary>
+    public void SetOffer(int offerId, int duration, int interval)
+    {
+        if (_rawCollection.ChainOfferData.Find(data => data.Id == offerId) is not { } offer) return;
+        (offer.Duration, offer.Interval, offer.StartDate, offer.EndDate) = (duration, interval, (int)Now - 1, int.MaxValue);
+        Preferences.Set(CheatForceActivePlayerPrefKey, 1);
+        Preferences.Set(CheatCollectionPlayerPrefKey, JsonSupport.Serialize(_rawCollection));
+        Preferences.Flush();
+        (_run, _currentChainOfferData, _chainEvents) = (new(), null, [offer]);
+        if (_isRemoteActive) CheckChainOffer();
+        else Start();
+    }
+
+    /// <summary>For the makers: so many stages are taken.</summary>
+    public void UpdateLastStageIndex(int index)
+    {
+        _run.LastClaimedStageIndex = index;
+        Save();
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes) => CheckChainOffer();
+
+    public override void LoadData() => _run = _dataManager.GetData<WispChainOfferData>(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER) ?? new();
+    public override void SaveData(bool isImmediate) => _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_CHAINOFFER, _run, isImmediate);
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _timerManager.UnbindGroup(TimerGroupName);
+    }
+
+    protected override IEnumerator PreloadAssets()
+    {
+        ReadCollection<ChainOfferCollection>(collection => _rawCollection = collection ?? new());
+        yield return WaitForAssets();
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _chainEvents = ReadEvents();
+        LoadData();
+        SetManagerReady();
+        if (_remoteConfigWrapper.GetBool(ABChainOfferActiveKey, false) || Preferences.GetInt(CheatForceActivePlayerPrefKey) == 1) Start();
+        yield break;
+    }
+
+    private void Start()
+    {
+        _isRemoteActive = true;
+        Resume();
+        Listen<PaymentSuccessSignal>(OnPaymentSuccess);
+        Listen<PaymentFailSignal>(signal =>
+        {
+            if (IsPrimary(signal.Package)) _signalBus.Fire<ChainOfferStageClaimFailedSignal>();
+        });
+        Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
+        CheckChainOffer();
+    }
+
+    /// <summary>Takes up the run of the save, also one that ended while the game was closed.</summary>
+    private void Resume()
+    {
+        if (_chainEvents.Find(data => data.Id == _run.EventId) is not { } data) return;
+        _stages = StagesOf(data);
+        if (_run.StartTime == 0 || HasStatus(ChainOfferStatus.Finished)) return;
+        _currentChainOfferData = data;
+
+        // The store has delivered what was bought before the game ended.
+        if (_stages.Find(_run.LastClaimedStageIndex)?.AppReferenceId is { } primary && _paymentSessionTracker.HasPurchasedPackage(primary)) _run.LastClaimedStageIndex++;
+        _signalBus.Fire<ChainOfferDataRefreshSignal>();
+    }
+
+    private List<ChainOfferData> ReadEvents()
+    {
+        var cheat = Preferences.GetText(CheatCollectionPlayerPrefKey);
+        var collection = Read<ChainOfferCollection>(cheat) ?? _rawCollection;
+        var allowed = Read<ConfigIds>(_remoteConfigSyncManager.GetRemoteConfig(ABChainOfferEventIds, ABChainOfferEventIdsIndexKey, null))?.eventIds;
+        return collection.ChainOfferData.FindAll(data => allowed?.Contains(data.Id) != false);
+    }
+
+    private static T? Read<T>(string? text) where T : class
+    {
+        try
+        {
+            return string.IsNullOrEmpty(text) ? null : JsonSupport.LoadFromString<T>(text);
+        }
+        catch (JsonException e)
+        {
+            LogManager.sendLogErrorEvent("Cannot read chain offers", LogPriority.HIGH, nameof(ChainOfferManager), nameof(ReadEvents), e.GetExtra());
+            return null;
+        }
+    }
+
+    /// <summary>One that never ends a turn, or gives presents for ever, doesn't run.</summary>
+    private bool IsSound(ChainOfferData data) => data.Interval > 0 && StagesOf(data).IsSound;
+
+    private ChainOfferStages StagesOf(ChainOfferData data) => new(data, _paymentManager.GetPackages(ChainOfferStages.IapChainOfferCategory));
+
+    /// <summary>The run of the save goes on to its end, whatever else may have begun meanwhile.</summary>
+    private ChainOfferTime? FindRunning()
+    {
+        var turns = _chainEvents.Where(IsSound).Select(data => ChainOfferTime.RunningAt(data, Now)).OfType<ChainOfferTime>().ToList();
+        return turns.Exists(IsOfSave) ? turns.Find(IsOfSave) : turns.Count > 0 ? turns[0] : null;
+    }
+
+    private bool IsOfSave(ChainOfferTime turn) => turn.EventData.Id == _run.EventId && _run.StartTime >= turn.StartDate;
+    private bool IsSameRun(ChainOfferTime? running) => running is { } turn && IsOfSave(turn);
+
+    private void Begin(ChainOfferTime turn)
+    {
+        // A run that has ended in its own turn, as only the makers can do, isn't begun a second time.
+        if (IsOfSave(turn) && HasStatus(ChainOfferStatus.Finished)) return;
+        _currentChainOfferData = turn.EventData;
+        _stages = StagesOf(turn.EventData);
+        _run = new() { EventId = turn.EventData.Id, EventStatus = (int)ChainOfferStatus.Started, StartTime = (int)Now };
+        LogManager.LogAction(VelLogConstants.CHAIN_OFFER_ACTIVATED, _run.EventId);
+        Save();
+        _signalBus.Fire<ChainOfferStartSignal>();
+    }
+
+    private void Finish()
+    {
+        _currentChainOfferData = null;
+        AddEventStatus(ChainOfferStatus.Finished);
+        LogManager.LogAction(VelLogConstants.CHAIN_OFFER_FINISHED, _run.EventId);
+        _signalBus.Fire<ChainOfferFinishSignal>();
+    }
+
+    private void SetTimer()
+    {
+        _timerManager.DeleteTimer(ChainOfferTimerIdentifier);
+        var next = FindRunning()?.EndDate ?? _chainEvents.Select(data => ChainOfferTime.NextAfter(data, Now)).OfType<ChainOfferTime>()
+            .Select(turn => turn.StartDate).DefaultIfEmpty(0).Min();
+        if (next > 0) _timerManager.StartTimer(this, ChainOfferTimerIdentifier, DateTimeOffset.FromUnixTimeSeconds(next).UtcDateTime);
+    }
+
+    private void UpdatePackages()
+    {
+        foreach (var unsound in _chainEvents.Where(data => !IsSound(data)))
+        {
+            LogManager.sendLogErrorEvent(
+                $"Chain offer {unsound.Id} needs an interval and a paid stage in its tail", LogPriority.HIGH, nameof(ChainOfferManager), nameof(UpdatePackages));
+        }
+        if (_chainEvents.Find(data => data.Id == _run.EventId) is { } running) _stages = StagesOf(running);
+        CheckChainOffer();
+    }
+
+    private bool IsPrimary(Package? package) => _currentChainOfferData != null && package?.AppReferenceId is { } name
+        && GetPackageForIndex(_run.LastClaimedStageIndex)?.AppReferenceId == name;
+
+    private void OnPaymentSuccess(PaymentSuccessSignal signal)
+    {
+        if (!IsPrimary(signal.Package)) return;
+        _run.LastClaimedStageIndex++;
+        Save();
+        _signalBus.Fire<ChainOfferPrimaryStageChangedSignal>();
+    }
+
+    private sealed class ConfigIds
+    {
+        public List<int>? eventIds { get; set; }
+    }
+}

@@ -1,0 +1,12 @@
+namespace BrindleCove.Game.Shop.Offers.Chain;
+
+/// <summary>A run begins.</summary>
+public sealed record ChainOfferStartSignal;
+public sealed record ChainOfferFinishSignal;
+
+/// <summary>The run of the last session goes on.</summary>
+public sealed record ChainOfferDataRefreshSignal;
+
+/// <summary>The player has taken a stage, and the next one is open.</summary>
+public sealed record ChainOfferPrimaryStageChangedSignal;
+public sealed record ChainOfferStageClaimFailedSignal;

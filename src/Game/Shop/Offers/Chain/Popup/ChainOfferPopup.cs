@@ -1,0 +1,203 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
+
+/// <summary>
+/// The gangway over the game. The first card can be taken; then it goes, the others step up, and it comes back at the end with what is next.
+/// </summary>
+public sealed class ChainOfferPopup : BrcBasePopup
+{
+    private const string HudLock = nameof(ChainOfferPopup);
+    private const float StepSeconds = 0.5f;
+    private const float StepDelay = 0.15f;
+    private const float SecondsBeforeSlide = 0.4f;
+    private const float RemarkSeconds = 1.5f;
+
+    [Inject] private readonly ChainOfferManager _chainOfferManager = null!;
+    [Inject] private readonly LevelManager _levelManager = null!;
+    [Inject] private readonly IHudController _hudController = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly Checkout _checkout = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+
+    private readonly List<ChainOfferStageView> _row = [];
+    private int _firstIndex;
+    private bool _canInteract = true;
+
+    public IReadOnlyList<ChainOfferStageView> StageViews { get; set; } = []; // all of these are set by the template, from left to right
+
+    /// <summary>Where the cards stand, and how large they are there.</summary>
+    public IReadOnlyList<(Vector2 Place, float Scale)> Places { get; set; } = [];
+    public IReadOnlyList<Image> Arrows { get; set; } = [];
+    public RectTransform ArrowContainer { get; set; } = null!;
+    public Button CloseButton { get; set; } = null!;
+    public Label TitleText { get; set; } = null!;
+    public ClockParts Timer { get; set; } = null!;
+    public TooltipComponent LockedText { get; set; } = null!;
+
+    /// <summary>The one that can be taken.</summary>
+    public ChainOfferStageView Primary => _row[0];
+
+    public override float BlockerTransparency => 0;
+    public override bool CanFreezeCamera => false;
+
+    public override void OnEscapePressed()
+    {
+        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _hudController.RemoveHideLockFromAll(HudLock);
+        LoadingPanel.Hide();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (!_chainOfferManager.IsReady() || !_chainOfferManager.IsActive(_levelManager.GetLevel()))
+        {
+            PopupManager.Hide(this); // it has ended while this waited for its turn
+            return;
+        }
+
+        CloseButton.Clicked.Add(() => PopupManager.Hide(this));
+        TitleText.Text = _localizationManager.GetLocalizedString(_chainOfferManager.GetCurrentChainOfferData()!.ChainOfferName);
+        Timer.Count(_chainOfferManager.GetRemainingTime());
+        _hudController.AddHideLockToAll(HudLock);
+        Listen<ChainOfferFinishSignal>(() =>
+        {
+            if (!IsClosing) PopupManager.Hide(this);
+        });
+        Listen<ChainOfferPrimaryStageChangedSignal>(OnStageTaken);
+        Listen<PaymentSuccessPopupClosedSignal>(signal =>
+        {
+            if (signal.Package.Category == ChainOfferStages.IapChainOfferCategory) PlayTweens();
+        });
+        Listen<ChainOfferStageClaimFailedSignal>(() =>
+        {
+            LoadingPanel.Hide();
+            _canInteract = true;
+        });
+
+        _row.AddRange(StageViews);
+        _firstIndex = _chainOfferManager.GetLastCompletedStageIndex();
+        for (var i = 0; i < _row.Count; i++)
+        {
+            var view = _row[i];
+            Populate(view, i);
+            Place(view, i);
+            view.ClaimButton.Clicked.Add(() => OnClaimClicked(view));
+            view.Cover.Clicked.Add(() => SayLocked(view));
+        }
+    }
+
+    private void OnClaimClicked(ChainOfferStageView view)
+    {
+        if (!_canInteract || IsClosing || view != Primary) return;
+        _checkout.Buy(
+            view.Package,
+            () =>
+            {
+                _canInteract = false;
+                LoadingPanel.Show();
+            },
+            price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), this.IsAlive);
+    }
+
+    private void OnStageTaken()
+    {
+        LoadingPanel.Hide();
+        if (Primary.Package.IsFree) PlayTweens(); // what was paid for is shown in a window of its own first
+    }
+
+    private void PlayTweens()
+    {
+        if (IsClosing) return;
+        if (Primary.IsChest) OpenChest();
+        else Primary.LetFly();
+        PlaySlideAnimation();
+    }
+
+    private void OpenChest()
+    {
+        var chest = Primary.RewardAreas[0].ChestItem!.IconImage;
+        PopupManager.Show(new AnimatedRewardPopupData
+        {
+            TranslationKey = "chain.offer.chest.reward.popup.title",
+            ExchangeLogConstants = [Primary.Package.IsFree ? VelLogConstants.CHAIN_OFFER_FREE_CLAIM : VelLogConstants.CHAIN_OFFER_PRICED_CLAIM],
+            ExchangeReasonItemIds = [_firstIndex],
+            RewardsRaw = Primary.Rewards,
+            ChestSprite = chest.Sprite,
+            ChestAnimStartPos = new(chest.Transform.Position.X, chest.Transform.Position.Y),
+            ChestWidthHeight = chest.RectTransform.Rect.Size,
+            SkipSubmit = true,
+        });
+    }
+
+    private void PlaySlideAnimation()
+    {
+        var taken = Primary;
+        foreach (var arrow in Arrows) arrow.Transform.ScaleTo(0, StepDelay).On(arrow);
+        var sequence = Tween.Sequence().Hold(SecondsBeforeSlide).Append(taken.Transform.ScaleTo(0, StepSeconds));
+        sequence.Call(() =>
+        {
+            _row.RemoveAt(0);
+            _row.Add(taken);
+            _firstIndex++;
+            Populate(taken, _row.Count - 1);
+            Place(taken, _row.Count - 1);
+            taken.Transform.LocalScale = Vector3.Zero;
+            Primary.TransitionToPrimary();
+            SoundManager.PlaySoundIfExists("lockOpen");
+        });
+        var start = SecondsBeforeSlide + StepSeconds;
+        for (var i = 1; i < _row.Count; i++)
+        {
+            var (view, (place, scale)) = (_row[i], Places[i - 1]);
+            sequence.Insert(start, view.Rect().AnchorTo(place, StepSeconds));
+            sequence.Insert(start, view.Transform.ScaleTo(scale, StepSeconds));
+            sequence.CallAt(start, () => SoundManager.PlaySoundIfExists("chainOfferStep"));
+            start += StepDelay;
+        }
+        sequence.Insert(start, taken.Transform.ScaleTo(Places[^1].Scale, StepSeconds));
+        sequence.On(this).OnComplete(() =>
+        {
+            _canInteract = true;
+            foreach (var arrow in Arrows) arrow.Transform.ScaleTo(1, StepDelay).On(arrow);
+        });
+    }
+
+    private void Populate(ChainOfferStageView view, int place)
+    {
+        var package = _chainOfferManager.GetPackageForIndex(_firstIndex + place);
+        view.Object.SetActive(package != null);
+        if (package != null) view.Init(package, place == 0, ArrowContainer);
+    }
+
+    private void Place(ChainOfferStageView view, int place)
+    {
+        view.Rect().AnchoredPosition = Places[place].Place;
+        view.Transform.LocalScale = new(Places[place].Scale);
+    }
+
+    private void SayLocked(ChainOfferStageView view)
+    {
+        if (LockedText.IsShowing) return;
+        LockedText.Transform.Parent!.Rect().AnchoredPosition = view.Rect().AnchoredPosition + new Vector2(0, 250);
+        LockedText.AnimateShow(_localizationManager.GetLocalizedString("gangway.locked"), RemarkSeconds);
+    }
+}

@@ -1,0 +1,88 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Cells;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Chain.Popup;
+
+/// <summary>A card on the gangway: open, or behind a lock until the one before it is taken.</summary>
+public sealed class ChainOfferStageView : Component
+{
+    /// <summary>Beyond this, one looks into a chest.</summary>
+    private const int MostInAreas = 3;
+    private const float BurstSeconds = 0.25f;
+    private const float ScaleOfTwo = 0.82f;
+
+    [Inject] private readonly Checkout _checkout = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+
+    private IReadOnlyList<ExchangeData> _rewards = [];
+
+    public Image Ground { get; set; } = null!; // all of these are set by the template
+    public Glow Glow { get; set; } = null!;
+    public Image Lock { get; set; } = null!;
+    public VelButton ClaimButton { get; set; } = null!;
+
+    /// <summary>A tap anywhere on a locked card says why.</summary>
+    public VelButton Cover { get; set; } = null!;
+    public IReadOnlyList<RewardsAreaItemMultiple> RewardAreas { get; set; } = [];
+
+    public Package Package { get; private set; } = null!; // set by Init
+
+    /// <summary>It holds so much that it is a chest.</summary>
+    public bool IsChest => _rewards.Count > MostInAreas;
+    public IReadOnlyList<ExchangeData> Rewards => _rewards;
+
+    /// <param name="package">What lies on it.</param>
+    /// <param name="isPrimary">It can be taken now.</param>
+    /// <param name="peekRoot">Where a chest stands while the player looks into it.</param>
+    public void Init(Package package, bool isPrimary, RectTransform peekRoot)
+    {
+        Package = package;
+        _rewards = _paymentHandler.PackageToExchange(package) ?? [];
+        ShowRewards(peekRoot);
+        _checkout.ShowPrice(ClaimButton, package, "ui.popup.chain.offer.claim");
+        Show(isPrimary);
+    }
+
+    /// <summary>The lock bursts.</summary>
+    public void TransitionToPrimary()
+    {
+        _checkout.ShowPrice(ClaimButton, Package, "ui.popup.chain.offer.claim");
+        Lock.Transform.ScaleTo(1.8f, BurstSeconds).On(Lock);
+        Lock.FadeTo(0, BurstSeconds).OnComplete(() => Show(true));
+    }
+
+    /// <summary>What the player has been given already flies to where it is kept.</summary>
+    public void LetFly()
+    {
+        foreach (var area in RewardAreas.Where(area => area.Object.ActiveSelf)) _flyingRewards.OnlyShow(area.GetExchangeData(), area.Transform.Position);
+    }
+
+    private void Show(bool isPrimary)
+    {
+        Ground.Sprite = Pictures.Ui(isPrimary ? "card-chosen" : "card");
+        Glow.Object.SetActive(isPrimary);
+        Lock.Object.SetActive(!isPrimary);
+        (Lock.Transform.LocalScale, Lock.Color) = (Vector3.One, Color.White);
+        Cover.Object.SetActive(!isPrimary);
+        if (isPrimary) return;
+        ClaimButton.Face().Color = ButtonColor.Grey;
+        ClaimButton.Face().Verb.Alive()?.Object.SetActive(false); // there is only room for the price
+    }
+
+    private void ShowRewards(RectTransform peekRoot)
+    {
+        var isOneChest = _rewards.Count > RewardAreas.Count;
+        RewardAreas[0].Transform.Parent!.LocalScale = new(_rewards.Count == RewardAreas.Count ? ScaleOfTwo : 1);
+        for (var i = 0; i < RewardAreas.Count; i++)
+        {
+            var isShown = i < (isOneChest ? 1 : _rewards.Count);
+            RewardAreas[i].Object.SetActive(isShown);
+            if (isShown) RewardAreas[i].Init(isOneChest ? _rewards : [_rewards[i]], peekRoot);
+        }
+    }
+}

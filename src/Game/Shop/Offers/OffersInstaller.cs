@@ -1,0 +1,49 @@
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Offers.Chain.Popup;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Special;
+
+namespace BrindleCove.Game.Shop.Offers;
+
+/// <summary>Baskets, presents and a helping hand.</summary>
+public sealed class OffersInstaller : FeatureInstaller
+{
+    public override void RegisterTemplates()
+    {
+        OfferTemplates.Register();
+        ChainOfferTemplates.Register();
+    }
+
+    public override void AddToHud(SceneBuilder b, HudController hud)
+    {
+        b.DockButton<OfferArea>(hud, HudAreaType.Offer, "basket", DockColumn.Inner, 0);
+        b.DockButton<ChainOfferArea>(hud, HudAreaType.ChainOffer, "task-travel", DockColumn.Inner, 1);
+    }
+
+    public override void InstallBindings()
+    {
+        Container.BindSelf<SpecialOfferChoice>().AsObject().Single();
+        Container.BindSelf<ComplementaryOfferHandler>().AsObject().Single();
+        BindService<SpecialOfferManager>();
+        BindService<SpecialOfferTriggerManager>();
+        BindService<PopOfferManager>();
+        BindService<ComplementaryOfferManager>();
+        BindService<ChainOfferManager>();
+        BindService<ChainOfferCompensationGiver>();
+        BindService<ChainOfferAutoPopupShower>();
+        Container.DeclareSignal<SpecialOfferActivatedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<SpecialOfferBoughtSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<SpecialOfferTimerEndSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<SpecialOfferWithdrawnSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ChainOfferStartSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ChainOfferFinishSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ChainOfferDataRefreshSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ChainOfferPrimaryStageChangedSignal>(NoSubscriber.Accept);
+        Container.DeclareSignal<ChainOfferStageClaimFailedSignal>(NoSubscriber.Accept);
+    }
+}

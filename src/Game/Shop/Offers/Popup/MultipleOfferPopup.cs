@@ -1,0 +1,110 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Shop.Offers.Popup;
+
+/// <summary>
+/// All offers that stand before the player. It has no frame of its own: the window of the chosen offer lies in it, and the popup service
+/// knows nothing of that one.
+/// </summary>
+public sealed class MultipleOfferPopup : GamePopup<MultipleOfferPopupData>
+{
+    private const string EnterState = "Popup_Enter";
+    private const float ChosenTab = 1.3f;
+
+    [Inject] private readonly PopupTemplateManager _popupTemplateManager = null!;
+
+    private readonly List<VelButton> _tabVisuals = [];
+    private BasePopup? _currentPopup;
+    private int _offerIndex;
+
+    public RectTransform Root { get; set; } = null!; // all of these are set by the template
+    public RectTransform TabRoot { get; set; } = null!;
+    public VelButton RightButton { get; set; } = null!;
+    public VelButton LeftButton { get; set; } = null!;
+    public Template<VelButton> TabItem { get; set; } = null!;
+
+    /// <summary>The window of the chosen offer.</summary>
+    public BasePopup? CurrentPopup => _currentPopup;
+
+    public override void OnEscapePressed() => LeaveUnlessBuying();
+    public override void OnOutsideClick() => LeaveUnlessBuying();
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        base.OnClose();
+        _currentPopup.Alive()?.OnClose(); // it leaves together with this
+    }
+
+    /// <param name="indexOffset">How many tabs further; beyond the last one the first follows.</param>
+    public void ShowNextItem(int indexOffset)
+    {
+        var count = Data.Offers.Count;
+        _offerIndex = (((_offerIndex + indexOffset) % count) + count) % count;
+        ShowOfferItem(Data.Offers[_offerIndex].Package.Attributes.PopupName ?? "");
+    }
+
+    public void ClearOfferItem()
+    {
+        if (_currentPopup.Alive() is not { } popup) return;
+        popup.OnClose();
+        popup.Object.Destroy();
+        _currentPopup = null;
+    }
+
+    protected override void OnStart()
+    {
+        if (Data.Offers.Count == 0)
+        {
+            PopupManager.Hide(this);
+            return;
+        }
+
+        RightButton.Clicked.Add(() => ShowNextItem(1));
+        LeftButton.Clicked.Add(() => ShowNextItem(-1));
+        AddTabs();
+        ShowNextItem(Data.InitialOffer == null ? 0 : Data.Offers.ToList().FindIndex(offer => offer.RefId == Data.InitialOffer.RefId));
+    }
+
+    private void AddTabs()
+    {
+        for (var i = 0; i < Data.Offers.Count; i++)
+        {
+            var (tab, number) = (TabItem.Create(TabRoot), i);
+            OfferTemplates.ShowOnTab(tab, Data.Offers[i].Package.Attributes.Icon);
+            tab.Clicked.Add(() => ShowNextItem(number - _offerIndex));
+            _tabVisuals.Add(tab);
+        }
+        TabRoot.Object.SetActive(_tabVisuals.Count > 1);
+    }
+
+    private void ShowOfferItem(string offerPopupName)
+    {
+        ClearOfferItem();
+        RefreshTabs();
+        if (_popupTemplateManager.GetTemplate(offerPopupName)?.Create(Root) is not OfferPopup popup)
+        {
+            LogManager.sendLogErrorEvent($"No window \"{offerPopupName}\" for an offer", LogPriority.HIGH, nameof(MultipleOfferPopup), nameof(ShowOfferItem));
+            PopupManager.Hide(this);
+            return;
+        }
+        (popup.PopupManager, popup.SoundManager) = (PopupManager, SoundManager);
+        ((BasePopup)popup).Data = new OfferPopupData(offerPopupName, Data.Offers[_offerIndex]);
+        _currentPopup = popup;
+        popup.Animator?.Play(EnterState, from: 0);
+    }
+
+    private void RefreshTabs()
+    {
+        for (var i = 0; i < _tabVisuals.Count; i++) _tabVisuals[i].Transform.LocalScale = new(i == _offerIndex ? ChosenTab : 1);
+        LeftButton.Object.SetActive(_offerIndex >= 1);
+        RightButton.Object.SetActive(_offerIndex < Data.Offers.Count - 1);
+    }
+
+    private void LeaveUnlessBuying()
+    {
+        if (!LoadingPanel.IsLoadingActive) PopupManager.Hide(this);
+    }
+}

@@ -1,0 +1,151 @@
+using System.Globalization;
+using BrindleCove.Framework.Core.Texts;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Locks;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Story.Guides;
+
+namespace BrindleCove.Game.Shop.Offers.Popup;
+
+/// <summary>One offer: what is in it, and a button that says what it costs.</summary>
+public abstract class OfferPopup : GamePopup<OfferPopupData>
+{
+    private const string CLOSE_LOCK_KEY = "Buy";
+    private const char ArabicPercent = '\u066a';
+
+    [Inject] protected readonly LocalizationManager Texts = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly Checkout _checkout = null!;
+    [Inject] private readonly IBankPopupOpener _bankPopupOpener = null!;
+    [Inject] private readonly IGuideManager _guideManager = null!;
+    [Inject] private readonly FlyingRewards _flyingRewards = null!;
+
+    public VelButton BuyButton { get; set; } = null!; // all of these are set by the template
+    public OfferRewardsUILayout ItemsUILayout { get; set; } = null!;
+
+    /// <summary>How much less it costs than the same things one by one. Presents have none.</summary>
+    public Label? OffText { get; set; }
+
+    /// <summary>While a purchase is under way, the player can't leave.</summary>
+    public StringLockBin CloseLock { get; } = new();
+
+    public Package Package => Data.Offer.Package;
+
+    public override void OnEscapePressed() => Close();
+    public override void OnOutsideClick() => Close();
+
+    /// <summary>What the player does who leaves, and what happens once the purchase has ended.</summary>
+    public virtual void Close()
+    {
+        if (!CloseLock.IsLocked()) Leave();
+    }
+
+    public override void OnClose()
+    {
+        if (IsClosing) return;
+        if (CloseLock.IsLocked()) EnableButton();
+        base.OnClose();
+        Data.Callback?.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (_paymentHandler.PackageToExchange(Package) is not { Count: > 0 } exchanges)
+        {
+            LogManager.sendLogErrorEvent(
+                $"Special offer {Data.Offer.RefId} can not be converted to exchange data", LogPriority.HIGH, GetType().Name, nameof(OnStart));
+            Leave();
+            return;
+        }
+        if (!Package.IsStorePackage() && !_paymentHandler.IsValidInGamePricePackage(Package))
+        {
+            Leave();
+            return;
+        }
+
+        _guideManager.ResetGuide();
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(Close);
+        BuyButton.Clicked.Add(OnBuyButtonClicked);
+        RefreshUI();
+        ItemsUILayout.Init(Data.Offer, Package.Attributes, exchanges);
+        Listen<PaymentSuccessSignal>(signal =>
+        {
+            if (IsAbout(signal.Package)) OnPaymentSuccess(exchanges);
+        });
+        Listen<PaymentFailSignal>(signal =>
+        {
+            if (IsAbout(signal.Package)) OnPaymentEnded();
+        });
+        Listen<SpecialOfferTimerEndSignal>(signal =>
+        {
+            if (signal.OfferRefId == Data.Offer.RefId) OnOfferTimerEnded();
+        });
+    }
+
+    protected virtual void RefreshUI()
+    {
+        var discount = Package.Attributes.Discount;
+        OffText?.Transform.Parent!.Object.SetActive(discount > 0);
+        OffText?.Text = Texts.GetLocalizedString("special_offer_discount", "value", Percent(discount));
+        this.Frame().Title.Text = Texts.GetLocalizedString(Package.Attributes.Title ?? Package.Name ?? "");
+        _checkout.ShowPrice(BuyButton, Package, "live.take");
+
+        // Gems never go by a key that was meant for something else.
+        AcceptButton = Package.IsFree ? BuyButton : null;
+    }
+
+    /// <summary>Goes without a question.</summary>
+    protected virtual void Leave()
+    {
+        if (!IsClosing) PopupManager.Hide(this);
+    }
+
+    /// <summary>The player has what was in it. A present has no thanks of its own, so its things fly to where they are kept.</summary>
+    protected virtual void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)
+    {
+        if (Package.IsFree) _flyingRewards.OnlyShow(contents, ItemsUILayout.Transform.Position);
+        OnPaymentEnded();
+    }
+
+    protected virtual void OnOfferTimerEnded() => Close();
+
+    private void OnPaymentEnded()
+    {
+        EnableButton();
+        Close();
+    }
+
+    private void OnBuyButtonClicked()
+    {
+        if (IsClosing || CloseLock.IsLocked()) return;
+        _checkout.Buy(Package, BlockButton, price => _bankPopupOpener.Open(BankPopupShowSource.GemHud, price.SubType), this.IsAlive);
+    }
+
+    private void BlockButton()
+    {
+        CloseLock.Add(CLOSE_LOCK_KEY);
+        LoadingPanel.Show();
+        BuyButton.Interactable = this.Frame().CloseButton.Interactable = false;
+    }
+
+    private void EnableButton()
+    {
+        CloseLock.Reset();
+        LoadingPanel.Hide();
+        BuyButton.Interactable = this.Frame().CloseButton.Interactable = true;
+    }
+
+    private bool IsAbout(Package? package) => !IsClosing && package?.AppReferenceId == Data.Offer.RefId;
+
+    private string Percent(int discount) =>
+        (discount / 100f).ToString("P0", CultureInfoExtensions.TryGetCultureInfo(Texts.ActiveLanguage)).Replace(ArabicPercent, '%');
+}

@@ -1,0 +1,190 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Special;
+
+namespace BrindleCove.Game.Shop.Offers.Popup;
+
+/// <summary>How offers look. A package names its window: these are the names that there are.</summary>
+public static class OfferTemplates
+{
+    public const string Basket = "BasketPopup";
+    public const string Small = "SmallOfferPopup";
+    public const string Decoration = "DecorationOfferPopup";
+    public const string Gift = "GiftPopup";
+    public const string HelpingHand = "HelpPopup";
+
+    private const float TabSize = 82;
+    private const float SmallWidth = 430;
+    private const float SmallHeight = 620;
+
+    public static Template<RewardUIElement> Reward { get; } = NewReward("OfferReward", 184, 156);
+    private static readonly Template<RewardUIElement> SmallReward = NewReward("SmallOfferReward", 108, 112);
+    private static readonly Template<RewardUIElement> LargeReward = NewLarge(190);
+    private static readonly Template<RewardUIElement> PresentReward = NewLarge(210);
+
+    private static readonly Template<VelButton> Tab = new("OfferTab", b =>
+    {
+        var tab = b.RoundButton<VelButton>(b.New<RectTransform>("Place").Sized(TabSize, TabSize), "basket", TabSize);
+        return tab.CenteredAt(Align.MiddleCenter);
+    });
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(MultipleOfferPopup), MakeContainer);
+        Templates.Add(PopupTemplateManager.Path + Basket, MakeBasket);
+        Templates.Add(PopupTemplateManager.Path + Small, MakeSmall);
+        Templates.Add(PopupTemplateManager.Path + Decoration, MakeDecoration);
+        Templates.Add(PopupTemplateManager.Path + Gift, MakeGift);
+        Templates.Add(PopupTemplateManager.Path + HelpingHand, MakeHelp);
+    }
+
+    /// <summary>A picture that content names: a piece of the interface, or an icon.</summary>
+    public static Sprite? FindPicture(string? name) => string.IsNullOrEmpty(name) ? null : Pictures.FindUi(name) ?? Pictures.FindIcon(name);
+
+    internal static void ShowOnTab(VelButton tab, string? icon)
+    {
+        if (FindPicture(icon) is { } picture) tab.Transform.Children[0].Object.Get<Image>()!.Sprite = picture;
+    }
+
+    private static Template<RewardUIElement> NewReward(string name, float width, float height) => new(name, b =>
+    {
+        var element = b.New<RewardUIElement>(name).Sized(width, height);
+        element.Parts = b.RewardItem(element, null, "", width, height);
+        return element;
+    });
+
+    private static Template<RewardUIElement> NewLarge(float size) => new("LargeOfferReward", b =>
+    {
+        var element = b.New<RewardUIElement>("LargeOfferReward").Sized(size, size);
+        b.Glow(element, size * 0.66f).CenteredAt(Align.MiddleCenter);
+        element.Parts = b.IconWithAmount(element, null, "", size);
+        element.Parts.Root.At(Align.MiddleCenter);
+        return element;
+    });
+
+    private static MultipleOfferPopup MakeContainer(Builder b)
+    {
+        var popup = b.Overlay<MultipleOfferPopup>();
+        popup.Root = b.Group(popup.Body, "Offer").Filling();
+        popup.TabRoot = b.Row(popup.Body, 30).CenteredAt(Align.MiddleCenter, 0, -468).Rect();
+        popup.TabItem = Tab;
+        popup.RightButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, 520, -8).Named("Next");
+        popup.LeftButton = b.PictureButton<VelButton>(popup.Body, Pictures.Ui("arrow-button"), 84).CenteredAt(Align.MiddleCenter, -520, -8).Named("Previous");
+        popup.LeftButton.Transform.LocalScale = new(-1, 1, 1);
+        return popup;
+    }
+
+    private static SpecialOfferPopup MakeBasket(Builder b)
+    {
+        var popup = b.Popup<SpecialOfferPopup>(940, 790, footer: false);
+        var window = popup.Frame().Window;
+        var view = b.Scenery(
+            window, 860, 368, SceneryColors.Meadow,
+            ("task-tree", -326, 76, 176), ("task-tree", 300, 84, 132), ("task-tree", 356, 96, 112), ("task-bush", -268, 28, 84), ("task-flower", 270, 26, 62));
+        view.Transform.Parent!.At(Align.UpperCenter, 0, -84);
+        b.Glow(view, 210).CenteredAt(Align.MiddleCenter, 0, 10);
+        popup.ItemsUILayout = b.Layout<BasketRewardsUILayout>(window, out var basket);
+        basket.Picture = b.Picture(view, null, 340).CenteredAt(Align.MiddleCenter, 0, -6);
+        basket.Rewards = b.Row(basket, 26).CenteredAt(Align.UpperCenter, 0, -542).Rect();
+        popup.OffText = b.LessRibbon(view, 150, -46);
+        popup.Timer = b.TimeCapsule(view);
+        popup.Timer.Root.At(Align.UpperRight, -22, -18);
+        popup.BuyButton = b.BuyButton(window, 316, 90).CenteredAt(Align.LowerCenter, 0, 96);
+        return popup;
+    }
+
+    private static SpecialOfferPopup MakeSmall(Builder b)
+    {
+        var popup = b.SmallWindow();
+        var window = popup.Frame().Window;
+        b.Sunburst(window, 400).CenteredAt(Align.MiddleCenter, 0, 40).Transform.SiblingIndex = 1; // on the paper, behind everything else
+        popup.ItemsUILayout = b.Layout<RewardItemsUILayout>(window, out var items);
+        (items.LargeReward, items.PlainReward) = (LargeReward, SmallReward);
+        var column = b.Column(items, 18).CenteredAt(Align.MiddleCenter, 0, 34);
+        items.Large = b.Row(column, 0).Rect();
+        items.Others = b.Row(column, 12).Rect();
+        return popup;
+    }
+
+    private static SpecialOfferPopup MakeDecoration(Builder b)
+    {
+        var popup = b.SmallWindow();
+        var window = popup.Frame().Window;
+        var view = b.Scenery(window, 354, 256, SceneryColors.Beach);
+        view.Transform.Parent!.At(Align.UpperCenter, 0, -76);
+        popup.ItemsUILayout = b.Layout<DecoStagingOfferRewardsUILayout>(window, out var staging);
+        staging.Decoration = b.Picture(view, null, 190).At(Align.LowerCenter, 0, 30);
+        var counter = b.Counter(view, "energy", 144, plus: false);
+        counter.Root.CenteredAt(Align.LowerCenter, 6, -4);
+        staging.DecorationReward = new(counter.Root.RectTransform, counter.Icon, counter.Text);
+        var others = b.Row(window, 18).CenteredAt(Align.MiddleCenter, 0, -102);
+        staging.OtherRewardSlots = [b.RewardItem(others, null, "", 112, 104), b.RewardItem(others, null, "", 112, 104)];
+        return popup;
+    }
+
+    private static SpecialOfferPopup SmallWindow(this Builder b)
+    {
+        var popup = b.Popup<SpecialOfferPopup>(SmallWidth, SmallHeight, footer: false);
+        var window = popup.Frame().Window;
+        popup.OffText = b.LessRibbon(window, SmallWidth / 2, -92);
+        popup.Timer = b.TimeCapsule(window, 170, 40);
+        popup.Timer.Root.CenteredAt(Align.UpperCenter, 0, -96);
+        popup.BuyButton = b.BuyButton(window, 268, 80).CenteredAt(Align.LowerCenter, 0, 84);
+        return popup;
+    }
+
+    private static PopOfferPopup MakeGift(Builder b) => b.Present<PopOfferPopup>(530);
+
+    private static ComplementaryOfferPopup MakeHelp(Builder b)
+    {
+        var popup = b.Present<ComplementaryOfferPopup>(550);
+        var field = b.Inset(popup.Frame().Window, 440, 94, 0.7f).CenteredAt(Align.LowerCenter, 0, 190);
+        popup.NeedArea = field.Object;
+        popup.Building = b.Picture(field, null, 78).CenteredAt(Align.MiddleLeft, 74, 2);
+        var style = TextStyle.Number.Sized(34).OneLine;
+        popup.Before = b.Label(field, style, "", 110, 46).CenteredAt(Align.MiddleLeft, 188, 1);
+        b.Icon(field, "arrow-right", 38).CenteredAt(Align.MiddleLeft, 274, 1);
+        popup.After = b.Label(field, style, "", 110, 46).CenteredAt(Align.MiddleLeft, 360, 1);
+        (popup.Before.Markup, popup.After.Markup) = (true, true);
+        return popup;
+    }
+
+    /// <summary>A small golden window over which somebody looks.</summary>
+    private static T Present<T>(this Builder b, float width) where T : PopOfferPopup
+    {
+        var popup = b.Popup<T>(width, 560, ribbon: RibbonColor.Gold, footer: false);
+        var window = popup.Frame().Window;
+        window.AnchoredPosition -= new Vector2(0, 130);
+        popup.Giver = b.Picture(popup, null, 330).CenteredAt(Align.UpperCenter, 0, 14);
+        popup.Giver.Transform.MoveToBack();
+        popup.ItemsUILayout = b.Layout<PresentRewardsUILayout>(window, out var items);
+        items.Rewards = b.Row(items, 8).CenteredAt(Align.MiddleCenter, 0, 62).Rect();
+        items.Reward = PresentReward;
+        popup.Remark = b.Label(window, TextStyle.Hint, "", width - 90, 76).CenteredAt(Align.LowerCenter, 0, 184);
+        popup.BuyButton = b.BuyButton(window, 276, 84).CenteredAt(Align.LowerCenter, 0, 86);
+        return popup;
+    }
+
+    private static OfferRewardsUILayout Layout<T>(this Builder b, Component window, out T layout) where T : OfferRewardsUILayout =>
+        layout = b.Group(window, "Rewards").Filling().Object.Add<T>();
+
+    private static VelButton BuyButton(this Builder b, Component parent, float width, float height)
+    {
+        var button = b.Button<VelButton>(parent, ButtonColor.Green, width, height).Named("BuyButton");
+        b.AddIcon(button, "gem");
+        b.Verb(button, "verb.buy");
+        return button;
+    }
+
+    private static Label LessRibbon(this Builder b, Component parent, float x, float y)
+    {
+        var ribbon = b.Slice(parent, "ribbon-small", 236, 62).CenteredAt(Align.UpperLeft, x, y);
+        ribbon.TakesTouches = false;
+        return b.Label(ribbon, TextStyle.On(Ink.OnCoral, 30).OneLine, "", 170, 40).At(Align.MiddleCenter, 0, 4);
+    }
+}

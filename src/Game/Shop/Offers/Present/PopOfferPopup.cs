@@ -1,0 +1,60 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Game.Shop.Offers.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Present;
+
+/// <summary>A present that came by itself. Who leaves it is asked once whether he means it.</summary>
+public class PopOfferPopup : OfferPopup
+{
+    private const string Question = "popoffer.confirmation.popup.";
+
+    private bool _isPaymentSuccess;
+
+    public Image Giver { get; set; } = null!; // both are set by the template
+    public Label Remark { get; set; } = null!;
+
+    /// <summary>For the log, when it is left.</summary>
+    protected virtual int CancelAction => LogConstants.POP_OFFER_CANCEL;
+
+    public override void Close()
+    {
+        if (IsClosing || CloseLock.IsLocked()) return;
+        if (_isPaymentSuccess) Leave();
+        else if (!PopupManager.IsOpen(ConfirmationPopupData.PopupName)) Ask();
+    }
+
+    protected override void OnPaymentSuccess(IReadOnlyList<ExchangeData> contents)
+    {
+        _isPaymentSuccess = true;
+        base.OnPaymentSuccess(contents);
+    }
+
+    protected override void RefreshUI()
+    {
+        base.RefreshUI();
+        Giver.Sprite = Package.Attributes.Giver is { Length: > 0 } giver ? Pictures.FindPortrait(giver + "-happy") ?? Pictures.FindPortrait(giver) : null;
+        Giver.Object.SetActive(Giver.Sprite != null);
+        ShowRemark(Package.Attributes.Title + ".text");
+    }
+
+    /// <summary>Not every present has a story.</summary>
+    private void ShowRemark(string key)
+    {
+        var isWritten = Texts.GetLocalizationKeysWithPrefix(key) is { Count: > 0 };
+        Remark.Object.SetActive(isWritten);
+        if (isWritten) Remark.Text = Texts.GetLocalizedString(key);
+    }
+
+    /// <summary>The green answer, Enter and Escape all lead back.</summary>
+    private void Ask() => PopupManager.Show<ConfirmationPopup>(new ConfirmationPopupData(
+        Question + "title", Question + "message", null, Question + "decline.button", null, Question + "accept.button", OnAccept,
+        escapeBehaviour: ConfirmationPopupData.EscapeAction.CallAccept))?.RedButton.Face().Color = ButtonColor.Grey;
+
+    private void OnAccept()
+    {
+        LogManager.LogAction(CancelAction, Package.Id, new Dictionary<string, object?> { ["PackageId"] = Data.Offer.RefId });
+        Leave();
+    }
+}

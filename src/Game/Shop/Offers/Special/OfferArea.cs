@@ -1,0 +1,36 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Hud.Dock;
+using BrindleCove.Game.Shop.Offers.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Special;
+
+/// <summary>The way to the baskets, as long as there are any.</summary>
+public sealed class OfferArea : DockButton
+{
+    [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+
+    protected override bool IsReady => _specialOfferManager.IsReady() && _popupManager.IsReady();
+
+    protected override DockLook? GetLook()
+    {
+        if (_specialOfferManager.GetActiveHudSpecialOffers() is not [var first, ..]) return null;
+        var seconds = _specialOfferManager.GetActiveOfferSecondsLeft(first.RefId);
+        return DockLook.Now(seconds > 0 ? Timestamp.GetServerTimeInSeconds() + seconds : 0);
+    }
+
+    protected override void Begin()
+    {
+        Listen<SpecialOfferActivatedSignal>(RefreshView);
+        Listen<SpecialOfferBoughtSignal>(RefreshView);
+        Listen<SpecialOfferTimerEndSignal>(RefreshView);
+        Listen<SpecialOfferWithdrawnSignal>(RefreshView);
+    }
+
+    protected override void Open()
+    {
+        if (_specialOfferManager.GetActiveHudSpecialOffers() is not { Count: > 0 } offers) RefreshView();
+        else if (!_popupManager.IsOpen<MultipleOfferPopup>()) _popupManager.Show(new MultipleOfferPopupData(offers));
+    }
+}

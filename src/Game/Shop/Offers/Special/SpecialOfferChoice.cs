@@ -1,0 +1,70 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Game.Shop.Offers.Requirements;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Special;
+
+/// <summary>Knows all special offers there are, and which of them may come next.</summary>
+public sealed class SpecialOfferChoice
+{
+    public const string SpecialOffers = "SpecialOffer";
+    public const string EventOffers = "EventOffer";
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+
+    private readonly Dictionary<string, Offer> _offersByRefId = [];
+
+    /// <summary>Those of events last.</summary>
+    public List<Offer> All { get; } = [];
+
+    public static bool IsEventOffer(Offer offer) => offer.Package.Category == EventOffers;
+
+    /// <summary>It goes by itself.</summary>
+    public static bool IsTimeLimited(Offer offer) => IsEventOffer(offer) || offer.Package.LifeTime > 0;
+
+    public Offer? Find(string refId) => _offersByRefId.GetValueOrDefault(refId);
+
+    /// <summary>Reads the catalogue anew. The first offer of a name is the one that counts.</summary>
+    public void CachePackages()
+    {
+        All.Clear();
+        _offersByRefId.Clear();
+        foreach (var package in _paymentManager.GetPackages(SpecialOffers).Concat(_paymentManager.GetPackages(EventOffers)))
+        {
+            var offer = new Offer(package);
+            if (_offersByRefId.TryAdd(offer.RefId, offer)) All.Add(offer);
+        }
+    }
+
+    public bool ArePackageRequirementsMet(Offer offer) =>
+        _requirementsHandlersManager.AreAllRequirementsMet(offer.RefId, offer.Package.Requirements);
+
+    /// <summary>The event runs for which it was made.</summary>
+    public static bool IsInItsTime(Offer offer) =>
+        Timestamp.GetServerTimeInSeconds() is var now && offer.Package.StartTime <= now && now < offer.Package.EndTime;
+
+    /// <summary>It may come. Whoever was turned down before isn't looked at here.</summary>
+    public bool IsOfferReady(Offer offer, SpecialOffersModel state)
+    {
+        if (state.ActiveOffersRefIds.Contains(offer.RefId)) return false;
+        var history = state.SpecialOfferHistory.GetValueOrDefault(offer.RefId);
+        if (history != null && offer.Package.Attributes.IsOneTime) return false;
+        var isItsTurn = IsEventOffer(offer)
+            ? IsInItsTime(offer)
+            : history == null || history.LastActivatedTime + (long)offer.Package.Attributes.ActivateCycleTime < Timestamp.GetServerTimeInSeconds();
+        return isItsTurn && ArePackageRequirementsMet(offer);
+    }
+
+    /// <summary>An event's offer goes before all others. Those that were turned down wait until everybody else has been.</summary>
+    public List<Offer> GetAvailableOffers(SpecialOffersModel state)
+    {
+        var ready = All.FindAll(offer => IsOfferReady(offer, state));
+        if (ready.FindAll(IsEventOffer).GetMostPrioritised() is [var best, ..]) return [best];
+        var fresh = ready.FindAll(offer => !state.RejectedOffers.Contains(offer.RefId));
+        if (fresh.Count > 0) return fresh.GetMostPrioritised();
+        state.RejectedOffers.Clear();
+        return ready.GetMostPrioritised();
+    }
+}

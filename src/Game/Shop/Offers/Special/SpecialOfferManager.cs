@@ -1,0 +1,312 @@
+using System.Collections;
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Core.Collections;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Timers;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Requirements;
+using BrindleCove.Game.Shop.Payments;
+
+namespace BrindleCove.Game.Shop.Offers.Special;
+
+/// <summary>
+/// Baskets and whatever else is put before the player one by one. An offer comes when its turn is, stays until it is bought or its
+/// time runs out, and rests then. Without a time in which it may show itself it waits until somebody looks for it.
+/// </summary>
+public sealed class SpecialOfferManager : Manager, ITimerSubscriber, IDataResettable
+{
+    private const string TIMER_GROUP_NAME = "SpecialOfferManager";
+    private const string TIMER_LIFETIME_PREFIX = "LifeTime";
+    private const string TIMER_SHOW_LIFETIME_PREFIX = "ShowLifeTime";
+    private const string TIMER_SEPARATOR = "*";
+    private const string MAX_ACTIVE_SPECIAL_OFFER_COUNT_KEY = "Max.Active.Special.Offer.Count";
+
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly TimerManager _timerManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly RequirementsHandlersManager _requirementsHandlersManager = null!;
+    [Inject] private readonly SpecialOfferChoice _choice = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private SpecialOffersModel _specialOffersModel = new();
+    private int _maxActiveSpecialOfferCount = 3;
+
+    protected override bool IsUseAssetLoader => false;
+
+    private static int Now => (int)Timestamp.GetServerTimeInSeconds();
+
+    public override IReadOnlyList<IService?> GetDependencies() =>
+        [_dataManager, _timerManager, _paymentManager, _configurationManager, _requirementsHandlersManager];
+
+    /// <summary>The catalogue has changed: what is no longer in it, or no longer for this player, goes.</summary>
+    public void UpdatePackages()
+    {
+        _choice.CachePackages();
+        CheckActiveOffersValidity();
+        RefreshUnfinishedTimers();
+    }
+
+    public bool IsAnyOfferActive() => _specialOffersModel.ActiveOffersRefIds.Count > 0;
+    public bool IsAnyTimeLimitedOfferActive() => ActiveOffers.Any(SpecialOfferChoice.IsTimeLimited);
+    public bool IsOfferActive(string refId) => _specialOffersModel.ActiveOffersRefIds.Contains(refId);
+    public bool IsOfferReady(Offer offer) => _choice.IsOfferReady(offer, _specialOffersModel);
+    public IReadOnlyList<Offer> AllSpecialOffersPackages() => _choice.All;
+    public List<Offer> GetAvailableOffers() => _choice.GetAvailableOffers(_specialOffersModel);
+    public SpecialOffersModel GetSpecialOffersModel() => _specialOffersModel;
+
+    /// <summary>Those of events first, the newest at the top; then the others as they came.</summary>
+    public List<Offer> GetActiveSpecialOffers()
+    {
+        var offers = new List<Offer>();
+        foreach (var offer in SoldOffers)
+        {
+            if (SpecialOfferChoice.IsEventOffer(offer)) offers.Insert(0, offer);
+            else offers.Add(offer);
+        }
+        return offers;
+    }
+
+    /// <summary>What the button of the screen opens.</summary>
+    public List<Offer> GetActiveHudSpecialOffers() => GetActiveSpecialOffers().FindAll(offer => offer.Package.Attributes.IsHudOffer);
+
+    /// <summary>What stands in the bank, in the order in which it came.</summary>
+    public List<Package> GetActiveBankSpecialOffers() =>
+        [.. SoldOffers.Where(offer => offer.Package.Attributes.ShowInBank).Select(offer => offer.Package)];
+
+    /// <summary>-1 for an offer that isn't there, 0 for one without a clock.</summary>
+    public int GetActiveOfferSecondsLeft(string offerRefId) =>
+        IsOfferActive(offerRefId) ? (int)_timerManager.GetSecondsToFinish(LifeTimer(offerRefId)) : -1;
+
+    /// <summary>Lets one offer come, if it is time for one.</summary>
+    public Offer? RequestNewSpecialOffer()
+    {
+        if (!IsReady() || GetAvailableOffers() is not { Count: > 0 } candidates) return null;
+        if (!SpecialOfferChoice.IsEventOffer(candidates[0]) && IsAnyTimeLimitedOfferActive()) return null;
+        var offer = candidates.GetWeightedRandom() ?? candidates.GetRandomElement()!;
+        if (!Refresh(offer)) return null;
+        ActivateSpecialOffer(offer);
+        return offer;
+    }
+
+    public void ActivateSpecialOffer(Offer offer)
+    {
+        var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
+        (history.LastActivatedTime, history.ShowCount) = (Now, 0);
+        if (SpecialOfferChoice.IsEventOffer(offer))
+        {
+            _timerManager.StartTimer(this, LifeTimer(offer.RefId), package.EndTime - Now, isRepeating: false);
+            TryDeactivateOldActiveHudEventOffers();
+        }
+        else if (package.LifeTime > 0) _timerManager.StartTimer(this, LifeTimer(offer.RefId), package.LifeTime, isRepeating: false);
+        if (package.Attributes.ShowLifeTime > 0)
+            _timerManager.StartTimer(this, ShowTimer(offer.RefId), package.Attributes.ShowLifeTime, isRepeating: false);
+
+        LogManager.LogAction(LogConstants.SPECIAL_OFFER_ACTIVATED, package.Id, new Dictionary<string, object?> { ["PackageId"] = offer.RefId });
+        _specialOffersModel.ActiveOffersRefIds.Add(offer.RefId);
+        Save();
+        _signalBus.Fire(new SpecialOfferActivatedSignal(offer.RefId));
+    }
+
+    public void TryShowAllActiveOffer()
+    {
+        foreach (var offer in ActiveOffers.ToList()) TryShowSpecialOffer(offer);
+    }
+
+    /// <summary>Opens it by itself, unless it has done so often enough, or just now, or was never meant to.</summary>
+    public void TryShowSpecialOffer(Offer offer)
+    {
+        if (!IsReady() || !IsOfferActive(offer.RefId)) return;
+        var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
+        if (Now < history.LastShownTime + (long)package.Attributes.PopupCooldown) return;
+        if (package.MaxShowUpUser > 0 && history.ShowCount > package.MaxShowUpUser) return;
+        if (!_timerManager.IsTimerExist(ShowTimer(offer.RefId))) return;
+
+        history.LastShownTime = Now;
+        history.ShowCount++;
+        Save();
+        ShowSpecialOfferPopup(offer);
+    }
+
+    /// <summary>At most one window with offers waits for its turn.</summary>
+    public void ShowSpecialOfferPopup(Offer offer)
+    {
+        if (_popupManager.IsInQueue<MultipleOfferPopup>()) _popupManager.RemoveAllPopupTypeFromQueue<MultipleOfferPopup>();
+        _popupManager.Queue(new MultipleOfferPopupData(GetActiveHudSpecialOffers(), offer));
+    }
+
+    /// <summary>Makes room for one more offer of an event: the least important goes, and of equals the oldest.</summary>
+    public void TryDeactivateOldActiveHudEventOffers()
+    {
+        var current = GetActiveHudSpecialOffers().FindAll(SpecialOfferChoice.IsEventOffer);
+        var tooMany = current.Count - _maxActiveSpecialOfferCount + 1;
+        if (tooMany < 1) return;
+        foreach (var offer in current.OrderByDescending(offer => offer.GetPriority()).TakeLast(tooMany).Reverse()) DeactivateOffer(offer.RefId, true);
+    }
+
+    public void TryDeactivateActiveHudEventOffer()
+    {
+        if (GetActiveHudSpecialOffers() is [var first, ..] && SpecialOfferChoice.IsEventOffer(first)) DeactivateOffer(first.RefId, true);
+    }
+
+    /// <param name="reject">The player didn't want it: others come first next time.</param>
+    public void DeactivateOffer(string offerRefId, bool reject)
+    {
+        if (!_specialOffersModel.ActiveOffersRefIds.Remove(offerRefId))
+        {
+            LogManager.sendLogWarningEvent(
+                offerRefId + " is not exist in active special offers", LogPriority.NORMAL, nameof(SpecialOfferManager), nameof(DeactivateOffer));
+            return;
+        }
+        if (reject) _specialOffersModel.RejectedOffers.Add(offerRefId);
+        DeleteTimers(offerRefId);
+        Save();
+    }
+
+    /// <summary>For the makers: whatever it asks for.</summary>
+    public void IgnoreRequirementsAndActivateOffer(string refId, bool show)
+    {
+        if (_choice.Find(refId) is not { } offer || IsOfferActive(refId)) return;
+        ActivateSpecialOffer(offer);
+        if (show) ShowSpecialOfferPopup(offer);
+    }
+
+    public void TimerFinished(TimerIdentifier identifier, int callTimes)
+    {
+        var key = identifier.KeyName;
+        if (key.StartsWith(TIMER_SHOW_LIFETIME_PREFIX, StringComparison.Ordinal)) return;
+        LogManager.LogAction(LogConstants.SPECIAL_OFFER_TIME_ENDED, extra: new Dictionary<string, object?> { ["offerRefId"] = key });
+        var refId = key[(key.LastIndexOf(TIMER_SEPARATOR, StringComparison.Ordinal) + 1)..];
+        DeactivateOffer(refId, reject: true);
+        _signalBus.Fire(new SpecialOfferTimerEndSignal(refId));
+    }
+
+    public IEnumerator ResetData()
+    {
+        _specialOffersModel.Clear();
+        Save();
+        yield break;
+    }
+
+    public override void LoadData() => _specialOffersModel = Record is { } record ? new(record) : new();
+
+    public override void SaveData(bool isImmediate)
+    {
+        if (Record is not { } record) return;
+        _specialOffersModel.WriteTo(record);
+        _dataManager.SetData(WispDataConstants.WISPDATA_KEYWORD_SPECIALOFFERS, record, isImmediate);
+    }
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        _timerManager.UnbindGroup(TIMER_GROUP_NAME);
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        _maxActiveSpecialOfferCount = _configurationManager.GetIntConfiguration(MAX_ACTIVE_SPECIAL_OFFER_COUNT_KEY, 3);
+        LoadData();
+        UpdatePackages();
+        SetManagerReady();
+        Save();
+        Listen<PaymentSuccessSignal>(OnPaymentSuccess);
+        Listen<OnlinePackagesReceivedSignal>(UpdatePackages);
+        _timerManager.BindAllUnboundedTimers(this, TIMER_GROUP_NAME);
+        yield break;
+    }
+
+    private WispSpecialOffersData? Record => _dataManager.GetData<WispSpecialOffersData>(WispDataConstants.WISPDATA_KEYWORD_SPECIALOFFERS);
+
+    private IEnumerable<Offer> ActiveOffers => _specialOffersModel.ActiveOffersRefIds.Select(_choice.Find).OfType<Offer>();
+
+    /// <summary>Without those that the player has just had as often as he may.</summary>
+    private IEnumerable<Offer> SoldOffers => ActiveOffers.Where(Refresh);
+
+    private static TimerIdentifier LifeTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
+    private static TimerIdentifier ShowTimer(string refId) => new(TIMER_GROUP_NAME, TIMER_SHOW_LIFETIME_PREFIX + TIMER_SEPARATOR + refId);
+
+    private bool Refresh(Offer offer)
+    {
+        if (_paymentManager.RefreshPackage(offer.Package) is not { } package) return false;
+        offer.Package = package;
+        return true;
+    }
+
+    private void DeleteTimers(string refId)
+    {
+        _timerManager.DeleteTimer(LifeTimer(refId));
+        _timerManager.DeleteTimer(ShowTimer(refId));
+    }
+
+    private void CheckActiveOffersValidity()
+    {
+        var active = _specialOffersModel.ActiveOffersRefIds;
+        var before = active.Count;
+        foreach (var refId in active.AsEnumerable().Reverse().ToList())
+        {
+            if (_choice.Find(refId) is not { } offer || !_choice.ArePackageRequirementsMet(offer)) Withdraw(refId);
+            else if (SpecialOfferChoice.IsTimeLimited(offer) && !_timerManager.IsTimerExist(LifeTimer(refId))) TryFixMissingOfferTimer(offer);
+            else if (SpecialOfferChoice.IsEventOffer(offer) && !SpecialOfferChoice.IsInItsTime(offer)) Withdraw(refId);
+        }
+        if (active.Count == before) return;
+        Save();
+        _signalBus.Fire<SpecialOfferWithdrawnSignal>();
+
+        void Withdraw(string refId)
+        {
+            active.Remove(refId);
+            DeleteTimers(refId);
+        }
+    }
+
+    private void TryFixMissingOfferTimer(Offer offer)
+    {
+        var (package, history) = (offer.Package, _specialOffersModel.HistoryOf(offer.RefId));
+
+        // Many are never shown by themselves; their time began when they came.
+        var begin = Math.Max(history.LastShownTime, history.LastActivatedTime);
+        var end = SpecialOfferChoice.IsEventOffer(offer) ? package.EndTime : begin + (long)package.LifeTime;
+        if (Now >= end)
+        {
+            DeactivateOffer(offer.RefId, reject: true);
+            return;
+        }
+        LogManager.sendLogWarningEvent(
+            "Fixing missing TimeEntry for special offer", LogPriority.NORMAL, nameof(SpecialOfferManager), nameof(TryFixMissingOfferTimer),
+            new Dictionary<string, object?> { ["offerNo"] = offer.RefId, ["offerBeginDate"] = Sortable(begin), ["offerEndDate"] = Sortable(end) });
+        _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(end));
+
+        static string Sortable(long time) => DateOf(time).ToString("s", CultureInfo.InvariantCulture);
+    }
+
+    /// <summary>An event may last longer, or end sooner, than it was said when its offer came.</summary>
+    private void RefreshUnfinishedTimers()
+    {
+        foreach (var offer in _choice.All.Where(offer => offer.Package.EndTime > Now && _timerManager.IsTimerExist(LifeTimer(offer.RefId))).ToList())
+            _timerManager.StartTimer(this, LifeTimer(offer.RefId), DateOf(offer.Package.EndTime));
+    }
+
+    private static DateTime DateOf(long time) => DateTimeOffset.FromUnixTimeSeconds(time).UtcDateTime;
+
+    private void OnPaymentSuccess(PaymentSuccessSignal signal)
+    {
+        var package = signal.Package;
+        if (package.Category is not (SpecialOfferChoice.SpecialOffers or SpecialOfferChoice.EventOffers)) return;
+        var refId = package.AppReferenceId ?? "";
+        var history = _specialOffersModel.HistoryOf(refId);
+        history.LastActivatedTime = history.LastShownTime = history.LastBuyTime = Now;
+        history.BuyCount++;
+
+        // What was paid for may arrive when the offer has long gone.
+        if (IsOfferActive(refId)) DeactivateOffer(refId, reject: false);
+        Save();
+        LogManager.LogAction(LogConstants.SPECIAL_OFFER_BUY, package.Id, new Dictionary<string, object?> { ["PackageId"] = refId });
+        _signalBus.Fire(new SpecialOfferBoughtSignal(refId));
+    }
+}

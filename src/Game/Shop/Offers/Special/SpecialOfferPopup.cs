@@ -1,0 +1,28 @@
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Game.Shop.Offers.Popup;
+
+namespace BrindleCove.Game.Shop.Offers.Special;
+
+/// <summary>An offer on a tab of <see cref="MultipleOfferPopup"/>. Whatever closes it closes the whole window.</summary>
+public sealed class SpecialOfferPopup : OfferPopup
+{
+    [Inject] private readonly SpecialOfferManager _specialOfferManager = null!;
+
+    public ClockParts Timer { get; set; } = null!; // set by the template
+
+    /// <summary>Its time has run out, or its purchase has ended: nobody may be kept here.</summary>
+    public override void Close() => Leave();
+
+    protected override void RefreshUI()
+    {
+        base.RefreshUI();
+        var seconds = _specialOfferManager.GetActiveOfferSecondsLeft(Data.Offer.RefId);
+        Timer.Root.Object.SetActive(seconds > 0);
+        if (seconds > 0) Timer.Count(seconds);
+    }
+
+    protected override void Leave()
+    {
+        if (PopupManager.GetActivePopup<MultipleOfferPopup>() is { IsClosing: false } container) PopupManager.Hide(container);
+    }
+}

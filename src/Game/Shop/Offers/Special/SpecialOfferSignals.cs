@@ -1,0 +1,13 @@
+namespace BrindleCove.Game.Shop.Offers.Special;
+
+/// <summary>An offer has come.</summary>
+public sealed record SpecialOfferActivatedSignal(string OfferRefId);
+
+/// <summary>The player has bought one.</summary>
+public sealed record SpecialOfferBoughtSignal(string OfferRefId);
+
+/// <summary>The time of one has run out.</summary>
+public sealed record SpecialOfferTimerEndSignal(string OfferRefId);
+
+/// <summary>One has gone without any of that: it is no longer sold, or not to this player.</summary>
+public sealed record SpecialOfferWithdrawnSignal;

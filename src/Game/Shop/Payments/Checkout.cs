@@ -1,0 +1,80 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+
+namespace BrindleCove.Game.Shop.Payments;
+
+/// <summary>
+/// From the tap on a price to the purchase, the same in the bank and in every offer. What costs gems or nothing doesn't ask whether the
+/// store is open.
+/// </summary>
+public sealed class Checkout
+{
+    private const string Disabled = "ui.popup.error.payment.disabled";
+    private const string WaitingStore = "ui.popup.error.payment.waitingstore";
+
+    [Inject] private readonly IPaymentManager _paymentManager = null!;
+    [Inject] private readonly IPaymentHandler _paymentHandler = null!;
+    [Inject] private readonly IAPMediator _iapMediator = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly GemSpendHandler _gemSpendHandler = null!;
+    [Inject] private readonly GemButtonManager _gemButtonManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    /// <param name="package">What he wants.</param>
+    /// <param name="begin">The purchase begins: nothing else may be touched until one of the payment signals tells how it ended.</param>
+    /// <param name="lack">He has too little of what it costs, and nothing has begun.</param>
+    /// <param name="isSourceActive">The button that he has tapped is still there.</param>
+    public void Buy(Package package, Action begin, Action<ExchangeData> lack, Func<bool> isSourceActive)
+    {
+        if (!package.IsInGame)
+        {
+            BuyForMoney(package, begin);
+            return;
+        }
+        var price = _paymentHandler.InGamePriceToExchange(package, isSpend: true);
+        var isAsked = price is { Type: ExchangeType.Score, SubType: ScoreType.Gem } && _gemButtonManager.GemConfirmationEnabled;
+        _gemSpendHandler.SpendGem(-price?.Value ?? 0, GemSpendReasonType.BuyWithGem, null, BuyInGame, null, isSourceActive, isAsked);
+
+        void BuyInGame()
+        {
+            if (price != null && _inventoryManager.GetValue(price.Type, price.SubType) < -price.Value)
+            {
+                lack(price);
+                return;
+            }
+            begin();
+            _paymentManager.BuyPackage(package);
+        }
+    }
+
+    /// <summary>Writes the price on a button that has an icon: blue for gems, green for money.</summary>
+    /// <param name="free">The key of what stands there instead if it costs nothing.</param>
+    public void ShowPrice(VelButton button, Package package, string free)
+    {
+        var (face, price) = (button.Face(), _paymentHandler.InGamePriceToExchange(package, isSpend: false));
+        face.Color = price != null ? ButtonColor.Blue : ButtonColor.Green;
+        face.Label.Text = package.IsFree ? _localizationManager.GetLocalizedString(free) : package.GetLocalizedPriceString(_localizationManager);
+        face.Verb.Alive()?.Object.SetActive(!package.IsFree);
+        face.Icon!.Object.SetActive(price != null);
+        if (price != null) _inventoryInfoProvider.SetIcon(face.Icon, price);
+    }
+
+    private void BuyForMoney(Package package, Action begin) => _iapMediator.BuyPackage(
+        package,
+        [
+            new(IAPAvailability.Available, begin),
+            new(IAPAvailability.NoConnection, () => _popupManager.Show(new NoConnectionPopupData(false))),
+            new(IAPAvailability.InitializingStore, () => _popupManager.Show(new ErrorPopupData(WaitingStore, ["StoreName", _localizationManager.GetLocalizedString("toystore.name")]))),
+        ],
+        () => _popupManager.Show(new ErrorPopupData(Disabled)), LoadingPanel.Show, LoadingPanel.Hide);
+}

@@ -1,0 +1,93 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Offers.Chain.Popup;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+public class GangwayTests
+{
+    private const int Day = 86400;
+
+    [Theory]
+    [InlineData(999, 0, 0)]
+    [InlineData(1000, 1000, 1100)]
+    [InlineData(1150, 1100, 1200)]
+    [InlineData(1170, 0, 1200)]
+    [InlineData(2000, 0, 0)]
+    public void It_comes_round_again_and_again(int now, int runningSince, int next)
+    {
+        var data = new ChainOfferData { Id = 1, StartDate = 1000, EndDate = 2000, Interval = 100, Duration = 60 };
+        Assert.Equal((runningSince, next), (ChainOfferTime.RunningAt(data, now)?.StartDate ?? 0, ChainOfferTime.NextAfter(data, now)?.StartDate ?? 0));
+    }
+
+    /// <summary>A whole turn: it comes with the calendar, is taken step by step, is left behind, and what lay there is brought.</summary>
+    [Fact]
+    public void Who_has_paid_gets_the_presents_that_he_left_behind()
+    {
+        using var game = Start();
+        Assert.False(game.Get<ChainOfferManager>().IsActive(20));
+        game.CloseFor(17 * Day); // the tests begin on the eighth day of a turn, and the gangway lies there from the 24th on
+        game.AnswerGreetings(last: nameof(ChainOfferPopup));
+        Assert.True(game.IsShown(nameof(ChainOfferPopup)));
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        for (var stage = 1; stage <= 3; stage++)
+        {
+            Claim(game);
+            if (stage == 3) game.Press(Key.Enter); // thanks for what was paid for
+            game.Seconds(4);
+            Assert.Equal(stage, game.Get<ChainOfferManager>().GetLastCompletedStageIndex());
+        }
+        Assert.Equal(gems - 4, game.Count(ExchangeType.Score, ScoreType.Gem));
+
+        game.Kill(); // nothing of it is forgotten
+        Assert.Equal(3, game.Get<ChainOfferManager>().GetLastCompletedStageIndex());
+        var dynamite = game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall);
+        game.CloseFor(4 * Day);
+        game.AnswerGreetings();
+        Assert.Equal(dynamite + 1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall));
+        game.CloseFor(60);
+        game.AnswerGreetings();
+        Assert.Equal(dynamite + 1, game.Count(ExchangeType.PowerUp, PowerUpType.DynamiteSmall)); // once
+
+        game.CloseFor(24 * Day);
+        game.Seconds(3);
+        Assert.Equal((true, 0), (game.Get<ChainOfferManager>().IsActive(20), game.Get<ChainOfferManager>().GetLastCompletedStageIndex()));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void The_end_of_the_row_goes_round_for_ever_and_the_end_of_its_time_closes_the_window()
+    {
+        using var game = Start();
+        var gangway = game.Get<ChainOfferManager>();
+        gangway.SetOffer(1, duration: 40, interval: 100);
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)));
+        Assert.Equal(["gangway_8", "gangway_6", "gangway_7", "gangway_8", "gangway_6"], Enumerable.Range(8, 5).Select(index => gangway.GetPackageForIndex(index)!.AppReferenceId!));
+        Assert.Equal(2, gangway.GetRemainingOfferCountUntilNextPaid());
+        game.Seconds(42);
+        Assert.False(game.IsShown(nameof(ChainOfferPopup)));
+        Assert.False(gangway.IsActive(20));
+        game.Seconds(62);
+        Assert.True(gangway.IsActive(20));
+        Assert.False(gangway.IsActive(15));
+    }
+
+    private static void Claim(TestGame game)
+    {
+        game.Get<PopupManager>().GetActivePopup<ChainOfferPopup>()!.Primary.ClaimButton.OnSubmit();
+        game.Seconds(1);
+    }
+
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        game.Seconds(3);
+        return game;
+    }
+}

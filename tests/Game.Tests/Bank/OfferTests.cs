@@ -1,0 +1,258 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Gems;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Shop.Bank;
+using BrindleCove.Game.Shop.Bank.Popup;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Game.Shop.Payments.Popup;
+
+namespace BrindleCove.Game.Tests.Bank;
+
+/// <summary>Goods and gems exactly once, and nothing that has a price opens by itself.</summary>
+public class OfferTests
+{
+    private const int Day = 86400;
+
+    [Fact]
+    public void A_basket_waits_until_it_is_looked_for_and_comes_back_a_week_after_it_was_bought()
+    {
+        using var game = Start();
+        var offers = game.Get<SpecialOfferManager>();
+        Assert.Single(offers.GetActiveHudSpecialOffers()); // one at a time
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList()) offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        var baskets = offers.GetActiveHudSpecialOffers().FindAll(offer => offer.Package.Category == SpecialOfferChoice.SpecialOffers).ConvertAll(offer => offer.RefId);
+        Assert.Equal(3, baskets.Count);
+        foreach (var basket in baskets) LeaveAndBuy(game, basket);
+
+        game.Kill();
+        Assert.DoesNotContain(baskets, game.Get<SpecialOfferManager>().IsOfferActive);
+        game.CloseFor(6 * Day);
+        Assert.DoesNotContain(baskets, IsBack);
+        game.CloseFor(Day + 60);
+        Assert.Contains(baskets, IsBack);
+        Assert.Empty(game.Errors);
+
+        bool IsBack(string basket) => game.Get<SpecialOfferManager>() is var now
+            && (now.IsOfferActive(basket) || now.IsOfferReady(now.AllSpecialOffersPackages().Single(offer => offer.RefId == basket)));
+    }
+
+    /// <summary>Home's calendar opens an island a day after the test's usual time.</summary>
+    [Fact]
+    public void The_island_lunch_comes_and_goes_with_the_island()
+    {
+        using var game = Start();
+        const string lunch = "basket_island";
+        Assert.False(game.Get<SpecialOfferManager>().IsOfferActive(lunch));
+        game.CloseFor(2 * Day);
+        game.Seconds(3);
+        game.CloseFor(5); // what the backend sells today is known from the beginning
+        game.Seconds(3);
+        var offers = game.Get<SpecialOfferManager>();
+        Assert.True(offers.IsOfferActive(lunch));
+        Assert.InRange(offers.GetActiveOfferSecondsLeft(lunch), 12 * Day, 14 * Day);
+        game.CloseFor(14 * Day);
+        Assert.False(game.Get<SpecialOfferManager>().IsOfferActive(lunch));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void An_offer_that_ends_closes_its_window_and_is_paid_for_no_more()
+    {
+        using var game = Start();
+        var offers = game.Get<SpecialOfferManager>();
+        var lunch = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == "basket_island");
+        lunch.Package = lunch.Package with { StartTime = 1, EndTime = (int)Timestamp.GetServerTimeInSeconds() + 6, Attributes = lunch.Package.Attributes };
+        offers.ActivateSpecialOffer(lunch);
+        game.Tap(nameof(OfferArea));
+        game.Seconds(2);
+        Assert.True(game.IsShown(nameof(MultipleOfferPopup)));
+        game.Seconds(8);
+        Assert.False(game.IsShown(nameof(MultipleOfferPopup)));
+        Assert.False(offers.IsOfferActive("basket_island"));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Baskets_stand_in_the_bank_too()
+    {
+        using var game = Start();
+        var basket = game.Get<SpecialOfferManager>().GetActiveBankSpecialOffers().Single();
+        game.Get<IBankPopupOpener>().Open(BankPopupShowSource.GemHud, ScoreType.Gem);
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<BankPopup>()!.GemCoinArea.GetBankItems().Single(item => item.Package == basket).OnBuyButtonClick();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(PaymentSuccessPopup)));
+        Assert.DoesNotContain(basket, game.Get<SpecialOfferManager>().GetActiveBankSpecialOffers());
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>An invented old price is a lie.</summary>
+    [Fact]
+    public void A_basket_costs_as_much_less_as_its_ribbon_says()
+    {
+        using var game = Start();
+        var (payments, items, settings) = (game.Get<IPaymentHandler>(), game.Get<ResourceItemManager>(), game.Get<ConfigurationManager>());
+        Assert.All(game.Get<SpecialOfferManager>().AllSpecialOffersPackages().Select(offer => offer.Package), package =>
+        {
+            var usual = payments.PackageToExchange(package)!.Sum(thing => thing.Value * PriceOfOne(thing));
+            Assert.InRange(package.InGamePrice!.Amount, 1, usual * (100 - package.Attributes.Discount) / 100);
+        });
+
+        float PriceOfOne(ExchangeData thing) => thing switch
+        {
+            { Type: ExchangeType.Score, SubType: ScoreType.Energy } => InShop("EnergyShopPopup.Pack1"),
+            { Type: ExchangeType.PowerUp, SubType: PowerUpType.EncounterPotion } => InShop("EncounterShopPopup.Pack1"),
+            { Type: ExchangeType.PowerUp, SubType: PowerUpType.DynamiteSmall } => InShop("EnergyShopPopup.DynamitePack1"),
+            { Type: ExchangeType.PowerUp, SubType: PowerUpType.DynamiteMedium } => InShop("EnergyShopPopup.DynamitePack2"),
+            _ => items.GetGemValue(thing.Type, thing.SubType),
+        };
+
+        float InShop(string pack) => settings.GetIntConfiguration(pack + ".Price", 0) / (float)settings.GetIntConfiguration(pack + ".Value", 1);
+    }
+
+    [Fact]
+    public void Only_presents_open_by_themselves()
+    {
+        using var game = Start();
+        var payments = game.Get<IPaymentManager>();
+        Assert.All(payments.GetPackages(SpecialOfferChoice.SpecialOffers).Concat(payments.GetPackages(SpecialOfferChoice.EventOffers)), package => Assert.Equal(0, package.Attributes.ShowLifeTime));
+        Assert.All(payments.GetPackages(PopOfferManager.Category).Concat(payments.GetPackages(ComplementaryOfferManager.Category)), package => Assert.True(package.IsFree));
+    }
+
+    [Fact]
+    public void Tobo_shares_his_sandwich_once_a_day_and_it_is_asked_before_it_is_left()
+    {
+        using var game = Start();
+        Tire(game);
+        Assert.True(game.IsShown(OfferTemplates.Gift));
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Press(Key.Escape); // back to it
+        game.Seconds(1);
+        Assert.True(game.IsShown(OfferTemplates.Gift));
+        game.Press(Key.Enter);
+        game.Seconds(3);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(15, game.Count(ExchangeType.Score, ScoreType.Energy));
+        Tire(game);
+        Assert.False(game.IsShown(OfferTemplates.Gift));
+        game.CloseFor(Day + 60);
+        game.AnswerGreetings();
+        Tire(game);
+        Assert.True(game.IsShown(OfferTemplates.Gift));
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Requirement 30 wood, 18 held; the best help is what closes the gap.</summary>
+    [Theory]
+    [InlineData(6, 100)]
+    [InlineData(3, 92.5)]
+    [InlineData(20, 86)]
+    public void Help_is_the_better_the_closer_it_comes(int wood, float score)
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 4);
+        var needed = new Dictionary<ExchangeTypeTuple, int> { [new(ExchangeType.ResourceItem, 30)] = 10 };
+        var handler = game.Get<ComplementaryOfferHandler>();
+        Assert.Equal(score, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 30, wood), PackageItemOperationType.Add, needed), 0.01f);
+        Assert.Equal(-7.5f, handler.GetMatchingScore(new(ExchangeType.ResourceItem, 10, wood), PackageItemOperationType.Add, needed), 0.01f);
+    }
+
+    [Fact]
+    public void Nobody_helps_whom_nobody_knows_yet()
+    {
+        using var game = TestGame.Start();
+        game.Get<IComplementaryOfferManager>().RequestOffer([new(ExchangeType.ResourceItem, 30, 30)], "Mill");
+        game.Seconds(1);
+        Assert.False(game.IsShown(OfferTemplates.HelpingHand));
+    }
+
+    [Fact]
+    public void A_neighbour_closes_the_gap_once_a_day()
+    {
+        using var game = Start();
+        game.Get<InventoryManager>().SetValue(ExchangeType.ResourceItem, 30, 18);
+        var helpers = game.Get<IComplementaryOfferManager>();
+        helpers.RequestOffer([new(ExchangeType.ResourceItem, 30, 30)], "Mill");
+        game.Seconds(1);
+        Assert.True(game.IsShown(OfferTemplates.HelpingHand));
+        game.Press(Key.Enter);
+        game.Seconds(2);
+        Assert.Equal(30, game.Count(30));
+        helpers.RequestOffer([new(ExchangeType.ResourceItem, 10, 8)], "Mill");
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(true, "2:3", OfferArrangement.Single)]
+    [InlineData(true, "2:2 2:3", OfferArrangement.GemsAndEnergy)]
+    [InlineData(true, "2:2 2:3 3:60", OfferArrangement.GemsAndMore)]
+    [InlineData(true, "2:2 2:3 3:60 3:61 3:62 3:63", OfferArrangement.Row)]
+    [InlineData(true, "2:3 3:60", OfferArrangement.Row)]
+    [InlineData(false, "2:2 2:3", OfferArrangement.Row)]
+    public void Rewards_find_their_places(bool isStatic, string rewards, OfferArrangement expected) =>
+        Assert.Equal(expected, RewardItemsUILayout.Choose(isStatic, [.. rewards.Split(' ').Select(Parse)], isSpecial: false));
+
+    private static ExchangeData Parse(string text)
+    {
+        var parts = text.Split(':');
+        return new(int.Parse(parts[0], CultureInfo.InvariantCulture), int.Parse(parts[1], CultureInfo.InvariantCulture), 1);
+    }
+
+    private static TestGame Start()
+    {
+        var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        game.Get<GemButtonManager>().GemConfirmationEnabled = false;
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, 500);
+        game.Seconds(3);
+        return game;
+    }
+
+    private static void Tire(TestGame game)
+    {
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 1);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 0);
+        game.Seconds(1);
+    }
+
+    private static void LeaveAndBuy(TestGame game, string basket)
+    {
+        var offers = game.Get<SpecialOfferManager>();
+        var offer = offers.AllSpecialOffersPackages().Single(offer => offer.RefId == basket);
+        var contents = game.Get<IPaymentHandler>().PackageToExchange(offer.Package)!;
+        var before = contents.ConvertAll(thing => game.Count(thing.Type, thing.SubType));
+        var gems = game.Count(ExchangeType.Score, ScoreType.Gem);
+        for (var visit = 0; visit < 2; visit++)
+        {
+            game.Get<PopupManager>().Show(new MultipleOfferPopupData(offers.GetActiveHudSpecialOffers(), offer));
+            game.Seconds(1);
+            Assert.Equal(gems, game.Count(ExchangeType.Score, ScoreType.Gem));
+            if (visit > 0) break;
+            game.Press(Key.Enter); // buys nothing
+            game.Press(Key.Escape);
+            game.Seconds(1);
+        }
+        game.TapIn(nameof(MultipleOfferPopup), "BuyButton");
+        game.Seconds(1);
+        game.Press(Key.Enter); // thanks
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(gems - offer.Package.InGamePrice!.Amount, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Equal(contents.Select((thing, i) => before[i] + thing.Value), contents.Select(thing => game.Count(thing.Type, thing.SubType)));
+        Assert.False(offers.IsOfferActive(basket));
+    }
+}

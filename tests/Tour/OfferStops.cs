@@ -1,0 +1,95 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Reviews.Popup;
+using BrindleCove.Game.Shop.Offers;
+using BrindleCove.Game.Shop.Offers.Chain;
+using BrindleCove.Game.Shop.Offers.Chain.Popup;
+using BrindleCove.Game.Shop.Offers.Help;
+using BrindleCove.Game.Shop.Offers.Popup;
+using BrindleCove.Game.Shop.Offers.Present;
+using BrindleCove.Game.Shop.Offers.Special;
+using BrindleCove.Game.Shop.Payments;
+using BrindleCove.Support;
+
+namespace BrindleCove.Tour;
+
+/// <summary>Baskets, presents and a neighbour's help.</summary>
+public sealed class OffersStop : ITourStop
+{
+    private static readonly PackageItem[] Things = [Item("4", "3", 1), Item("2", "2", 12), Item("2", "3", 60), Item("3", "1200", 4), Item("3", "1210", 3), Item("6", "2031", 1)];
+
+    public int Order => 720;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        game.TapTitleAway();
+        var offers = game.Get<SpecialOfferManager>();
+        foreach (var offer in offers.AllSpecialOffersPackages().ToList()) offers.IgnoreRequirementsAndActivateOffer(offer.RefId, show: false);
+        game.Seconds(1);
+        album.Add(game, "offers-button");
+        Show(game, album, new MultipleOfferPopupData(offers.GetActiveHudSpecialOffers(), offers.AllSpecialOffersPackages()[2]), "offers");
+        (string Name, string Window, int[] Things, int? Price)[] looks =
+        [
+            ("One big bang", OfferTemplates.Small, [0], 32), ("Short rest", OfferTemplates.Small, [2, 1], null),
+            ("Garden basket", OfferTemplates.Small, [1, 3, 4, 2], 10), ("For the beach", OfferTemplates.Decoration, [5, 1, 3], 18),
+        ];
+        foreach (var (name, window, things, price) in looks)
+        {
+            var package = new Package
+            {
+                Id = 1, AppReferenceId = name, Name = name, Items = [.. things.Select(thing => Things[thing])], IsInGame = true, IsFree = price == null,
+                InGamePrice = price is { } gems ? new("2", "2", gems) : null, Attributes = new() { Title = name, PopupName = window },
+            };
+            Show(game, album, new MultipleOfferPopupData([new(package)]), "offer-look");
+        }
+
+        var gift = game.Get<PopOfferManager>().GetPopOffer("gift_sandwich")!;
+        Show(game, album, new OfferPopupData(OfferTemplates.Gift, gift), "present", leaves: true);
+        var help = game.Get<ComplementaryOfferManager>().GetOffer("help_wood")!;
+        Show(game, album, new ComplementaryOfferPopupData(OfferTemplates.HelpingHand, help, [new(3, 30, 30)], "Mill"), "help", leaves: true);
+    }
+
+    internal static void Show(TestGame game, Album album, BasePopupData data, string name, bool leaves = false)
+    {
+        game.Get<PopupManager>().Show(data);
+        game.Seconds(1);
+        album.Add(game, name);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        if (!leaves) return;
+        album.Add(game, name + "-leave");
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+    }
+
+    private static PackageItem Item(string type, string subType, int amount) => new(type, subType, amount, 1, PackageItemOperationType.Add);
+}
+
+/// <summary>The gangway, the two questions about the game, and help.</summary>
+public sealed class GangwayStop : ITourStop
+{
+    public int Order => 725;
+
+    public void Visit(Album album)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (Album.Size, "Base", 20));
+        game.TapTitleAway();
+        game.Get<ChainOfferManager>().SetOffer(1, 259200, 2419200);
+        game.RunUntil(() => game.IsShown(nameof(ChainOfferPopup)), 10);
+        game.Seconds(1);
+        Scenes.All<ChainOfferStageView>().Last().Cover.OnSubmit();
+        game.Seconds(0.6f);
+        album.Add(game, "gangway");
+        game.Tap("ClaimButton");
+        game.Seconds(1.2f);
+        album.Add(game, "gangway-step");
+        game.Seconds(3);
+        album.Add(game, "gangway-next");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        album.Add(game, "gangway-button");
+        OffersStop.Show(game, album, new ReviewAppPopupData(nameof(LikeAppConfirmationPopup), () => { }, () => { }), "like");
+        OffersStop.Show(game, album, new ReviewAppPopupData(nameof(RateAppConfirmationPopup), () => { }, () => { }), "rate");
+    }
+}
