@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Text.Json;
 
 namespace BrindleCove.Backend;
 
@@ -15,6 +16,7 @@ public sealed class BackendApplication : IDisposable
     private readonly AccountStore _accounts;
     private readonly SlotCalls _slots;
     private readonly MessageStore _messages;
+    private readonly QuestionStore _questions;
     private readonly Gifts _gifts;
     private readonly BoardStore _boards;
     private readonly ClanHouse _clans;
@@ -36,6 +38,7 @@ public sealed class BackendApplication : IDisposable
         _slots = new SlotCalls(_database, options.Clock);
         var messageIds = new MessageIds(_database);
         _messages = new MessageStore(_database, messageIds, options.Clock);
+        _questions = new QuestionStore(_database, options.Clock);
         _boards = new BoardStore(_database, options.Clock);
         _logs = new LogStore(options.StoreFolder == null ? null : Path.Combine(options.StoreFolder, "logs"), options.AppId, options.Clock);
         _content = new ContentServer(options.ContentFolder);
@@ -57,7 +60,8 @@ public sealed class BackendApplication : IDisposable
             new EventCalls(_boards, options), new BoardCalls(_boards, new Rivals(chance), FaceOf, options),
             new ServerSettings([.. logs.Settings(), .. _content.Settings(), .. options.Settings]), logs, new BatchCall(_database, () => _router!));
         var company = Routes.OfCompany(
-            identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options));
+            identities, new FriendCalls(friends, _accounts, options.AppId), new BookCalls(_database, _accounts, credentials, profiles, options),
+            new HelpDeskCalls(_questions, options));
         _router = new Router([.. routes, .. company, .. _clans.Routes], options.AppId);
 
         // Whoever has a page is somebody whom the neighbours know.
@@ -113,6 +117,27 @@ public sealed class BackendApplication : IDisposable
             if (AppUserId.Parse(user, _options.AppId) is not { } player || _accounts.Find(player) == null) return false;
             return _database.InTransaction(() => _messages.Send(player, null, SupportGift.MessageType, gift.ToMessage(), MessageStore.HalfYearSeconds)) > 0;
         }
+    }
+
+    /// <summary>What players have written to whoever runs this backend, the oldest first.</summary>
+    public IReadOnlyList<Question> ReadQuestions()
+    {
+        lock (_gate)
+        {
+            return
+            [
+                .. _questions.All().Select(question => new Question(
+                    question.Id, AppUserId.Format(question.Number, _options.AppId), DateTimeOffset.FromUnixTimeSeconds(question.Written), question.Text,
+                    JsonSerializer.Deserialize<Dictionary<string, string>>(question.Facts)!, question.Answer)),
+            ];
+        }
+    }
+
+    /// <summary>His game shows it as soon as it looks again. False if there is no such letter.</summary>
+    public bool AnswerQuestion(long id, string answer)
+    {
+        ArgumentException.ThrowIfNullOrWhiteSpace(answer);
+        lock (_gate) return _database.InTransaction(() => _questions.Answer(id, answer));
     }
 
     /// <summary>Shuts or opens a player's account, or gives him tools. His game hears of it with its next call. False if there is no such player.</summary>

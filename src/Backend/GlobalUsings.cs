@@ -6,6 +6,7 @@ global using BrindleCove.Backend.Documents;
 global using BrindleCove.Backend.Friends;
 global using BrindleCove.Backend.HarbourBook;
 global using BrindleCove.Backend.Logs;
+global using BrindleCove.Backend.HelpDesk;
 global using BrindleCove.Backend.Messages;
 global using BrindleCove.Backend.Neighbours;
 global using BrindleCove.Backend.Settings;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Net;
 using System.Runtime.InteropServices;
 using BrindleCove.Backend;
@@ -13,6 +14,7 @@ var options = new BackendOptions
     StoreFolder = settings["StoreFolder"] ?? BackendOptions.FolderBeside(dataFolder),
     ContentFolder = settings["ContentFolder"],
     TakesLogs = settings["TakesLogs"] != "false",
+    IsShared = true,
     Log = Console.WriteLine,
     LogFault = Console.Error.WriteLine,
 };
@@ -34,6 +36,26 @@ if (settings["Player"] is { } player)
     var isChanged = application.Change(player, settings["State"], settings["Role"]);
     Console.WriteLine(isChanged ? "His game hears of it with its next call." : "There is no such player.");
     return isChanged ? 0 : 1;
+}
+
+// What players have written, and an answer to one of them: --Letters open (or all), and --Letter 12 --Text "It's behind the mill."
+if (settings["Letters"] is { } letters)
+{
+    using var application = new BackendApplication(options);
+    foreach (var letter in application.ReadQuestions().Where(letter => letters == "all" || letter.Answer == null))
+    {
+        Console.WriteLine($"{letter.Id}  {letter.Written:yyyy-MM-dd HH:mm}  {letter.Player}\n{letter.Text}");
+        foreach (var (name, value) in letter.Facts) Console.WriteLine($"    {name}: {value}");
+        Console.WriteLine(letter.Answer == null ? "" : $"--> {letter.Answer}\n");
+    }
+    return 0;
+}
+if (settings["Letter"] is { } number)
+{
+    using var application = new BackendApplication(options);
+    var isAnswered = application.AnswerQuestion(long.Parse(number, CultureInfo.InvariantCulture), settings["Text"] ?? "");
+    Console.WriteLine(isAnswered ? "He finds it under \"Answers\"." : "There is no such letter.");
+    return isAnswered ? 0 : 1;
 }
 
 var end = new TaskCompletionSource();

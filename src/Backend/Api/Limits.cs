@@ -19,6 +19,9 @@ internal static class Limits
     public const int AuxiliaryCharacters = 200;
     public const int LetterCharacters = 4000;
     public const int LettersKept = 1000;
+    public const int Questions = 200;
+    public const int QuestionCharacters = 2000;
+    public const int FactCharacters = 16_000;
     public const int PointsAtOnce = 100_000;
     public const int BoardTagCharacters = 1000;
     public const int ChatCharacters = 500;

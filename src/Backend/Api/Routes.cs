@@ -47,7 +47,7 @@ internal static class Routes
     ];
 
     /// <summary>Those for players who know each other, or share a computer.</summary>
-    public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book) =>
+    public static IReadOnlyList<ApiRoute> OfCompany(IdentityCalls identities, FriendCalls friends, BookCalls book, HelpDeskCalls helpDesk) =>
     [
         new("PUT", Me + "/vendorusers", Access.Owner, identities.Add),
         new("POST", Me + "/vendorusers/merge", Access.Owner, identities.Merge),
@@ -58,6 +58,10 @@ internal static class Routes
         new("POST", Me + "/lists/friends", Access.Owner, friends.Add),
         new("POST", Me + "/lists/friends/members", Access.Owner, friends.Confirm),
         new("DELETE", Me + "/lists/friends", Access.Owner, friends.Remove),
+
+        new("GET", Me + "/questions", Access.Owner, helpDesk.List),
+        new("POST", Me + "/questions", Access.Owner, helpDesk.Write),
+        new("PUT", Me + "/questions/read", Access.Owner, helpDesk.NoteRead),
 
         new("GET", App + "/harbourbook/pages", Access.Player, book.ListPages),
         new("POST", App + "/harbourbook/pages", Access.Player, book.OpenPage) { MayBeBatched = false, IsRemembered = false },

@@ -100,6 +100,12 @@ internal static class Store
         CREATE TABLE auxiliaries(num INTEGER REFERENCES users, name TEXT, id TEXT NOT NULL, PRIMARY KEY(num, name)) STRICT, WITHOUT ROWID;
         PRAGMA user_version=7;
         """,
+        $"""
+        CREATE TABLE questions(id INTEGER PRIMARY KEY AUTOINCREMENT, num INTEGER NOT NULL REFERENCES users, text TEXT NOT NULL, facts TEXT NOT NULL,
+            written INTEGER NOT NULL, answer TEXT, answered INTEGER, is_read INTEGER NOT NULL DEFAULT 0) STRICT;
+        CREATE INDEX questions_num ON questions(num, id);
+        PRAGMA user_version=8;
+        """,
     ];
 
     /// <param name="folder">Null keeps everything in memory.</param>

@@ -142,6 +142,7 @@ public static class HudScene
     {
         var area = b.HudArea<SettingsArea>(hud, HudAreaType.Settings, 96, 96).CenteredAt(Align.UpperRight, -72, FromTop - 14);
         area.Button = b.RoundButton<VelButton>(area, "settings", 92).CenteredAt(Align.MiddleCenter);
+        area.SupportMessageWarning = b.Badge(area.Button, "!").Transform.Parent!.Object;
     }
 
     /// <summary>A dark capsule with an icon over its left end, where rewards land.</summary>

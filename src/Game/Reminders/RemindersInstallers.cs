@@ -10,6 +10,7 @@ public sealed class NotificationInstaller : LastingFeatureInstaller
         Container.BindSelf<NotificationListener>().AsComponent().Single().Eager();
         Container.BindSelf<EnergyFullNotificationSetter>().AsComponent().Single().Eager();
         Container.BindSelfAndInterfaces<ComebackNotificationSetter>().AsComponent().Single().Eager();
+        Container.BindSelfAndInterfaces<ZendeskNotificationSetter>().AsComponent().Single().Eager();
     }
 }
 

@@ -30,7 +30,9 @@ public sealed class OutsideTouchTests
             Assert.True(popups.IsOpen(window.Name));
             game.Loop.Finger.Tap(Beside * Screen.Size);
             game.Seconds(1);
-            Assert.False(popups.IsAnyPopupOpen());
+            Assert.False(popups.IsOpen(window.Name));
+            if (popups.IsAnyPopupOpen()) game.Press(Key.Enter); // a neighbour has brought what the ruin lacks
+            game.Seconds(1);
         }
 
         MapItem ItemOf(MapItemType type) =>

@@ -61,9 +61,9 @@ public class WindTests
     [InlineData(true)]
     public void What_is_paid_is_what_was_shown(bool isWindEnding)
     {
-        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 14, 12);
+        var island = TouchGame.Island().With(MapItemType.Tree, "Pine", 6, 6);
         using var game = new TouchGame(island);
-        game.Tap(14, 12);
+        game.Tap(6, 6);
         game.Loop.Seconds(1);
         if (isWindEnding)
         {
@@ -71,10 +71,10 @@ public class WindTests
             game.Loop.Seconds(0.5f);
         }
 
-        var shown = game.Bubbles.BubbleOf(game.ItemAt(14, 12)!)!.EnergyAmountText.Text;
+        var shown = game.Bubbles.BubbleOf(game.ItemAt(6, 6)!)!.EnergyAmountText.Text;
         Assert.Equal(isWindEnding ? "7" : "10", shown);
         var before = game.Energy;
-        game.Tap(14, 12);
+        game.Tap(6, 6);
         game.Loop.Frames(3);
         if (isWindEnding) foreach (var wind in game.Get<IBuffManager>().GetActiveEventBuffs()) game.Get<IBuffManager>().RemoveBuff(wind);
         else Blow(game);

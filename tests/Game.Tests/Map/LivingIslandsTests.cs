@@ -134,6 +134,8 @@ public sealed class LivingIslandsTests
         game.Get<IMapItemRemoveManager>().TryRemoveMapItem(wheel, isApplicationQuiting: false, partialRemovable: true);
         game.RunUntil(() => game.Get<MapClearDataManager>().GetPartiallyClearedData(wheel.Definition) != null, maxSeconds: 60);
         game.Seconds(5);
+        game.Press(Key.Enter); // a sandwich, for whoever is tired
+        game.Seconds(2);
         Assert.False(remote.IsAlteredMapItemCompleted("GardensOfGold", Hedge)); // the wheel still stands
         game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Energy, 500);
         Clear(game, wheel);

@@ -168,12 +168,29 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
     private void PlaceCaret()
     {
         var (label, view) = (TextLabel.RectTransform, (RectTransform)TextLabel.Transform.Parent!);
+        if (TextLabel.Style.Wraps)
+        {
+            PlaceCaretInLines(label, view);
+            return;
+        }
         var place = CaretPlace();
         var seen = place + label.LocalPosition.X;
         var shift = Math.Max(0, view.Rect.X - seen) - Math.Max(0, seen - view.Rect.XMax);
         if (_cursor == 0 || TextLabel.DrawnSize.X <= view.Rect.Width) shift = -label.AnchoredPosition.X;
         label.AnchoredPosition += new Vector2(shift, 0);
         Caret!.RectTransform.LocalPosition = Caret.RectTransform.LocalPosition with { X = place + label.LocalPosition.X };
+    }
+
+    /// <summary>The same for a text of several lines, which moves upwards.</summary>
+    private void PlaceCaretInLines(RectTransform label, RectTransform view)
+    {
+        var boxes = TextLabel.MeasureCharacters();
+        var size = TextLabel.Style.Size;
+        var middle = boxes.Length == 0 ? label.Rect.YMax - (size * 0.6f) : boxes[Math.Min(_cursor, boxes.Length - 1)].Baseline + (size * 0.35f);
+        var seen = middle + label.LocalPosition.Y;
+        var shift = Math.Max(0, view.Rect.Y + size - seen) - Math.Max(0, seen - view.Rect.YMax + (size * 0.6f));
+        label.AnchoredPosition += new Vector2(0, shift);
+        Caret!.RectTransform.LocalPosition = new(CaretPlace() + label.LocalPosition.X, middle + label.LocalPosition.Y, 0);
     }
 
     private float CaretPlace()
@@ -185,10 +202,14 @@ public class InputField : Selectable, IPointerClick, ITypist, ISelect, IDeselect
 
     private int CharacterAt(Vector2 pixels)
     {
-        var x = TextLabel.RectTransform.ToLocal(new Vector3(pixels, 0)).X;
+        var touched = TextLabel.RectTransform.ToLocal(new Vector3(pixels, 0));
         var boxes = TextLabel.MeasureCharacters();
-        var place = Array.FindIndex(boxes, box => x < (box.Left + box.Right) / 2);
-        return place < 0 ? _text.Length : place;
+        if (boxes.Length == 0) return 0;
+
+        // Of the line that lies nearest.
+        var line = boxes.MinBy(box => Math.Abs(box.Baseline + (TextLabel.Style.Size * 0.35f) - touched.Y)).Baseline;
+        var place = Array.FindIndex(boxes, box => box.Baseline == line && touched.X < (box.Left + box.Right) / 2);
+        return place >= 0 ? place : Array.FindLastIndex(boxes, box => box.Baseline == line) + 1;
     }
 
     private void TellPlatform(bool on)

@@ -50,6 +50,7 @@ public sealed class WispCoreClient
         CounterApi = new Services.CounterService.GameApi(_apiClient, true);
         HealthApi = new Services.HealthService.GameApi(_apiClient, true);
         LogsApi = new Services.LogService.GameApi(_apiClient, false);
+        SupportApi = new Services.SupportService.GameApi(_apiClient, true);
     }
 
     /// <summary>What is told of this device when a player is made.</summary>
@@ -82,6 +83,7 @@ public sealed class WispCoreClient
     public Services.CounterService.GameApi CounterApi { get; }
     public Services.HealthService.GameApi HealthApi { get; }
     public Services.LogService.GameApi LogsApi { get; }
+    public Services.SupportService.GameApi SupportApi { get; }
 
     /// <summary>The player's id on the backend: a number, a point and the app's id. "" until the first login.</summary>
     public string appuid { get; set; } = "";

@@ -65,6 +65,18 @@ public static class ControlBuilders
         return field;
     }
 
+    /// <summary>For a text of several lines.</summary>
+    public static InputField LetterField(this Builder b, Component parent, float width, float height, string placeholderKey, int limit)
+    {
+        var field = b.InputField(parent, width, placeholderKey, limit).Sized(width, height);
+        foreach (var label in (Label[])[field.PlaceholderLabel!, field.TextLabel])
+        {
+            label.Style = label.Style with { Wraps = true, Align = Align.UpperLeft };
+            label.Sized(width - 56, height - 30).At(Align.UpperLeft, 0, -8);
+        }
+        return field;
+    }
+
     /// <summary>The list opens below it and lies over what follows.</summary>
     public static Dropdown Dropdown(this Builder b, Component parent, float width, IList<string> options)
     {

@@ -13,6 +13,8 @@ public sealed class ExceptionPopup : Component
 {
     public const string TemplatePath = "StaticPopups/ExceptionPopup";
     private const string SaveLock = "UnhandledException";
+    private const string MishapKey = "Support.LastMishap";
+    private const int LongestMishap = 6000;
 
     [Inject(Optional = true)] private readonly UserManager? _userManager = null;
     [Inject(Optional = true)] private readonly DataManager? _dataManager = null;
@@ -39,7 +41,18 @@ public sealed class ExceptionPopup : Component
         public bool IsFired { get; set; }
     }
 
-    public void SetError(string errorMessage, string stackTrace) => (_errorMessage, _stackTrace) = (errorMessage, stackTrace);
+    /// <summary>What went wrong last, for whoever is asked for help. It outlives the restart.</summary>
+    public static string? LastMishap => Preferences.GetText(MishapKey) is { Length: > 0 } mishap ? mishap : null;
+
+    public static void ForgetMishap() => Preferences.Delete(MishapKey);
+
+    public void SetError(string errorMessage, string stackTrace)
+    {
+        (_errorMessage, _stackTrace) = (errorMessage, stackTrace);
+        var mishap = $"{errorMessage}\n{stackTrace}";
+        Preferences.Set(MishapKey, mishap[..Math.Min(mishap.Length, LongestMishap)]);
+        Preferences.FlushLater().Forget();
+    }
 
     /// <summary>Staff may read the details and go on.</summary>
     public void SetStaff() => _isStaff = true;

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Hud.Popup;
 
 namespace BrindleCove.Game.Hud.Areas;
@@ -8,12 +9,20 @@ namespace BrindleCove.Game.Hud.Areas;
 public sealed class SettingsArea : HudAreaBaseComponent
 {
     [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ISupportDesk _supportDesk = null!;
 
-    public Button Button = null!; // set by the scene
+    public Button Button = null!; // both are set by the scene
 
-    public override void RefreshView() { }
+    /// <summary>Somebody has answered the player, and he hasn't read it.</summary>
+    public SceneObject SupportMessageWarning = null!;
 
-    protected override void OnEnable() => StartRoutine(Activate());
+    public override void RefreshView() => SupportMessageWarning.SetActive(_supportDesk.UpdateCount > 0);
+
+    protected override void OnEnable()
+    {
+        Listen<ZendeskCommentUpdatedSignal>(RefreshView);
+        StartRoutine(Activate());
+    }
 
     protected override void OnDisable()
     {
@@ -26,5 +35,6 @@ public sealed class SettingsArea : HudAreaBaseComponent
         while (!_popupManager.IsReady()) yield return null;
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(() => _popupManager.Queue(new SettingsPopupData()));
+        RefreshView();
     }
 }

@@ -30,6 +30,9 @@ internal sealed class TouchGame : IDisposable
         {"Type":100,"SubType":"Sea-Chest","BaseRewards":[{"t":2,"st":1,"v":20}]}]}
         """;
 
+    /// <summary>Nobody brings presents either: their windows would lie over the map.</summary>
+    private static readonly HttpAnswer NothingSold = new(HttpEnd.Finished, 200, "OK", "[]"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+
     /// <summary>Those above, and what the party has with it.</summary>
     private static readonly int[] Goods = [Wood, Key, 60, 80, 170];
 
@@ -46,6 +49,7 @@ internal sealed class TouchGame : IDisposable
         {
             (options.Island, options.Level, options.Picture) = (Index, 4, picture);
             options.Content = content => Add(island, content);
+            options.Interceptor = request => request.Url.Contains("/packages", StringComparison.Ordinal) ? NothingSold : null;
         });
         foreach (var character in Get<ICharacterManager>().GetAllCharacters().Where(character => people?.Contains(character.GetModel().TemplateName) == false))
             Get<ICharacterManager>().DespawnCharacter(character.GetModel());

@@ -1,0 +1,19 @@
+namespace BrindleCove.Game.Common.Company;
+
+/// <summary>Where the player writes when he needs help.</summary>
+public interface ISupportDesk : IService
+{
+    /// <summary>Answers that he hasn't read.</summary>
+    int UpdateCount { get; }
+
+    /// <summary>Goes along with his next letter, in the place of what had the same name.</summary>
+    void AddorUpdateCustomField(string key, string value);
+    void RemoveCustomField(string key);
+}
+
+/// <summary>Somebody has looked for answers.</summary>
+/// <param name="CommentCount">So many of them are new.</param>
+public sealed record ZendeskCommentUpdatedSignal(int CommentCount);
+
+/// <summary>The player has read them.</summary>
+public sealed record ZendeskCommentReadByUserSignal;

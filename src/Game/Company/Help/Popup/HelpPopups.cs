@@ -1,0 +1,229 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Services.SupportService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Ui.AccountDeletion;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Loading;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Help.Popup;
+
+/// <summary>The ways to help: tips, answers, a letter, and the pages of the house.</summary>
+public sealed class ZendeskSupportPopup : BrcBasePopup
+{
+    private const string DeletionSetting = "DeleteAccountEnableAndroid";
+    private const float CopiedSeconds = 2;
+    private const float CopiedRise = 32;
+
+    [Inject] private readonly ZendeskManager _zendeskManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+
+    private Vector2 _copiedPlace;
+
+    public VelButton InfoAndTipsButton { get; set; } = null!; // all of these are set by the template
+    public VelButton MyTicketsButton { get; set; } = null!;
+    public VelButton SendATicketButton { get; set; } = null!;
+    public VelButton TermOfUseButton { get; set; } = null!;
+    public VelButton PrivacyPolicyButton { get; set; } = null!;
+    public VelButton DeleteAccountButton { get; set; } = null!;
+    public VelButton CopyTextButton { get; set; } = null!;
+
+    /// <summary>On the red disc.</summary>
+    public Label NewCommentText { get; set; } = null!;
+    public Label PlayerIdText { get; set; } = null!;
+    public Label VersionText { get; set; } = null!;
+
+    /// <summary>"Copied".</summary>
+    public CanvasGroup CopyTextTween { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        InfoAndTipsButton.Clicked.Add(() => PopupManager.Show<TipsPopup>());
+        MyTicketsButton.Clicked.Add(() => PopupManager.Show<AnswersPopup>());
+        SendATicketButton.Clicked.Add(() => PopupManager.Show<WriteLetterPopup>());
+        TermOfUseButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.terms")));
+        PrivacyPolicyButton.Clicked.Add(() => PopupManager.Show(new HousePagePopupData("ui.popup.privacy")));
+        DeleteAccountButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(DeleteAccountPopup))));
+        DeleteAccountButton.Object.SetActive(bool.TryParse(_userManager.getSettings(DeletionSetting, "false"), out var isAllowed) && isAllowed);
+        PlayerIdText.Text = _userManager.GetWispAppUID();
+        VersionText.Text = "Brindle Cove " + App.Version;
+        _copiedPlace = CopyTextTween.Rect().AnchoredPosition;
+        CopyTextTween.Alpha = 0;
+        CopyTextButton.Clicked.Add(Copy);
+        Listen<ZendeskCommentUpdatedSignal>(ShowCount);
+        ShowCount();
+        _zendeskManager.UpdateCommentCount();
+    }
+
+    private void ShowCount()
+    {
+        NewCommentText.Transform.Parent!.Object.SetActive(_zendeskManager.UpdateCount > 0);
+        NewCommentText.Text = _zendeskManager.UpdateCount.ToString(CultureInfo.InvariantCulture);
+    }
+
+    private void Copy()
+    {
+        App.Copy(_userManager.GetWispAppUID());
+        Tween.Kill(CopyTextTween);
+        CopyTextTween.Alpha = 1;
+        CopyTextTween.Rect().AnchoredPosition = _copiedPlace;
+        CopyTextTween.Rect().AnchorTo(_copiedPlace + new Vector2(0, CopiedRise), CopiedSeconds).Eased(Ease.Linear).On(CopyTextTween);
+        CopyTextTween.FadeTo(0, CopiedSeconds / 2).After(CopiedSeconds / 2).On(CopyTextTween);
+    }
+}
+
+/// <summary>Short pages about how things work here.</summary>
+public sealed class TipsPopup : BrcBasePopup
+{
+    private const string TipKey = "support.tip.";
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    private int _page;
+    private int _count;
+
+    public Label TipTitle { get; set; } = null!; // all of these are set by the template
+    public Label TipText { get; set; } = null!;
+    public Label PageText { get; set; } = null!;
+    public VelButton NextButton { get; set; } = null!;
+    public VelButton PreviousButton { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        _count = (_localizationManager.GetLocalizationKeysWithPrefix(TipKey) ?? []).Count(key => key.EndsWith(".title", StringComparison.Ordinal));
+        NextButton.Clicked.Add(() => Show(_page + 1));
+        PreviousButton.Clicked.Add(() => Show(_page - 1));
+        Show(0);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (PopupManager.CurrentPopup != this) return;
+        if (Input.KeyDown(Key.Right) && NextButton.Object.ActiveSelf) Show(_page + 1);
+        else if (Input.KeyDown(Key.Left) && PreviousButton.Object.ActiveSelf) Show(_page - 1);
+    }
+
+    private void Show(int page)
+    {
+        _page = page;
+        var key = string.Create(CultureInfo.InvariantCulture, $"{TipKey}{page + 1}");
+        TipTitle.Text = _localizationManager.GetLocalizedString(key + ".title");
+        TipText.Text = _localizationManager.GetLocalizedString(key + ".text");
+        PageText.Text = string.Create(CultureInfo.InvariantCulture, $"{page + 1}/{_count}");
+        NextButton.Object.SetActive(page < _count - 1);
+        PreviousButton.Object.SetActive(page > 0);
+    }
+}
+
+/// <summary>The player's letters, and what he was answered.</summary>
+public sealed class AnswersPopup : BrcBasePopup
+{
+    private const string Waiting = "support.answers.waiting";
+
+    [Inject] private readonly ZendeskManager _zendeskManager = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public RectTransform Letters { get; set; } = null!; // both are set by the template
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart() => _zendeskManager.ReadLetters(list =>
+    {
+        if (!this.IsAlive() || IsClosing) return;
+        var questions = list?.questions ?? [];
+        Remark.Object.SetActive(questions.Count == 0);
+        Remark.localizationKey = list == null ? "ui.popup.noconnection.text" : "support.answers.none";
+        foreach (var question in questions) Add(question);
+        _zendeskManager.NoteRead();
+    });
+
+    private void Add(Question question)
+    {
+        var letter = HelpTemplates.Letter.Create(Letters);
+        letter.Asked.Text = question.text ?? "";
+        letter.Answered.Text = question.answer ?? _localizationManager.GetLocalizedString(Waiting);
+        letter.Answered.Color = question.answer == null ? Ink.Hint : Ink.Paper;
+        letter.NewFlag.SetActive(question.isNew == true);
+    }
+}
+
+/// <summary>A letter and its answer in the list.</summary>
+public sealed class LetterRow : Component
+{
+    public Label Asked { get; set; } = null!; // all of these are set by the template
+    public Label Answered { get; set; } = null!;
+    public SceneObject NewFlag { get; set; } = null!;
+}
+
+/// <summary>A letter to whoever looks after the backend. It says who that is, and what goes along.</summary>
+public sealed class WriteLetterPopup : BrcBasePopup
+{
+    [Inject] private readonly ZendeskManager _zendeskManager = null!;
+
+    public InputField Field { get; set; } = null!; // all of these are set by the template
+    public VelButton SendButton { get; set; } = null!;
+    public LocalizedLabelUI Honest { get; set; } = null!;
+    public LocalizedLabelUI HonestAnswer { get; set; } = null!;
+    public LocalizedLabelUI Remark { get; set; } = null!;
+
+    protected override void OnStart()
+    {
+        SendButton.Clicked.Add(Send);
+        _zendeskManager.ReadLetters(list =>
+        {
+            if (!this.IsAlive() || list?.isShared != true) return;
+            Honest.localizationKey = "support.write.shared";
+            HonestAnswer.localizationKey = "support.write.back";
+        });
+    }
+
+    private void Send()
+    {
+        var text = Field.Text.Trim();
+        if (text.Length == 0)
+        {
+            Remark.localizationKey = "support.write.empty";
+            return;
+        }
+        LoadingPanel.Show();
+        _zendeskManager.Write(text, isSent =>
+        {
+            LoadingPanel.Hide();
+            if (!this.IsAlive() || IsClosing) return;
+            Remark.localizationKey = isSent ? "support.write.sent" : "support.write.failed";
+            if (!isSent) return; // every word is still there
+            Field.SetQuietly("");
+            SendButton.Interactable = false;
+        });
+    }
+}
+
+/// <param name="key">Of a page of the house: its texts end with ".title" and ".text".</param>
+public sealed class HousePagePopupData(string key) : PopupData(nameof(HousePagePopup))
+{
+    public string Key => key;
+}
+
+/// <summary>Terms, or how we treat what we know of somebody.</summary>
+public sealed class HousePagePopup : GamePopup<HousePagePopupData>
+{
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+
+    public Label Text { get; set; } = null!; // set by the template
+
+    public override void OnOutsideClick() => PopupManager.Hide(this);
+
+    protected override void OnStart()
+    {
+        this.Frame().Title.Text = _localizationManager.GetLocalizedString(Data.Key + ".title");
+        Text.Text = _localizationManager.GetLocalizedString(Data.Key + ".text");
+    }
+}

@@ -1,0 +1,117 @@
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+
+namespace BrindleCove.Game.Company.Help.Popup;
+
+/// <summary>How help looks. Fenn stands beside it.</summary>
+public static class HelpTemplates
+{
+    private const float LetterWidth = 780;
+    private const float FieldWidth = 700;
+    private const int LongestLetter = 2000;
+
+    public static Template<LetterRow> Letter { get; } = new("Letter", b =>
+    {
+        var ground = b.New<Image>("Letter").Sized(LetterWidth, 120);
+        (ground.Sprite, ground.Kind) = (Pictures.Ui("card"), ImageKind.NineSlice);
+        var column = ground.Object.Add<Column>();
+        (column.Padding, column.Spacing, column.ChildAlignment) = (new Insets(34, 24, 34, 30), 10, Align.UpperLeft);
+        ground.Object.Add<ContentFitter>().Vertical = true;
+        var row = ground.Object.Add<LetterRow>();
+        row.Asked = b.Label(ground, TextStyle.Small.Aligned(Align.UpperLeft), "", LetterWidth - 68);
+        row.Answered = b.Label(ground, TextStyle.Body.Sized(28).Aligned(Align.UpperLeft), "", LetterWidth - 68);
+        row.Asked.Markup = row.Answered.Markup = false;
+        var flag = b.Flag(ground, "live.new").Transform.Parent!;
+        flag.CenteredAt(Align.UpperRight, -30, -2);
+        row.NewFlag = flag.Object;
+        return row;
+    });
+
+    public static void Register()
+    {
+        Templates.Add(PopupTemplateManager.Path + nameof(ZendeskSupportPopup), MakeHelp);
+        Templates.Add(PopupTemplateManager.Path + nameof(TipsPopup), MakeTips);
+        Templates.Add(PopupTemplateManager.Path + nameof(AnswersPopup), b =>
+        {
+            var popup = b.Popup<AnswersPopup>(900, 720, "support.answers", footer: false);
+            var list = b.ScrollList(popup.Frame().Window, LetterWidth, 560, 16).At(Align.UpperCenter, 0, -92);
+            b.ScrollThumb(list);
+            popup.Letters = list.Content;
+            popup.Remark = b.Text(popup.Frame().Window, TextStyle.Hint, "label.moment", 640).At(Align.MiddleCenter);
+            return popup;
+        });
+        Templates.Add(PopupTemplateManager.Path + nameof(WriteLetterPopup), MakeWrite);
+        Templates.Add(PopupTemplateManager.Path + nameof(HousePagePopup), b =>
+        {
+            var popup = b.Popup<HousePagePopup>(760, 0, ribbon: RibbonColor.Teal, footer: false);
+            popup.Text = b.Label(popup.Body, TextStyle.Body.Sized(28));
+            return popup;
+        });
+    }
+
+    private static ZendeskSupportPopup MakeHelp(Builder b)
+    {
+        var popup = b.Popup<ZendeskSupportPopup>(900, 800, "support.title", footer: false);
+        var window = popup.Frame().Window;
+        window.AnchoredPosition += new Vector2(110, 0); // beside Fenn
+        b.Picture(popup, Pictures.FindPortrait("fenn-happy"), 500).CenteredAt(Align.LowerLeft, -330, 106).Transform.MoveToBack();
+        var bubble = b.Bubble(popup, 344, 116).CenteredAt(Align.LowerLeft, -300, 418);
+        b.Text(bubble, TextStyle.Body.Sized(28), "support.remark", 300, 84).At(Align.MiddleCenter, 0, 2);
+
+        popup.InfoAndTipsButton = b.Way(window, -270, "search", "support.tips");
+        popup.MyTicketsButton = b.Way(window, 0, "mail", "support.answers");
+        popup.SendATicketButton = b.Way(window, 270, "pencil", "support.write");
+        popup.NewCommentText = b.Badge(popup.MyTicketsButton, "", 50);
+
+        var field = b.Inset(window, 794, 92, 0.8f).CenteredAt(Align.UpperCenter, 0, -510);
+        b.Text(field, TextStyle.Hint.Aligned(Align.MiddleLeft), "support.number", 180, 44).At(Align.MiddleLeft, 32, 0);
+        popup.PlayerIdText = b.Label(field, TextStyle.Number.Sized(30).OneLine, "", 350, 44).At(Align.MiddleLeft, 214, 0);
+        popup.CopyTextButton = b.Button(field, ButtonColor.Wood, "support.copy", 186, 64).CenteredAt(Align.MiddleRight, -112, 1);
+        var copied = b.Remark(field, hasTail: true);
+        copied.Root.CenteredAt(Align.UpperRight, -112, 38);
+        copied.Text.Write("support.copied");
+        popup.CopyTextTween = copied.Root.Object.Add<CanvasGroup>();
+        popup.CopyTextTween.BlocksTouches = false;
+
+        var pages = b.Row(window, 22).CenteredAt(Align.UpperCenter, 0, -630);
+        popup.TermOfUseButton = b.Button(pages, ButtonColor.Wood, "support.terms", 212, 72);
+        popup.PrivacyPolicyButton = b.Button(pages, ButtonColor.Wood, "support.privacy", 212, 72);
+        popup.DeleteAccountButton = b.Button(pages, ButtonColor.Red, "support.delete", 326, 72);
+        popup.VersionText = b.Label(window, TextStyle.Small.OneLine, "", 400, 32).CenteredAt(Align.LowerCenter, 0, 62);
+        return popup;
+    }
+
+    private static VelButton Way(this Builder b, Component window, float x, string icon, string key)
+    {
+        var card = b.Card(window, 252, 264).CenteredAt(Align.UpperCenter, x, -226);
+        b.Glow(card, 84).CenteredAt(Align.MiddleCenter, 0, 28);
+        b.Icon(card, icon, 128).CenteredAt(Align.MiddleCenter, 0, 28);
+        b.Text(card, TextStyle.Heading.Sized(30).OneLine, key, 230, 42).CenteredAt(Align.LowerCenter, 0, 44);
+        return card.Object.Add<VelButton>();
+    }
+
+    private static TipsPopup MakeTips(Builder b)
+    {
+        var popup = b.Popup<TipsPopup>(760, 560, "support.tips", footer: false);
+        var window = popup.Frame().Window;
+        popup.TipTitle = b.Label(window, TextStyle.Heading.Sized(38), "", 620, 54).CenteredAt(Align.UpperCenter, 0, -124);
+        popup.TipText = b.Label(window, TextStyle.Body, "", 620, 280).CenteredAt(Align.MiddleCenter, 0, -22);
+        popup.PageText = b.Label(window, TextStyle.Small.OneLine, "", 120, 32).CenteredAt(Align.LowerCenter, 0, 58);
+        var pager = b.Pager(window);
+        (popup.NextButton, popup.PreviousButton) = (pager.Next, pager.Previous);
+        return popup;
+    }
+
+    private static WriteLetterPopup MakeWrite(Builder b)
+    {
+        var popup = b.Popup<WriteLetterPopup>(820, 0, "support.write", RibbonColor.Teal);
+        popup.Field = b.LetterField(popup.Body, FieldWidth, 250, "support.write.field", LongestLetter);
+        popup.Remark = b.Text(popup.Body, TextStyle.Heading.Sized(28), "support.write.number", FieldWidth);
+        popup.Honest = b.Text(popup.Body, TextStyle.Small, "support.write.honest", FieldWidth);
+        popup.HonestAnswer = b.Text(popup.Body, TextStyle.Small, "support.write.honest.answer", FieldWidth);
+        b.Text(popup.Body, TextStyle.Small, "support.write.along", FieldWidth);
+        popup.SendButton = b.Button(popup.Footer, ButtonColor.Green, "support.write.send", 280);
+        return popup;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Collections;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Connection;
+using BrindleCove.Framework.Backend.Services.SupportService;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Data.Records;
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Company.Help;
+
+/// <summary>Takes the player's letters to whoever looks after the backend, and looks for answers once he has written one.</summary>
+public sealed class ZendeskManager : Service, ISupportDesk
+{
+    private const string HasWrittenKey = "Support.HasWritten";
+    private const float SecondsBetweenLooks = 3600;
+    private const string GameName = "Brindle Cove";
+
+    [Inject] private readonly ConnectionManager _connectionManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly UserManager _userManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+
+    private readonly Dictionary<string, string> _customFields = [];
+
+    public int UpdateCount { get; private set; }
+
+    private WispCoreClient? Client => _connectionManager.InternetStatus == InternetReachability.Internet ? _userManager.client : null;
+
+    public override IReadOnlyList<IService?> GetDependencies() => [_userManager, _dataManager, _connectionManager];
+
+    public void AddorUpdateCustomField(string key, string value) => _customFields[key] = value;
+    public void RemoveCustomField(string key) => _customFields.Remove(key);
+    public bool IsCustomFieldSet(string key) => _customFields.ContainsKey(key);
+    public IReadOnlyDictionary<string, string> GetCustomFields() => _customFields;
+    public string GetDeviceModel() => App.Device.Model;
+
+    /// <summary>The desk can be reached.</summary>
+    public bool IsOpen => IsReady() && Client != null;
+
+    /// <param name="callback">Gets none if nobody answers.</param>
+    public void ReadLetters(Action<QuestionList?> callback)
+    {
+        if (Client is not { } client) callback(null);
+        else client.SupportApi.GetQuestionsAsync(client.config.AppId, client.appuid, list =>
+        {
+            Count(list);
+            callback(list);
+        }, error => Fail(error, nameof(ReadLetters), () => callback(null)));
+    }
+
+    /// <param name="callback">Gets false if it didn't arrive. Nothing is kept then.</param>
+    public void Write(string text, Action<bool> callback)
+    {
+        if (Client is not { } client)
+        {
+            callback(false);
+            return;
+        }
+        DescribeGame();
+        client.SupportApi.WriteQuestionAsync(client.config.AppId, client.appuid, new NewQuestion { text = text, facts = new(_customFields) }, _ =>
+        {
+            Preferences.Set(HasWrittenKey, 1);
+            ExceptionPopup.ForgetMishap();
+            foreach (var told in (string[])[ZendeskTicketKeys.REPORT_INFO, ZendeskTicketKeys.ERROR_LOG]) RemoveCustomField(told);
+            callback(true);
+        }, error => Fail(error, nameof(Write), () => callback(false)));
+    }
+
+    /// <summary>The player has all answers before him.</summary>
+    public void NoteRead()
+    {
+        if (UpdateCount == 0 || Client is not { } client) return;
+        client.SupportApi.NoteReadAsync(
+            client.config.AppId, client.appuid, _ => _signalBus.Fire<ZendeskCommentReadByUserSignal>(), error => Fail(error, nameof(NoteRead), () => { }));
+    }
+
+    /// <summary>Who has never written gets no answers.</summary>
+    public void UpdateCommentCount()
+    {
+        if (Preferences.GetInt(HasWrittenKey) == 1) ReadLetters(_ => { });
+    }
+
+    protected override IEnumerator InitializeManager()
+    {
+        Listen<ZendeskCommentReadByUserSignal>(UpdateCommentCount);
+        Listen<InternetStatusChangedSignal>(signal =>
+        {
+            if (signal.InternetStatus == InternetReachability.Internet) UpdateCommentCount();
+        });
+        SetManagerReady();
+        StartRoutine(LookForAnswers());
+        yield break;
+    }
+
+    protected override void OnApplicationFocus(bool focused)
+    {
+        if (focused && IsReady()) UpdateCommentCount();
+    }
+
+    private IEnumerator LookForAnswers()
+    {
+        while (true)
+        {
+            UpdateCommentCount();
+            yield return Wait.RealSeconds(SecondsBetweenLooks);
+        }
+    }
+
+    private void Count(QuestionList list)
+    {
+        UpdateCount = list.questions?.Count(question => question.isNew == true) ?? 0;
+        _signalBus.Fire(new ZendeskCommentUpdatedSignal(UpdateCount));
+    }
+
+    private void DescribeGame()
+    {
+        var payment = _dataManager.GetData<WispPaymentData>(WispDataConstants.WISPDATA_KEYWORD_PAYMENT);
+        AddorUpdateCustomField(ZendeskTicketKeys.GAME_NAME, GameName);
+        AddorUpdateCustomField(ZendeskTicketKeys.GAME_VERSION, App.Version);
+        AddorUpdateCustomField(ZendeskTicketKeys.PLATFORM, App.Device.System);
+        AddorUpdateCustomField(ZendeskTicketKeys.DEVICE_MODEL, GetDeviceModel());
+        AddorUpdateCustomField(ZendeskTicketKeys.IS_PAID_USER, payment?.TotalPayment > 0 ? "True" : "False");
+        if (ExceptionPopup.LastMishap is { } mishap && !IsCustomFieldSet(ZendeskTicketKeys.ERROR_LOG)) AddorUpdateCustomField(ZendeskTicketKeys.ERROR_LOG, mishap);
+    }
+
+    private static void Fail(ApiException error, string method, Action tell)
+    {
+        LogManager.sendLogErrorEvent("Cannot reach the help desk. Check Details!", LogPriority.HIGH, nameof(ZendeskManager), method, error.GetExtra());
+        tell();
+    }
+}

@@ -1,0 +1,27 @@
+using BrindleCove.Framework.Program.Notifications;
+using BrindleCove.Game.Common.Company;
+
+namespace BrindleCove.Game.Reminders;
+
+/// <summary>Reminds the player a day later of answers that he left unread.</summary>
+public sealed class ZendeskNotificationSetter : Component, IDisposable
+{
+    private const int Delay = 86400;
+
+    [Inject] private readonly NotificationManager _notificationManager = null!;
+    [Inject] private readonly ISupportDesk _supportDesk = null!;
+
+    public void Dispose() => Schedule();
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        if (paused) Schedule();
+    }
+
+    private void Schedule()
+    {
+        if (!_notificationManager.IsReady() || !_supportDesk.IsReady()) return;
+        if (_supportDesk.UpdateCount == 0) _notificationManager.EndNotification(NotificationConstants.NOTIFICATION_ID_ZENDESK_MESSAGE);
+        else _notificationManager.AddNotification(new NotificationDataZendeskMessage(Delay));
+    }
+}
