@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Quests.Story;
 
 namespace BrindleCove.Game.Reviews;
@@ -16,6 +17,7 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     [Inject] private readonly RateAppManager _rateAppManager = null!;
 
     private HashSet<int> _storyQuests = [];
+    private HashSet<int> _eventQuests = [];
 
     /// <summary>One of the quests is enough.</summary>
     public static RateAppTriggerData Trigger { get; } = new(
@@ -24,24 +26,30 @@ public abstract class ReviewManager(RateAppType type, string settings) : Service
     /// <summary>Nothing but time ends it.</summary>
     public static RateAppCooldownData Cooldown { get; } = new([], TRIGGER_COOLDOWN, TotalPointReq: 1);
 
-    /// <summary>Quests of events, by their ids.</summary>
-    protected HashSet<int> TriggerEventQuestIDs { get; private set; } = [];
-
     public override IReadOnlyList<IService?> GetDependencies() => [_configurationManager];
 
     protected override IEnumerator InitializeManager()
     {
         _storyQuests = ReadIds(settings + ".StoryQuestIDs");
-        TriggerEventQuestIDs = ReadIds(settings + ".EventQuestIDs");
+        _eventQuests = ReadIds(settings + ".EventQuestIDs");
         Listen<DelayedStoryQuestClaimedSignal>(signal =>
         {
             if (signal.StoryQuestClaimedSignals.Any(claimed => _storyQuests.Contains(claimed.StoryQuestModel.QuestInfo.QuestId))) Report(TRIGGER_STORY_QUEST_FINISHED);
         });
+        ListenToEvents();
         SetManagerReady();
         yield break;
     }
 
-    protected void Report(string action)
+    /// <summary>Some count a quest of an event when its tasks are done, others when the player has its rewards.</summary>
+    protected abstract void ListenToEvents();
+
+    protected void ReportEventQuest(EventQuestModel quest)
+    {
+        if (_eventQuests.Contains(quest.QuestInfo.QuestId)) Report(TRIGGER_EVENT_QUEST_FINISHED);
+    }
+
+    private void Report(string action)
     {
         if (_rateAppManager.IsReady()) _rateAppManager.TraceTriggerAction(type, action, triggerPopup: true);
     }

@@ -2,6 +2,7 @@ using BrindleCove.Framework.Backend.Connection;
 using BrindleCove.Framework.Backend.Users;
 using BrindleCove.Framework.Program.State;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Live;
 using BrindleCove.Game.Reviews.Popup;
 
 namespace BrindleCove.Game.Reviews;
@@ -21,6 +22,8 @@ public sealed class StoreReviewManager() : ReviewManager(RateAppType.StoreReview
     public void ShowLikeConfirmationPopup(Action yes, Action no) => Ask(new(nameof(LikeAppConfirmationPopup), yes, no));
     public void ShowRateConfirmationPopup(Action yes, Action no) => Ask(new(nameof(RateAppConfirmationPopup), yes, no));
 
+    protected override void ListenToEvents() => Listen<EventQuestClaimedSignal>(signal => ReportEventQuest(signal.EventQuestModel));
+
     private void Ask(ReviewAppPopupData question)
     {
         if (_connectionManager.InternetStatus != InternetReachability.Internet) question.NoCallback();
@@ -35,6 +38,8 @@ public sealed class InAppReviewManager() : ReviewManager(RateAppType.InAppReview
 
     public bool IsAvailable => _inAppReviewHandler.IsAvailable;
     public void ShowInAppReview() => _inAppReviewHandler.ShowInAppReview();
+
+    protected override void ListenToEvents() => Listen<EventQuestFinishedSignal>(signal => ReportEventQuest(signal.EventQuestModel));
 }
 
 public sealed class RateAppHandler : IRateAppHandler

@@ -98,7 +98,7 @@ public class BoardsTests
         {
             game.Seconds(1);
             if (game.IsShown("BoardRewardPopup")) return true;
-            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(Key.Enter);
+            if (!game.IsShown("EnergyLeaderboardPopup")) game.Press(game.IsShown("BuffEventInfoPopup") || game.IsShown("ChainOfferPopup") ? Key.Escape : Key.Enter);
         }
 
         return false;

@@ -1,11 +1,10 @@
-using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Game.Buildings.Farming;
 using BrindleCove.Game.Buildings.Sail;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Common.StandIns;
 using BrindleCove.Game.Map.Items.Definitions;
-using BrindleCove.Game.Shop.Offers;
 
 namespace BrindleCove.Game.Tests.Start;
 
@@ -33,16 +32,26 @@ public class StandInTests
         using var loop = TestLoop.Start();
         Scenes.Define("Main", builder =>
         {
-            builder.Container.Bind<IComplementaryOfferManager>().To<EndlessOffers>();
-            Installer.Install(builder.Container, new StandInsInstaller(typeof(StandIn<>), GameParts.Usual));
+            builder.Container.Bind<ISocialApiManager>().To<RealAccounts>();
+            Installer.Install(builder.Container, new StandInsInstaller(typeof(LastingStandIn<>), GameParts.Usual));
         });
         Scenes.Load("Main");
         loop.Frames(1);
-        Assert.IsType<EndlessOffers>(Contexts.Of("Main").Resolve<IComplementaryOfferManager>());
+        Assert.IsType<RealAccounts>(Contexts.Of("Main").Resolve<ISocialApiManager>());
     }
 
-    private sealed class EndlessOffers : IComplementaryOfferManager
+    private sealed class RealAccounts : ISocialApiManager
     {
-        public void RequestOffer(IReadOnlyList<ExchangeData> requirements) { }
+        public event Action<VendorType> OnVendorLoggedIn
+        {
+            add { }
+            remove { }
+        }
+
+        public ServiceState ServiceState => ServiceState.Ready;
+        public bool IsReady() => true;
+        public bool IsAnyVendorConnected() => true;
+        public bool IsApiInjected(VendorType vt) => true;
+        public void StartVendorConnection(VendorType vt, bool isSwitch, Action? onComplete, bool showLoading) { }
     }
 }

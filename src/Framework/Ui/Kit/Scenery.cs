@@ -2,80 +2,67 @@ using SkiaSharp;
 
 namespace BrindleCove.Framework.Ui.Kit;
 
-/// <summary>The colours of a view over the land.</summary>
-/// <param name="Sky">From top to horizon.</param>
-/// <param name="Hills">From the farthest to the nearest, each from its ridge down.</param>
-public sealed record SceneryColors((string Top, string Bottom) Sky, (string Ridge, string Foot)[] Hills)
-{
-    public static readonly SceneryColors Meadow = new(
-        ("#86c8f4", "#e4f5fb"), [("#c3dfb4", "#b2d69c"), ("#a4d27c", "#8cc766"), ("#97d25e", "#86c74f")]);
-
-    public static readonly SceneryColors Beach = new(
-        ("#5dbdf0", "#d3f0fb"), [("#6ccde0", "#4cbcd8"), ("#86d9e2", "#5cc8da"), ("#f7e0a4", "#eecd84")]);
-
-    public static readonly SceneryColors Snow = new(
-        ("#9cc6f0", "#eef6fd"), [("#cfe0f2", "#bcd2ea"), ("#e2edf8", "#cddff0"), ("#fafdff", "#dfebf7")]);
-}
-
-/// <summary>Sky and three hills, for things to stand on.</summary>
+/// <summary>A painted sky over three hills, with or without snow. Things that stand there are pictures on top of it.</summary>
 public sealed class Scenery : Graphic
 {
-    private const float Corner = 14;
+    private const float Rounding = 18;
+    private const int Flakes = 34;
 
-    /// <summary>Of each hill: how high it stands at the left, in the middle and at the right, as shares of the height.</summary>
-    private static readonly (float Left, float Middle, float Right)[] Ridges = [(0.46f, 0.38f, 0.56f), (0.4f, 0.46f, 0.3f), (0.22f, 0.3f, 0.24f)];
+    /// <summary>Shares of the height, from below: left, in the middle and right.</summary>
+    private static readonly (float Left, float Middle, float Right)[] Outlines = [(0.5f, 0.62f, 0.44f), (0.34f, 0.44f, 0.54f), (0.3f, 0.2f, 0.32f)];
 
-    private SceneryColors _colors = SceneryColors.Meadow;
+    private IReadOnlyList<Color> _sky = [];
+    private IReadOnlyList<Color> _hills = [];
+    private bool _isSnowing;
 
-    public SceneryColors Colors { get => _colors; set { _colors = value; Invalidate(); } }
+    /// <param name="sky">Above and at the horizon.</param>
+    /// <param name="hills">The farthest first.</param>
+    /// <param name="isSnowing">Flakes are in the air.</param>
+    public void Show(IEnumerable<string> sky, IEnumerable<string> hills, bool isSnowing)
+    {
+        (_sky, _hills, _isSnowing) = ([.. sky.Select(Color.FromHex)], [.. hills.Select(Color.FromHex)], isSnowing);
+        Invalidate();
+    }
 
     protected override void Draw(SKCanvas canvas, in GraphicInfo info)
     {
-        var area = info.Area;
+        if (_sky.Count < 2) return;
+        var (area, alpha) = (info.Area, info.Alpha);
         canvas.Save();
-        canvas.ClipRoundRect(new SKRoundRect(area, Corner), antialias: true);
-        using var paint = new SKPaint { IsAntialias = true };
-        Fill(paint, _colors.Sky.Top, _colors.Sky.Bottom, area.Top, area.Top + (area.Height * 0.7f), info.Alpha);
-        canvas.DrawRect(area, paint);
-        for (var i = 0; i < Ridges.Length; i++)
-        {
-            var (left, middle, right) = Ridges[i];
-            using var builder = new SKPathBuilder();
-            builder.MoveTo(area.Left, At(left));
-            builder.QuadTo(area.Left + (area.Width * 0.28f), At(left + ((middle - left) * 2.2f)), area.MidX, At(middle));
-            builder.QuadTo(area.Left + (area.Width * 0.76f), At(middle + ((right - middle) * 0.2f)), area.Right, At(right));
-            builder.LineTo(area.Right, area.Bottom);
-            builder.LineTo(area.Left, area.Bottom);
-            builder.Close();
-            using var hill = builder.Detach();
-            Fill(paint, _colors.Hills[i].Ridge, _colors.Hills[i].Foot, At(Math.Max(left, middle)), area.Bottom, info.Alpha);
-            canvas.DrawPath(hill, paint);
-        }
+        canvas.ClipRoundRect(new SKRoundRect(area, Rounding), antialias: true);
+        using (var shader = SKShader.CreateLinearGradient(new(area.Left, area.Top), new(area.Left, area.Bottom), [ToSkia(_sky[0], alpha), ToSkia(_sky[1], alpha)], SKShaderTileMode.Clamp))
+        using (var paint = new SKPaint { Shader = shader }) canvas.DrawRect(area, paint);
+        for (var i = 0; i < Math.Min(_hills.Count, Outlines.Length); i++) DrawHill(canvas, area, Outlines[i], ToSkia(_hills[i], alpha));
+        if (_isSnowing) DrawSnow(canvas, area, alpha);
         canvas.Restore();
-
-        float At(float share) => area.Bottom - (area.Height * share);
     }
 
-    private static void Fill(SKPaint paint, string from, string to, float top, float bottom, float alpha)
+    private static void DrawHill(SKCanvas canvas, SKRect area, (float Left, float Middle, float Right) outline, SKColor color)
     {
-        paint.Shader?.Dispose();
-        paint.Shader = SKShader.CreateLinearGradient(new(0, top), new(0, bottom), [ColorOf(from, alpha), ColorOf(to, alpha)], SKShaderTileMode.Clamp);
+        using var builder = new SKPathBuilder();
+        builder.MoveTo(area.Left, Y(outline.Left));
+        builder.QuadTo(area.Left + (area.Width * 0.25f), Y(outline.Middle), area.MidX, Y((outline.Left + outline.Middle) / 2));
+        builder.QuadTo(area.Left + (area.Width * 0.75f), Y(outline.Left), area.Right, Y(outline.Right));
+        builder.LineTo(area.Right, area.Bottom);
+        builder.LineTo(area.Left, area.Bottom);
+        builder.Close();
+        using var path = builder.Detach();
+        using var paint = new SKPaint { IsAntialias = true, Color = color };
+        canvas.DrawPath(path, paint);
+
+        float Y(float share) => area.Bottom - (area.Height * share);
     }
 
-    private static SKColor ColorOf(string hex, float alpha) => new(Color.FromHex(hex).WithAlpha(alpha).ToArgb());
-}
-
-public static class SceneryBuilders
-{
-    /// <summary>A view in a frame.</summary>
-    /// <param name="things">Icons that stand on the land: where, counted from the middle of the lower edge, and how high.</param>
-    public static Scenery Scenery(
-        this Builder b, Component parent, float width, float height, SceneryColors colors, params IReadOnlyList<(string Icon, float X, float Y, float Size)> things)
+    /// <summary>Always the same flakes, strewn evenly.</summary>
+    private static void DrawSnow(SKCanvas canvas, SKRect area, float alpha)
     {
-        var frame = b.Inset(parent, width, height);
-        var view = b.New<Scenery>("Scenery", frame.Transform).Filling(new Insets(6, 6, 6, 8));
-        (view.Colors, view.TakesTouches) = (colors, false);
-        foreach (var (icon, x, y, size) in things) b.Icon(view, icon, size).At(Align.LowerCenter, x, y);
-        return view;
+        using var paint = new SKPaint { IsAntialias = true, Color = ToSkia(Color.White.WithAlpha(0.9f), alpha) };
+        for (var i = 0; i < Flakes; i++)
+        {
+            var (x, y) = (i * 0.618f % 1, i * 0.755f % 1);
+            canvas.DrawCircle(area.Left + (x * area.Width), area.Top + (y * area.Height * 0.9f), 2.5f + (i % 3 * 1.2f), paint);
+        }
     }
+
+    private static SKColor ToSkia(Color color, float alpha) => new(color.WithAlpha(color.A * alpha).ToArgb());
 }

@@ -1,6 +1,5 @@
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Sprites;
-using BrindleCove.Game.Live.Frame;
 
 namespace BrindleCove.Game.Live.Islands.Popup;
 

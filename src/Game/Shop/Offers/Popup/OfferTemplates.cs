@@ -22,6 +22,9 @@ public static class OfferTemplates
     private const float SmallWidth = 430;
     private const float SmallHeight = 620;
 
+    private static readonly (string[], string[]) Meadow = (["#86c8f4", "#e4f5fb"], ["#bddaa6", "#9ccf74", "#8ccb55"]);
+    private static readonly (string[], string[]) Beach = (["#5dbdf0", "#d3f0fb"], ["#6ccde0", "#86d9e2", "#f4da9a"]);
+
     public static Template<RewardUIElement> Reward { get; } = NewReward("OfferReward", 184, 156);
     private static readonly Template<RewardUIElement> SmallReward = NewReward("SmallOfferReward", 108, 112);
     private static readonly Template<RewardUIElement> LargeReward = NewLarge(190);
@@ -83,8 +86,8 @@ public static class OfferTemplates
     {
         var popup = b.Popup<SpecialOfferPopup>(940, 790, footer: false);
         var window = popup.Frame().Window;
-        var view = b.Scenery(
-            window, 860, 368, SceneryColors.Meadow,
+        var view = b.View(
+            window, 860, 368, Meadow,
             ("task-tree", -326, 76, 176), ("task-tree", 300, 84, 132), ("task-tree", 356, 96, 112), ("task-bush", -268, 28, 84), ("task-flower", 270, 26, 62));
         view.Transform.Parent!.At(Align.UpperCenter, 0, -84);
         b.Glow(view, 210).CenteredAt(Align.MiddleCenter, 0, 10);
@@ -115,7 +118,7 @@ public static class OfferTemplates
     {
         var popup = b.SmallWindow();
         var window = popup.Frame().Window;
-        var view = b.Scenery(window, 354, 256, SceneryColors.Beach);
+        var view = b.View(window, 354, 256, Beach);
         view.Transform.Parent!.At(Align.UpperCenter, 0, -76);
         popup.ItemsUILayout = b.Layout<DecoStagingOfferRewardsUILayout>(window, out var staging);
         staging.Decoration = b.Picture(view, null, 190).At(Align.LowerCenter, 0, 30);
@@ -125,6 +128,17 @@ public static class OfferTemplates
         var others = b.Row(window, 18).CenteredAt(Align.MiddleCenter, 0, -102);
         staging.OtherRewardSlots = [b.RewardItem(others, null, "", 112, 104), b.RewardItem(others, null, "", 112, 104)];
         return popup;
+    }
+
+    /// <summary>A view in a frame, and icons that stand there: where, counted from the middle of the lower edge, and how high.</summary>
+    private static Scenery View(
+        this Builder b, Component parent, float width, float height, (string[] Sky, string[] Hills) colors, params IReadOnlyList<(string Icon, float X, float Y, float Size)> things)
+    {
+        var view = b.New<Scenery>("View", b.Inset(parent, width, height).Transform).Filling(new Insets(6, 6, 6, 8));
+        view.Show(colors.Sky, colors.Hills, isSnowing: false);
+        view.TakesTouches = false;
+        foreach (var (icon, x, y, size) in things) b.Icon(view, icon, size).At(Align.LowerCenter, x, y);
+        return view;
     }
 
     private static SpecialOfferPopup SmallWindow(this Builder b)

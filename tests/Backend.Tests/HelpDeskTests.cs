@@ -1,0 +1,61 @@
+using System.Text.Json.Nodes;
+
+namespace BrindleCove.Backend.Tests;
+
+public sealed class HelpDeskTests : IDisposable
+{
+    private readonly TestFolder _folder = new();
+
+    public void Dispose() => _folder.Dispose();
+
+    /// <summary>Whoever runs the backend reads and answers by its command line, also while it runs.</summary>
+    [Fact]
+    public void A_letter_is_read_and_answered_and_belongs_to_nobody_else()
+    {
+        using var backend = new TestBackend(_folder.Path);
+        var (player, other) = (backend.AddPlayer("abc"), backend.AddPlayer("def"));
+        Assert.Equal(200, Write(player, "Where is the mill?").Status);
+        using (var desk = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path }))
+        {
+            var letter = Assert.Single(desk.ReadQuestions());
+            Assert.Equal((player.Id, "Where is the mill?", "1.0"), (letter.Player, letter.Text, letter.Facts["Version"]));
+            Assert.False(desk.AnswerQuestion(letter.Id + 1, "?"));
+            Assert.True(desk.AnswerQuestion(letter.Id, "Behind the hill."));
+        }
+
+        Assert.Equal((true, "Behind the hill."), Answer(player));
+        Assert.Equal(200, player.Do("PUT", player.Me + "/questions/read").Status);
+        Assert.Equal((false, "Behind the hill."), Answer(player));
+        Assert.Empty(Questions(other));
+        Assert.Equal(403, other.Get(player.Me + "/questions").Status);
+        Assert.DoesNotContain(backend.Log, line => line.Contains("mill", StringComparison.Ordinal));
+
+        player.Do("POST", player.Me + "/self-opt-out");
+        using var later = new BackendApplication(new BackendOptions { AppId = "isle", StoreFolder = _folder.Path });
+        Assert.Empty(later.ReadQuestions());
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("   ")]
+    [InlineData(null)]
+    public void An_empty_letter_is_no_letter(string? text)
+    {
+        using var backend = new TestBackend();
+        var player = backend.AddPlayer("abc");
+        Assert.Equal(400, Write(player, text).Status);
+        Assert.Equal(400, Write(player, new string('a', 2001)).Status);
+        Assert.Empty(Questions(player));
+    }
+
+    private static TestAnswer Write(TestPlayer player, string? text) =>
+        player.Do("POST", player.Me + "/questions", new { text, facts = new Dictionary<string, string> { ["Version"] = "1.0" } });
+
+    private static JsonArray Questions(TestPlayer player) => player.Get(player.Me + "/questions").Data["questions"]!.AsArray();
+
+    private static (bool IsNew, string Text) Answer(TestPlayer player)
+    {
+        var question = Questions(player).Single()!;
+        return (question["isNew"]!.GetValue<bool>(), question["answer"]!.GetValue<string>());
+    }
+}

@@ -1,0 +1,92 @@
+using BrindleCove.Backend;
+using BrindleCove.Framework.Core.Files;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Company;
+using BrindleCove.Game.Company.Help.Popup;
+using BrindleCove.Game.Reviews;
+using BrindleCove.Game.Reviews.Popup;
+
+namespace BrindleCove.Game.Tests.Company;
+
+public class HelpTests
+{
+    [Fact]
+    public void A_letter_gets_its_answer_and_the_gear_says_so_until_it_is_read()
+    {
+        using var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        Open<WriteLetterPopup>(game).SendButton.OnSubmit(); // nothing in it yet
+        var letter = game.Get<PopupManager>().GetActivePopup<WriteLetterPopup>()!;
+        letter.Field.SetQuietly("Who ate my carrots?");
+        game.IsOnline = false;
+        letter.SendButton.OnSubmit();
+        game.Seconds(5);
+        Assert.Equal("Who ate my carrots?", letter.Field.Text); // every word is still there
+        game.IsOnline = true;
+        game.Seconds(60);
+        letter.SendButton.OnSubmit();
+        game.Seconds(3);
+        Assert.Equal("", letter.Field.Text);
+        game.Press(Key.Escape);
+
+        using (var desk = new BackendApplication(new BackendOptions { StoreFolder = BackendOptions.FolderBeside(JsonSupport.InternalPath) }))
+            Assert.True(desk.AnswerQuestion(Assert.Single(desk.ReadQuestions()).Id, "The goat. She is sorry."));
+        game.Minimize(5);
+        game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 1);
+        game.Seconds(1);
+        Open<AnswersPopup>(game);
+        Assert.Equal("The goat. She is sorry.", Scenes.All<LetterRow>().Single().Answered.Text);
+        game.RunUntil(() => game.Get<ISupportDesk>().UpdateCount == 0);
+    }
+
+    /// <summary>The question is only asked where a yes leads somewhere, and never again after it.</summary>
+    [Fact]
+    public void Whoever_likes_it_is_asked_once()
+    {
+        using (var silent = TestGame.Start(options => options.Island = "Base"))
+        {
+            silent.RunUntil(silent.Get<RateAppManager>().IsReady);
+            Finish(silent);
+            Assert.False(silent.Get<PopupManager>().IsAnyPopupOpen());
+        }
+
+        using var game = TestGame.Start(options =>
+        {
+            options.Island = "Base";
+            options.Settings["storeUrlGgl"] = "https://example.org/cove";
+        });
+        game.RunUntil(game.Get<RateAppManager>().IsReady);
+        Finish(game);
+        game.Press(Key.Enter); // nobody agrees by accident
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(LikeAppConfirmationPopup)));
+        game.TapIn(nameof(LikeAppConfirmationPopup), "CloseButton");
+        game.Seconds(1);
+        Finish(game);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen()); // left in peace for a while
+        game.Seconds(60);
+        Finish(game);
+        game.Get<PopupManager>().GetActivePopup<LikeAppConfirmationPopup>()!.YesButton.OnSubmit();
+        game.Seconds(1);
+        game.Get<PopupManager>().GetActivePopup<RateAppConfirmationPopup>()!.YesButton.OnSubmit();
+        game.Seconds(61);
+        game.CloseFor(90);
+        game.RunUntil(game.Get<RateAppManager>().IsReady);
+        Finish(game);
+        Assert.False(game.IsShown(nameof(LikeAppConfirmationPopup)));
+        Assert.Empty(game.Errors);
+    }
+
+    private static void Finish(TestGame game)
+    {
+        game.Get<RateAppManager>().TraceTriggerAction(RateAppType.StoreReview, ReviewManager.TRIGGER_STORY_QUEST_FINISHED, triggerPopup: true);
+        game.Seconds(1);
+    }
+
+    private static T Open<T>(TestGame game) where T : BasePopup
+    {
+        var popup = game.Get<PopupManager>().Show<T>()!;
+        game.Seconds(2);
+        return popup;
+    }
+}
