@@ -1,4 +1,6 @@
 using BrindleCove.Framework.Backend.Clans;
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Objectives.Quests;
 using BrindleCove.Game.Common.Company;
@@ -156,7 +158,7 @@ public sealed class ClanLifeTests
         {
             if (!isBroken || !request.Url.EndsWith("/clan", StringComparison.Ordinal)) return null;
             asked++;
-            return status == 0 ? OrderlyHttp.Unreachable : Broken(status);
+            return status == 0 ? OrderlyHttp.Unreachable : Answer(status, "{}");
         });
         game.Seconds(600);
         Assert.InRange(asked, 2, 40);
@@ -165,6 +167,46 @@ public sealed class ClanLifeTests
         isBroken = false;
         game.Seconds(400);
         Assert.Equal(ServiceState.Ready, game.Clans.ServiceState);
+    }
+
+    [Fact]
+    public void Ten_clans_a_day_are_plenty()
+    {
+        using var game = ClanGame.Start();
+        for (var i = 0; i < 10; i++)
+        {
+            game.JoinClan(ClanGame.LanternRow);
+            game.Do(game.Clans.LeaveClan);
+        }
+        Assert.Equal("too-many-clan-change", Assert.Throws<ApiException>(() => game.JoinClan(ClanGame.LanternRow)).Message);
+        game.Minimize(86_400);
+        game.JoinClan(ClanGame.LanternRow);
+        Assert.Empty(game.Errors);
+    }
+
+    /// <summary>Only the backend, or the block's own end, lets him write again.</summary>
+    [Fact]
+    public void Whoever_may_not_write_isnt_freed_by_a_fault()
+    {
+        var slot = (Status: 404, BlockEnd: 0L);
+        using var game = ClanGame.Start(options => options.Interceptor = request => !request.Url.Contains("clanMsgBlock", StringComparison.Ordinal)
+            ? null
+            : Answer(slot.Status, $$$"""{"status":"success","data":{"ttl":900,"value":"{\"BlockEndDate\":{{{slot.BlockEnd}}}}"}}"""));
+        game.JoinClan(ClanGame.LanternRow);
+        var reports = game.Get<ClanReportManager>();
+        Assert.False(reports.IsClanMessageBlocked());
+
+        slot = (200, Timestamp.GetServerTimeInSeconds() + 600);
+        Refresh();
+        Assert.True(reports.IsClanMessageBlocked());
+        Assert.InRange(reports.GetRemainingClanMessageBlockDuration(), 590, 601);
+        slot.Status = 403;
+        Refresh();
+        Assert.True(reports.IsClanMessageBlocked());
+        game.Seconds(610);
+        Assert.False(reports.IsClanMessageBlocked());
+
+        void Refresh() => game.Ask<bool>((callback, _) => reports.RefreshBlockingStatus(() => callback(true)));
     }
 
     [Fact]
@@ -193,6 +235,6 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
-    private static HttpAnswer Broken(int status) => new(
-        HttpEnd.Finished, status, "Broken", "{}"u8.ToArray(), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
+    private static HttpAnswer Answer(int status, string text) => new(
+        HttpEnd.Finished, status, "Answer", System.Text.Encoding.UTF8.GetBytes(text), new Dictionary<string, string> { ["X-Gateway-Version"] = "1" });
 }

@@ -48,6 +48,27 @@ public sealed class ClanNeighbourTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The game hears of it only after the player has asked himself.</summary>
+    [Fact]
+    public void A_request_that_is_heard_of_late_is_shown_all_the_same()
+    {
+        using var game = ClanGame.Start();
+        var other = new OtherPlayer(game, "open");
+        game.JoinClan(other.Clan);
+        var chat = game.Get<ClanChatManager>();
+        while (chat.GetChatContentsBefore(10).Count > 0) { }
+        game.Help.SetCheckPeriod(0, checkNow: false);
+
+        var his = other.AskForEnergy();
+        game.Seconds(2);
+        game.Do(game.Help.CreateLifeRequest);
+        Assert.Equal(game.MyId, Assert.Single(chat.GetChatContentsAfter(10), entry => entry.IsCounter).WispId);
+        game.Help.SetCheckPeriod(5, checkNow: true);
+        game.Seconds(1);
+        Assert.Equal(his, Assert.Single(chat.GetChatContentsAfter(10), entry => entry.IsCounter).Id);
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void News_bring_a_gift_once_and_only_from_members()
     {

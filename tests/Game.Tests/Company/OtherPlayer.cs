@@ -1,8 +1,10 @@
 using System.Globalization;
 using BrindleCove.Framework.Backend.Clans;
 using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Clock;
 using BrindleCove.Framework.Backend.Identity;
 using BrindleCove.Framework.Backend.Services.ClanService;
+using BrindleCove.Framework.Backend.Services.CounterService;
 using BrindleCove.Framework.Backend.Services.MessageService;
 using BrindleCove.Framework.Backend.Sync;
 using BrindleCove.Game.Common.Company;
@@ -55,6 +57,21 @@ internal sealed class OtherPlayer
 
     public void Say(string text) => _game.Ask<Message>((callback, error) => Messages.sendClanMessageAsync(
         Clan, new WispClanChatMessage { message = text, id = Id, name = "Other", customData = "" }, "ClanChatMessage", 1000, callback, error));
+
+    public string AskForEnergy()
+    {
+        var now = Timestamp.GetServerTimeInSeconds();
+        return _game.Ask<Counter>((callback, error) => new ClanCounterHelper(_client).CreateCounter(ClanText, new()
+        {
+            type = "Request",
+            phase = "New",
+            startDate = now,
+            endDate = now + 172_800,
+            exp = now + 172_800,
+            data = new { UserName = "Other" },
+            tasks = [new() { goal = 60, conditions = new() { maxAmountPerUser = 6 }, on = new() { progress = [], complete = [] } }],
+        }, callback, error)).id!;
+    }
 
     public List<Message> Read() => _game.Ask<List<Message>>((callback, error) => Messages.loadClanMessagesAsync(Clan, 0, 500, callback, error));
 

@@ -38,14 +38,14 @@ public sealed class ClanDeeds : Component, ITaskNotifyMember
 
     public bool IsReady() => true;
 
-    public bool IsCounting(TaskType taskType) => _task?.TaskInfo.Type == taskType.ToString() && _note!.End > Timestamp.GetServerTimeInSeconds();
+    public bool IsCounting(TaskType taskType) => _note?.Type == (int)taskType && _note.End > Timestamp.GetServerTimeInSeconds();
 
     public void NotifyProgress(
         string taskType, ITaskHandler? taskHandler, KeyValueParameters taskParameters, int amount, QuestNotifyStrategy notifyStrategy)
     {
-        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0) return;
+        if (_task == null || notifyStrategy != QuestNotifyStrategy.Adding || amount <= 0 || _note!.End <= Timestamp.GetServerTimeInSeconds()) return;
         if (!new DeedReport(taskType, taskHandler, taskParameters, amount, notifyStrategy).CountsFor(_task)) return;
-        _note!.Count += amount;
+        _note.Count += amount;
         Write(_note);
         SendSoon();
     }

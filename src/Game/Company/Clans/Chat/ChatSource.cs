@@ -15,27 +15,35 @@ internal sealed class ChatSource(Func<double, int, IEnumerable<ClanChatItemData>
     private readonly HashSet<string> _given = [];
     private double _oldestTime = EndOfTime;
     private double _newestTime;
+    private bool _hasNothingOlder;
+
+    // What was found may still wait for its page, but is no news.
+    private double NewsBegin => _hasNothingOlder ? _newestTime - LatenessSeconds
+        : _given.Count == 0 ? _newestTime : Math.Max(_oldestTime, _newestTime - LatenessSeconds);
 
     public void Reset()
     {
-        (_oldestTime, _newestTime) = (EndOfTime, 0);
+        (_oldestTime, _newestTime, _hasNothingOlder) = (EndOfTime, 0, false);
         _given.Clear();
     }
 
-    public IEnumerable<ClanChatItemData> GetOlder() => before(_oldestTime, PageSize);
-
-    public IEnumerable<ClanChatItemData> GetNewer() => _given.Count == 0
-        ? after(0, PageSize)
-        : after(Math.Max(_oldestTime, _newestTime - LatenessSeconds), PageSize + _given.Count).Where(entry => !_given.Contains(entry.Id));
+    public IEnumerable<ClanChatItemData> GetOlder() => before(_oldestTime, PageSize).Where(entry => !_given.Contains(entry.Id));
+    public IEnumerable<ClanChatItemData> GetNewer() => after(NewsBegin, PageSize + _given.Count).Where(entry => !_given.Contains(entry.Id));
 
     /// <summary>Of all times.</summary>
     public IEnumerable<ClanChatItemData> GetAll() => before(EndOfTime, PageSize);
 
+    /// <summary>It was found among the older ones.</summary>
+    public void NoteFound(ClanChatItemData entry) => _newestTime = Math.Max(_newestTime, entry.Timestamp);
+
     /// <summary>It was handed out, and won't be again.</summary>
-    public void Note(ClanChatItemData entry)
+    public void NoteGiven(ClanChatItemData entry)
     {
+        NoteFound(entry);
         _oldestTime = Math.Min(_oldestTime, entry.Timestamp);
-        _newestTime = Math.Max(_newestTime, entry.Timestamp);
         _given.Add(entry.Id);
     }
+
+    /// <summary>The list has reached its beginning.</summary>
+    public void NoteBeginning() => _hasNothingOlder = true;
 }

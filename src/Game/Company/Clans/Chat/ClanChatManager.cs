@@ -46,6 +46,9 @@ public sealed class ClanChatManager : ClanService
     {
         List<ClanChatItemData> found = [.. Sources.SelectMany(source => source.GetOlder()).Order()];
         NoteRead(found);
+        foreach (var entry in found) SourceOf(entry).NoteFound(entry);
+        if (found.Count <= limit)
+            foreach (var source in Sources) source.NoteBeginning();
         return Note([.. found.TakeLast(limit)]);
     }
 
@@ -99,7 +102,7 @@ public sealed class ClanChatManager : ClanService
 
     private List<ClanChatItemData> Note(List<ClanChatItemData> entries)
     {
-        foreach (var entry in entries) SourceOf(entry).Note(entry);
+        foreach (var entry in entries) SourceOf(entry).NoteGiven(entry);
         return entries;
     }
 

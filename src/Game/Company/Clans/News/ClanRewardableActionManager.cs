@@ -104,6 +104,7 @@ public sealed class ClanRewardableActionManager : Manager
         Listen<ClanRewardableActionSignal>(signal => Send(new(signal.ActionType, (int)Timestamp.GetServerTimeInSeconds())));
         Listen<ClanLeaveSignal>(Forget);
         Listen<ClanJoinSignal>(Forget);
+        Listen<PlayerChangedSignal>(_unsent.Clear);
         SendUnsentLater();
         yield break;
     }
