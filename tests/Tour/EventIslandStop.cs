@@ -26,6 +26,12 @@ public sealed class EventIslandStop : ITourStop
             game.RunUntil(() => game.Get<MapEventManager>().IsEventMapLoaded(), 60);
             game.Seconds(8);
             album.Add(game, $"island-{island}-there");
+            game.Loop.Finger.Tap(Screen.Size * 0.5f);
+            game.Seconds(4);
+            album.Add(game, $"island-{island}-words");
+            new Support.LongPlay.Beachcomber(game).ListenToStory();
+            game.Seconds(3);
+            album.Add(game, $"island-{island}-quiet");
         }
     }
 
@@ -65,5 +71,10 @@ public sealed class EventIslandStop : ITourStop
         game.Get<EventNotices>().ShowEventEndPopup(game.Get<MapEventManager>().GetCurrentEventInfo()!);
         game.Seconds(2);
         album.Add(game, "island-end");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new UntrackableInviteFriendsPopupData());
+        game.Seconds(2);
+        album.Add(game, "island-wave");
     }
 }

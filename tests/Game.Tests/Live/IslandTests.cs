@@ -1,8 +1,10 @@
+using System.IO.Compression;
 using BrindleCove.Calendar;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Common.Deeds;
 using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Expeditions;
@@ -10,7 +12,10 @@ using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Live.Islands.Popup;
 using BrindleCove.Game.Map.Model;
 using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.State;
+using BrindleCove.Game.Tests.Start;
 using BrindleCove.Support.LongPlay;
+using BrindleCove.Support.Saves;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -138,6 +143,33 @@ public sealed class IslandTests
     }
 
     [Theory]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    [InlineData(1, 2)]
+    [InlineData(2, 0)]
+    [InlineData(2, 1)]
+    [InlineData(2, 2)]
+    [InlineData(3, 0)]
+    [InlineData(3, 1)]
+    [InlineData(3, 2)]
+    [InlineData(4, 0)]
+    [InlineData(4, 1)]
+    [InlineData(4, 2)]
+    public void Every_island_can_be_played_to_the_end_with_what_is_there(int island, int visit)
+    {
+        using var game = Start(island, visit);
+        Sail(game);
+        var guest = new IslandGuest(game);
+        guest.DoEverything();
+        Assert.Empty(game.Errors);
+        Assert.Equal("", guest.Trouble);
+        Assert.True(Events(game).AreAllStoryQuestOfMapClaimed(Events(game).GetCurrentEventMapName()!));
+        guest.TakeEverything();
+        Assert.Equal(120, game.Count(ExchangeType.Score, ScoreType.EventToken));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
     [InlineData(7, 7)]
     [InlineData(10, 10)]
     [InlineData(11, 20)]
@@ -152,6 +184,21 @@ public sealed class IslandTests
 
     /// <summary>A missing connection is told, too.</summary>
     private static bool IsAboutTheGame(string error) => !error.Contains("realExecuteAsync", StringComparison.Ordinal);
+
+    /// <summary>Players have saves: what is taken out of them must be missed by nobody.</summary>
+    [Theory]
+    [InlineData("first-evening")]
+    [InlineData("busy-harbour")]
+    public void A_start_forgets_only_islands_that_nobody_can_reach(string save)
+    {
+        using var device = new DeviceFolder();
+        ZipFile.ExtractToDirectory(OldSaveTests.FileOf(save), device.Path);
+        using var game = TestGame.Start(options => (options.Save, options.Later) = (Path.Combine(device.Path, "player"), 3600));
+        var journey = game.Get<IExpeditionManager>();
+        Assert.All(journey.GetFinishedExpeditionMapIndexes(), map => Assert.False(game.Get<CleanUpService>().RemoveMapData(map), map));
+        Assert.All(journey.GetOpenExpeditionMapIndexes(), map => Assert.True(game.Get<MapClearDataManager>().GetMapClearDataModel(map) is { IsEmpty: false } || journey.GetExpeditionState(map) == ExpeditionState.Activated, map));
+        Assert.Empty(game.Errors);
+    }
 
     private static MapEventManager Events(TestGame game) => game.Get<MapEventManager>();
 

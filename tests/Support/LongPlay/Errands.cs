@@ -31,12 +31,15 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
     public string Last { get; private set; } = "";
 
     /// <summary>False: nothing can be done for any quest just now.</summary>
-    public bool TryAny()
+    public bool TryAny() => TryAny(game.Get<IStoryQuestManager>().GetActiveQuests());
+
+    /// <inheritdoc cref="TryAny()"/>
+    public bool TryAny(IEnumerable<IQuestModel> quests)
     {
         var story = game.Get<IStoryQuestManager>();
         Last = "";
         around.Reserved.Clear();
-        return story.GetActiveQuests().SelectMany(quest => quest.TaskModels).Where(task => !task.IsProgressComplete())
+        return quests.SelectMany(quest => quest.GetTaskModels()).Where(task => !task.IsProgressComplete())
             .Any(task => story.GetTaskHandler(task.TaskInfo.Type) is { IsReady: true } handler && Try(task, handler));
     }
 

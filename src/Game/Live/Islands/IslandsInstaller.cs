@@ -42,6 +42,7 @@ public sealed class IslandsInstaller : FeatureInstaller
         BindService<EventInfoManager>();
         BindService<MapEventManager>();
         BindService<CleanUpService>();
+        BindService<UntrackableInviteFriendsTrigger>();
         Container.BindSelf<EventProgress>().AsObject().Single();
         Container.BindSelf<EventQuests>().AsObject().Single();
         Container.BindSelf<EventTokens>().AsObject().Single();

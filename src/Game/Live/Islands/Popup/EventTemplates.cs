@@ -33,6 +33,7 @@ public static class EventTemplates
         Templates.Add(PopupTemplateManager.Path + nameof(EventStartPopup), MakeStart);
         Templates.Add(PopupTemplateManager.Path + nameof(EventMapCompletedPopup), MakeCompleted);
         Templates.Add(PopupTemplateManager.Path + nameof(EventEndPopup), MakeEnd);
+        Templates.Add(PopupTemplateManager.Path + nameof(UntrackableInviteFriendsPopup), MakeInvitation);
     }
 
     private static EventPopup MakePopup(Builder b)
@@ -96,6 +97,20 @@ public static class EventTemplates
         popup.StayButton = b.Button(popup.Footer, ButtonColor.Grey, "verb.stay", 164);
         popup.LeaveButton = b.Button(popup.Footer, ButtonColor.Green, "verb.sailon", 190);
         popup.OkayButton = b.Button(popup.Footer, ButtonColor.Green, "event.done.button", 244);
+        return popup;
+    }
+
+    private static UntrackableInviteFriendsPopup MakeInvitation(Builder b)
+    {
+        var popup = b.Popup<UntrackableInviteFriendsPopup>(704, 670, "friends.wave.title", RibbonColor.Purple);
+        var picture = b.Group(popup.Body, "Letter").Sized(420, 230);
+        b.Glow(picture, 170).CenteredAt(Align.MiddleCenter);
+        b.Icon(picture, "mail", 196).CenteredAt(Align.MiddleCenter, -62, 0).Transform.LocalEulerAngles = new(0, 0, 7);
+        popup.RewardImage = b.Icon(picture, "energy", 122).CenteredAt(Align.MiddleCenter, 106, -18);
+        popup.RewardAmountText = b.Label(picture, TextStyle.Amount.Sized(50).OneLine, "", 150, 60).CenteredAt(Align.MiddleCenter, 150, -70);
+        b.Text(popup.Body, TextStyle.Heading.Sized(30), "friends.wave.text");
+        popup.InviteButton = b.Button(popup.Footer, ButtonColor.Green, "event.share", 334);
+        b.AddIcon(popup.InviteButton, "share");
         return popup;
     }
 

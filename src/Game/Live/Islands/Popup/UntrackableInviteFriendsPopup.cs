@@ -1,0 +1,67 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Buttons;
+using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Economy.Rewards;
+
+namespace BrindleCove.Game.Live.Islands.Popup;
+
+public sealed class UntrackableInviteFriendsPopupData() : PopupData(nameof(UntrackableInviteFriendsPopup));
+
+/// <summary>Gives the player a few words about his island to pass on. Nobody looks whether he does: the present is his at once.</summary>
+public sealed class UntrackableInviteFriendsPopup : GamePopup<UntrackableInviteFriendsPopupData>
+{
+    private const string REWARD_PACK_KEY = "untrackable.invite.friends";
+    private const string NATIVE_SHARE_SUBJECT_KEY = "untrackable.invite.friends.nativeShare.subject";
+    private const string NATIVE_SHARE_TEXT_KEY = "untrackable.invite.friends.nativeShare.text";
+    private const string REWARD_POPUP_HEADER = "untrackable.invite.friends.reward.popup.header";
+    private const float RemarkSeconds = 3;
+
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly RewardGiver _rewardGiver = null!;
+    [Inject] private readonly TooltipComponent _tooltip = null!;
+
+    private List<ExchangeData> _rewards = [];
+
+    public VelButton InviteButton { get; set; } = null!; // these are set by the template
+    public Image RewardImage { get; set; } = null!;
+    public Label RewardAmountText { get; set; } = null!;
+
+    public override void OnEscapePressed() => OnCloseButtonClicked();
+    public override void OnOutsideClick() => OnCloseButtonClicked();
+
+    protected override void OnStart()
+    {
+        this.Frame().CloseButton.Clicked.RemoveAll();
+        this.Frame().CloseButton.Clicked.Add(OnCloseButtonClicked);
+        InviteButton.Clicked.Add(OnInviteButtonClicked);
+        AcceptButton = InviteButton;
+        _rewards = [.. _rewardPackManager.GetRewards(REWARD_PACK_KEY)];
+        if (_rewards is not [var first, ..]) return;
+        _inventoryInfoProvider.SetIcon(RewardImage, first);
+        RewardAmountText.Text = string.Create(CultureInfo.InvariantCulture, $"+{first.Value}");
+    }
+
+    private void OnInviteButtonClicked()
+    {
+        if (IsClosing) return;
+        LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_CLICKED);
+        App.Copy($"{_localizationManager.GetLocalizedString(NATIVE_SHARE_SUBJECT_KEY)}: {_localizationManager.GetLocalizedString(NATIVE_SHARE_TEXT_KEY)}");
+        _tooltip.AnimateShow("share.copied", RemarkSeconds);
+        _rewardGiver.Give(_rewards, LogConstants.UNTRACKABLE_INVITE_FRIENDS_REWARD, REWARD_POPUP_HEADER);
+        PopupManager.Hide(this);
+    }
+
+    private void OnCloseButtonClicked()
+    {
+        if (IsClosing) return;
+        PopupManager.Hide(this);
+        LogManager.LogAction(LogConstants.UNTRACKABLE_INVITE_FRIENDS_DISSMISSED);
+    }
+}
