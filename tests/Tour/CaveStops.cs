@@ -3,6 +3,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades.Progress;
 using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Live.Cave.Tokens;
 using BrindleCove.Game.Live.Winds.Popup;
@@ -49,8 +50,7 @@ public sealed class CaveStop : ITourStop
         popups.Show<SlotInfoPopup>();
         game.Seconds(1);
         album.Add(game, "cave-howto");
-        game.Drag(new Vector2(960, 700), new Vector2(960, 150));
-        game.Drag(new Vector2(960, 700), new Vector2(960, 300));
+        popups.GetActivePopup<SlotInfoPopup>()!.ChancesRoot.Parent!.Parent!.Object.Get<ScrollView>()!.NormalizedPosition = new(0, 0.35f);
         game.Seconds(1);
         album.Add(game, "cave-chances");
         game.Press(Key.Escape);
@@ -58,6 +58,19 @@ public sealed class CaveStop : ITourStop
         game.Get<ISlotManager>().StartHeist(1);
         game.Seconds(1.5f);
         album.Add(game, "cards");
+        var cards = popups.GetActivePopup<HeistPopup>()!.GetAllUICardItems().GroupBy(card => card.Reward).ToList();
+        foreach (var card in cards[0].Take(2).Append(cards[1].First()))
+        {
+            card.Button.OnSubmit();
+            game.Seconds(0.6f);
+        }
+
+        album.Add(game, "cards-turned");
+        cards[0].Last().Button.OnSubmit();
+        game.Seconds(1.6f);
+        album.Add(game, "cards-flying");
+        game.Seconds(1.6f);
+        album.Add(game, "cards-won");
     }
 }
 

@@ -1,18 +1,31 @@
+using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Inventory;
 using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Live;
 
 public class CaveTests
 {
     private const int Wood = 30;
+    private const int Vault = 4730;
     private const int Week = 604800;
+
+    /// <summary>In gems, as the plan of the year reckons. The vault stands for the cards behind it.</summary>
+    private static readonly (int Type, int SubType, double Gems)[] Worth =
+    [
+        (ExchangeType.Score, ScoreType.Coin, 0.01), (ExchangeType.Score, ScoreType.Energy, 0.17), (ExchangeType.Score, ScoreType.Gem, 1),
+        (ExchangeType.ResourceItem, Wood, 0.01), (ExchangeType.ResourceItem, 810, 0.1), (ExchangeType.ResourceItem, 1200, 2), (ExchangeType.ResourceItem, Vault, 2.1),
+    ];
 
     /// <summary>What the player may read of the chances is what he gets, and nothing but the weights decides.</summary>
     [Fact]
@@ -31,6 +44,7 @@ public class CaveTests
                 foreach (var symbol in pool) drawn[symbol][picks.Count(symbol.Equals)]++;
             }
 
+            double Average(SlotRewardInfo symbol) => Enumerable.Range(1, SlotDraw.Reels).Sum(reels => drawn[symbol][reels] * (double)symbol.GetAmount(reels)) / calls;
             foreach (var chance in SlotChances.Of(draw, pool))
             {
                 AssertShare(chance.One, drawn[chance.Symbol][1]);
@@ -38,8 +52,10 @@ public class CaveTests
                 AssertShare(chance.Three, drawn[chance.Symbol][3]);
             }
 
+            // Worth more than the cheapest token in the shop costs.
+            Assert.Equal(0.26, Worth.Sum(thing => thing.Gems * Average(pool.Single(symbol => symbol.Reward.SubType == thing.SubType && symbol.Reward.Type == thing.Type))), 0.02);
             Assert.Equal(1 / 290.0, SlotChances.OfNothing(draw, pool), 0.0002);
-            Assert.Equal(1 / 139.0, SlotChances.Of(draw, pool).Single(chance => chance.Symbol.Reward.SubType == 4730).Three, 0.0002);
+            Assert.Equal(1 / 139.0, SlotChances.Of(draw, pool).Single(chance => chance.Symbol.Reward.SubType == Vault).Three, 0.0002);
         }
 
         // Five standard deviations: one false alarm in a million.
@@ -166,6 +182,40 @@ public class CaveTests
     }
 
     [Theory]
+    [InlineData(17, "FeatureUnlockPopup")]
+    [InlineData(18, "SlotPopup")]
+    public void The_cave_on_the_map_opens_from_its_level_on(int level, string window)
+    {
+        const string index = "TreasureIsland";
+        var island = new SmallIsland(index, 2).With(MapItemType.GameBuilding, "EchoCave", 10, 12, width: 4, height: 4);
+        var map = island.Definitions;
+        map.MapRect = map.CameraRect = map.CloudRect = new(0, 0, 20, 20);
+        foreach (var cell in map.MapRect) map.MapCellItemSortDataList.Add(new(cell, -10 * (cell.X + cell.Y)));
+        using var game = TestGame.Start(options =>
+        {
+            (options.Island, options.Level) = (index, level);
+            options.Content = content =>
+            {
+                island.AddTo(content);
+                content.AddRow("generated-map-items", new("GameBuilding-EchoCave", BundleRowKind.Template)
+                {
+                    Use = CaveInstaller.Kind,
+                    Arguments = new() { ["picture"] = JsonSerializer.SerializeToElement("echo-cave") },
+                });
+            };
+        });
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, 3);
+        game.Seconds(4);
+        var cave = game.Get<MapLoadManager>().GetActiveMap()!.MapItemsController.GetMapItemAtCell(new(11, 13))!;
+        Assert.Equal(level >= 18, game.Get<IStationaryGuideManager>().HasStationaryGuide(cave));
+        game.Tap("GameBuilding_EchoCave_2_10-12");
+        game.Seconds(1);
+        Assert.True(game.IsShown(window));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
     [InlineData(7, 7)]
     [InlineData(37, 35)]
     [InlineData(149, 140)]
@@ -175,14 +225,19 @@ public class CaveTests
     private static TestGame Start(int tokens = 0)
     {
         var game = TestGame.Start(options => (options.Island, options.Level) = ("Base", 20));
+        Dismiss(game);
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
+        return game;
+    }
+
+    /// <summary>Whatever greets the player.</summary>
+    private static void Dismiss(TestGame game)
+    {
         for (var i = 0; i < 10 && game.Get<PopupManager>().IsAnyPopupOpen(); i++)
         {
             game.Press(Key.Escape);
             game.Seconds(1);
         }
-
-        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.SlotToken, tokens);
-        return game;
     }
 
     private static void Open(TestGame game)

@@ -37,7 +37,10 @@ public abstract class GameBuildingItemBehaviour : BuildingMapItemBehaviour
             return false;
         }
 
-        return CheckLevel() && IsReachableForClick();
+        if (!CheckLevel()) return false;
+        var isReachable = IsReachableForClick();
+        if (!isReachable) TooltipComponent.AnimateShow("top.tooltip.keepexploring");
+        return isReachable;
     }
 
     public override void LevelLockedAction(LevelUnlockableBuildingInfo buildingInfo)

@@ -272,7 +272,7 @@ public static class CascadeBarBuilders
     /// <summary>The token at its left, the gift at its right, the clock below. A tap on the bar shows all stages.</summary>
     public static T CascadeBar<T>(this Builder b, Component parent, float width, float height = 42) where T : CascadeProgressBar
     {
-        var root = b.Group(parent, "CascadeBar").Sized(width, height);
+        var root = b.New<Canvas>("CascadeBar", parent.Transform).Sized(width, height).RectTransform;
         var bar = root.Object.Add<T>();
         bar.CascadeSlider = b.GoalBar(root, width, height).At(Align.MiddleCenter);
         var touch = b.New<Image>("Stages", root).Sized(width, height + 36).At(Align.MiddleCenter);

@@ -6,7 +6,6 @@ using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Game.Hud;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Shop.Ads;
-using BrindleCove.Game.Shop.Ads.Popup;
 
 namespace BrindleCove.Game.Live.Cave.Cards;
 
@@ -77,7 +76,8 @@ public static class HeistTemplates
         popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
         popup.InfoText = b.Text(popup.Body, TextStyle.Heading, "ui.popup.reward.info");
         b.AddRewards(popup, 700);
-        popup.RewardedAdButton = b.FilmButton<RewardedAdButton>(popup.Footer, 260);
+        popup.RewardedAdButton = b.Button<RewardedAdButton>(popup.Footer, ButtonColor.Wood, 240);
+        b.AddIcon(popup.RewardedAdButton, "video");
         return popup;
     }
 }

@@ -40,7 +40,7 @@ public static class CaveBuilders
         var (window, panel) = (popup.Frame().Window, popup.Frame().Panel);
         window.AnchoredPosition -= new Vector2(0, Lower);
         panel.Color = Color.Clear;
-        var stones = b.New<CaveFrame>("Stones", panel.Transform.Parent).Filling();
+        var stones = b.New<Canvas>("Stones", panel.Transform.Parent).Filling().Object.Add<CaveFrame>(); // so that they are drawn once
         stones.Transform.SiblingIndex = panel.Transform.SiblingIndex + 1;
         var garden = stones.Object.Add<CaveGarden>();
         garden.Plants = [.. Plants.Select(plant => (plant.Picture, b.Picture(stones, null, plant.Height).CenteredAt(plant.Side, plant.X, plant.Y)))];

@@ -78,7 +78,8 @@ public static class SlotTemplates
 
     private static void AddRewardArea(Builder b, SlotPopup popup, Component window)
     {
-        var capsule = b.Slice(window, "counter", 296, 68).Named("Answer").CenteredAt(Align.UpperCenter, 0, -702);
+        var place = b.New<Canvas>("Answer", window.Transform).Sized(0, 0).CenteredAt(Align.UpperCenter, 0, -702);
+        var capsule = b.Slice(place, "counter", 296, 68).CenteredAt(Align.MiddleCenter);
         var area = capsule.Object.Add<SlotRewardAreaController>();
         area.Title = b.Text(capsule, TextStyle.Counter.Sized(27).OneLine, "cave.idle", 270, 44).At(Align.MiddleCenter, 0, 1);
         var row = b.Row(capsule, 26).At(Align.MiddleCenter, 0, 1);

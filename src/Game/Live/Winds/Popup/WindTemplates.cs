@@ -33,7 +33,7 @@ public static class WindTemplates
         b.Glow(page, 160).CenteredAt(Align.UpperCenter, 0, -128);
         page.BuffIcon = b.Icon(page, "tailwind", 224).CenteredAt(Align.UpperCenter, 0, -126);
         var ribbon = b.Slice(page, "ribbon-small-gold", 320, 76, 0.85f).CenteredAt(Align.UpperCenter, 0, -246);
-        page.BuffAmount = b.Label(ribbon, TextStyle.On(Ink.OnGold, 30).OneLine, "", 240, 42).At(Align.MiddleCenter, 0, 6);
+        page.BuffAmount = b.Label(ribbon, TextStyle.On(Ink.OnGold, 28).OneLine, "", 214, 42).At(Align.MiddleCenter, 0, 6);
         page.Header = b.Label(page, TextStyle.Heading.Sized(42).OneLine, "", 600, 54).CenteredAt(Align.UpperCenter, 0, -322);
         page.BuffDescription = b.Label(page, TextStyle.Body, "", 600, 44).CenteredAt(Align.UpperCenter, 0, -378);
         var row = b.Row(page, 20).CenteredAt(Align.UpperCenter, 0, -446);
@@ -42,9 +42,9 @@ public static class WindTemplates
         {
             var field = b.Inset(row, 182, 70, 0.62f);
             var icon = b.Icon(field, "energy", 50).CenteredAt(Align.MiddleLeft, 32, 0);
-            var before = b.Label(field, TextStyle.Number.Sized(32).Colored(Ink.Hint).OneLine, "", 40, 44).CenteredAt(Align.MiddleLeft, 76, 0);
-            b.Icon(field, "arrow-right", 30).CenteredAt(Align.MiddleLeft, 112, 0);
-            var after = b.Label(field, TextStyle.Number.Sized(34).Colored(Ink.Enough).OneLine, "", 40, 44).CenteredAt(Align.MiddleLeft, 150, 0);
+            var before = b.Label(field, TextStyle.Number.Sized(29).Colored(Ink.Hint).OneLine, "", 44, 44).CenteredAt(Align.MiddleLeft, 76, 0);
+            b.Icon(field, "arrow-right", 26).CenteredAt(Align.MiddleLeft, 115, 0);
+            var after = b.Label(field, TextStyle.Number.Sized(31).Colored(Ink.Enough).OneLine, "", 44, 44).CenteredAt(Align.MiddleLeft, 155, 0);
             return new BuffExample(icon, before, after);
         })];
         page.RemainingTime = b.TimeCapsule(page, 216);
