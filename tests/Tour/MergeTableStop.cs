@@ -1,7 +1,6 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Map.Cameras;
-using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Play;
 using BrindleCove.Support;
@@ -11,7 +10,7 @@ namespace BrindleCove.Tour;
 /// <summary>Odda's table: its things at rest, held, merged, in a bubble and asleep.</summary>
 public sealed class MergeTableStop : ITourStop
 {
-    private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304, Knack = 1400;
+    private const int Hen = 903, Soup = 20, Fluff = 201, Cup = 304, Knack = 1400, Basket = 911, Jumper = 207;
 
     public int Order => 700;
 
@@ -58,12 +57,46 @@ public sealed class MergeTableStop : ITourStop
 
         album.Add(game, "flying");
         game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
-        game.Get<SignalBus>().Fire(new MergeCascadeRefreshSignal(new([])));
-        game.Seconds(0.25f);
-        album.Add(game, "crates");
         game.Seconds(1.5f);
-        album.Add(game, "nets");
+        album.Add(game, "gifts");
+        game.Press(Key.Escape);
+        game.Seconds(1.2f);
+        album.Add(game, "taken");
+        game.Seconds(4);
+        VisitLooks(album, game);
     }
+
+    private static void VisitLooks(Album album, TestGame game)
+    {
+        game.Loop.Finger.Tap(PixelOf(Find(Soup)));
+        game.Seconds(0.6f);
+        album.Add(game, "snack");
+        game.Loop.Finger.Tap(PixelOf(Find(Basket)));
+        game.Seconds(0.6f);
+        album.Add(game, "basket");
+        TileGenerateManager.Instance.GenerateTile(Jumper);
+        game.Seconds(1);
+        game.Loop.Finger.Tap(PixelOf(Find(Jumper)));
+        game.Seconds(0.6f);
+        album.Add(game, "last");
+        game.Tap("TrashButton");
+        game.Seconds(1);
+        album.Add(game, "sale");
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        while (TileMap.Instance.GetEmptyCells().Count > 0) TileGenerateManager.Instance.GenerateTile(Chance.Looks.Next(101, 105));
+        game.Seconds(1.2f);
+        game.Tap("GeneratorButton");
+        game.Seconds(0.4f);
+        album.Add(game, "full");
+        game.Get<Game.Economy.Inventory.InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        game.Seconds(3);
+        album.Add(game, "empty");
+        game.Seconds(12);
+        album.Add(game, "hint");
+    }
+
+    private static TileCell Find(int thing) => TileMap.Instance.Cells.First(cell => cell.Item.SaveData is { State: TileElementState.None } tile && tile.DefinitionId == thing);
 
     private static void VisitLesson(Album album, TestGame game)
     {

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Globalization;
 using BrindleCove.MergeGame.Library;
 
 namespace BrindleCove.MergeGame.Looks;
@@ -41,11 +42,16 @@ public sealed class GeneratorAnimationController : BaseTileAnimationController<T
         _countdown = StartRoutine(CountDown(secondsLeft));
     }
 
+    /// <summary>Hours must not look like minutes.</summary>
+    private static string Describe(int seconds) => seconds >= 3600
+        ? string.Create(CultureInfo.InvariantCulture, $"{seconds / 3600}h {seconds / 60 % 60:00}m")
+        : MiniUtils.ChangeTimeValueToHMSValueShort(seconds);
+
     private IEnumerator CountDown(Func<float> secondsLeft)
     {
         while (true)
         {
-            TimeLabel.Text = MiniUtils.ChangeTimeValueToHMSValueShort((int)secondsLeft());
+            TimeLabel.Text = Describe((int)secondsLeft());
             yield return Second;
         }
     }

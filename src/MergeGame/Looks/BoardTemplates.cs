@@ -23,6 +23,7 @@ public sealed class BoardTemplates
         var board = new BoardTemplates(looks);
         Templates.Add(folder + Tile, board.BuildCell);
         Templates.Add(folder + BoardEffect.MergeTemplate, board.BuildMergeEffect);
+        Templates.Add(folder + BoardTrail.Template, board.BuildTrail);
         board.AddView<NormalAnimatonController, TileAnimationView>(folder, board.AddGlow);
         board.AddView<ConsumableAnimatonController, TileAnimationView>(folder);
         board.AddView<GeneratorAnimationController, TileAnimationView>(folder, board.AddSleep);
@@ -82,6 +83,18 @@ public sealed class BoardTemplates
         return effect;
     }
 
+    private BoardTrail BuildTrail(Builder b)
+    {
+        var trail = b.New<BoardTrail>("Trail");
+        var spark = AddPiece(b, BoardPiece.Spark, trail.Transform, 0.3f, BoardLayers.Number);
+        trail.Emitter = b.New<ParticleEmitter>("Light", trail.Transform);
+        (trail.Emitter.SortingLayer, trail.Emitter.Order) = (BoardLayers.MovingTile, BoardLayers.Mark);
+        var whole = spark.Sprite!.Area.Width; // pictures of the interface are measured in pixels
+        trail.Emitter.Effect = BoardTrail.Light with { Sprites = [spark.Sprite], Size = new(0.12f / whole, 0.26f / whole) };
+        Hide(spark);
+        return trail;
+    }
+
     private void AddGlow(NormalAnimatonController controller, Builder b) =>
         controller.DragHintParticleRoot = Hide(AddPiece(b, BoardPiece.Target, controller.Transform, GlowWidth, BoardLayers.Mark));
 
@@ -109,8 +122,8 @@ public sealed class BoardTemplates
             AddNumber(b, controller.Sleep.Transform, new(0.2f + (i * 0.13f), 0.26f + (i * 0.17f), 0), 0.2f + (i * 0.05f), Color.White, DarkLine).Text = "z";
 
         var place = new Vector3(0, -0.42f, 0);
-        AddPiece(b, BoardPiece.TimePlate, controller.Sleep.Transform, 0.98f, BoardLayers.Cover).Transform.LocalPosition = place;
-        controller.TimeLabel = AddNumber(b, controller.Sleep.Transform, place + new Vector3(0.12f, 0, 0), 0.22f, Color.White, default);
+        AddPiece(b, BoardPiece.TimePlate, controller.Sleep.Transform, 1.24f, BoardLayers.Cover).Transform.LocalPosition = place;
+        controller.TimeLabel = AddNumber(b, controller.Sleep.Transform, place + new Vector3(0.15f, 0, 0), 0.2f, Color.White, default);
         controller.Sleep.SetActive(false);
     }
 

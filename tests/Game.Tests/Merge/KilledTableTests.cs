@@ -4,6 +4,7 @@ using BrindleCove.Game.Common.Merge;
 using BrindleCove.Game.Merge.Orders;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Gateways;
+using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Game.Tests.Merge;
 

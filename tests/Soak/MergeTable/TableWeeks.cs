@@ -1,5 +1,6 @@
 using BrindleCove.Game.Merge.Events;
 using BrindleCove.Support;
+using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Soak.MergeTable;
 

@@ -19,6 +19,7 @@ using BrindleCove.Game.Map.Items;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Quests.Story;
 using BrindleCove.Game.Quests.Tasks;
+using BrindleCove.Support.MergeTable;
 
 namespace BrindleCove.Support.LongPlay;
 
@@ -26,6 +27,7 @@ namespace BrindleCove.Support.LongPlay;
 internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand clearing, Household household, Trade trade)
 {
     private const int MostTurns = 15;
+    private const int EnoughForTable = 30;
 
     /// <summary>What he has just tried, for whoever wonders why he is stuck.</summary>
     public string Last { get; private set; } = "";
@@ -61,6 +63,7 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             TaskType.BuyFarm => household.LayBed(post => post.FarmBuildingType == info.SubType()),
             TaskType.CompleteOrder => trade.Serve(),
             TaskType.CompleteAnyTavernOrderXTimes => trade.Cook(),
+            TaskType.CompleteMergeOrder => SitAtTable(),
             TaskType.GainEnergy => trade.Fish(info.SubType()),
             TaskType.BuyShip => trade.BuyShip(),
             TaskType.LoadBarrel or TaskType.SendShip => trade.Load() || (trade.AreShipsAway && trade.BuyShip()),
@@ -73,6 +76,16 @@ internal sealed class Errands(TestGame game, Surroundings around, ClearingByHand
             TaskType.CompleteEncounter => around.Standing(MapItemType.Encounter, info.SubType()).FirstOrDefault() is { } somebody && Visit(somebody.Definition.Rect.Position),
             _ => handler is IMapCellHintableTask hintable && hintable.GetHintableMapCell(task) is { } target && Visit(target.CellPos),
         };
+    }
+
+    /// <summary>With less energy it isn't worth the way.</summary>
+    private bool SitAtTable()
+    {
+        around.IsWaiting |= game.Count(ExchangeType.Score, ScoreType.MergeEnergy) < EnoughForTable;
+        if (around.IsWaiting) return false;
+        var visit = new WeekRecord();
+        new TablePlayer(game, isCareless: false).Sit(visit);
+        return visit.Orders > 0;
     }
 
     private static int Goods(TaskInfo info) => info.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE);

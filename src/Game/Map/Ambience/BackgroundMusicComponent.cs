@@ -20,6 +20,8 @@ public sealed class BackgroundMusicComponent : Component
     private Sound? _baseMapMusicClip;
     private Sound? _expeditionMapMusicClip;
     private Sound? _nightMusicClip;
+    private Sound? _otherMusicClip;
+    private string? _otherTune;
     private bool _isNight;
     private AudioSource _musicAudioSource = null!; // set by OnCreate
     private bool _isMusicChangeRequested;
@@ -42,7 +44,7 @@ public sealed class BackgroundMusicComponent : Component
     public float FadeOutDuration { get; set; } = 1.5f;
     public float FadeInDuration { get; set; } = 3;
 
-    public Sound? GetMapMusic(string? mapIndex) => _isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip;
+    public Sound? GetMapMusic(string? mapIndex) => _otherMusicClip ?? (_isNight ? _nightMusicClip : MapTypeHelper.IsBaseMap(mapIndex) ? _baseMapMusicClip : _expeditionMapMusicClip);
 
     protected override void OnCreate()
     {
@@ -70,6 +72,7 @@ public sealed class BackgroundMusicComponent : Component
         Listen<ExpeditionChangeStartedSignal>(OnExpeditionChangeStarted);
         Listen<ExpeditionChangedSignal>(OnExpeditionChanged);
         Listen<NightSignal>(OnNight);
+        Listen<OtherTuneSignal>(OnOtherTune);
     }
 
     private void OnMainSceneReady()
@@ -117,6 +120,28 @@ public sealed class BackgroundMusicComponent : Component
     {
         if (_isNight == signal.IsNight) return;
         _isNight = signal.IsNight;
+        ChangeMusic();
+    }
+
+    private void OnOtherTune(OtherTuneSignal signal)
+    {
+        _otherTune = signal.Tune;
+        if (signal.Tune == null) PlayInstead(null);
+        else Assets.Load<Sound>(SoundBundle, signal.Tune, clip =>
+        {
+            if (_otherTune == signal.Tune) PlayInstead(clip);
+        });
+    }
+
+    private void PlayInstead(Sound? clip)
+    {
+        if (_otherMusicClip == clip) return;
+        _otherMusicClip = clip;
+        ChangeMusic();
+    }
+
+    private void ChangeMusic()
+    {
         if (_soundManager.MusicEnable) RequestMusicChange(GetMapMusic(_mapLoadManager.GetActiveMapIndex()));
         OnExpeditionChanged();
     }

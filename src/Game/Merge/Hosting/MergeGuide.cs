@@ -1,21 +1,64 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Framework.Ui.Texts.Durations;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Hints;
+using BrindleCove.Game.Economy.Items;
+using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Merge.Events;
 using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Merge.Hosting;
 
-/// <summary>Leads to the door of the merge table.</summary>
+/// <summary>Leads to the door of the merge table, and says what one gets there.</summary>
 public sealed class MergeGuide : IMergeGuide
 {
-    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    private const int NoItem = -1;
 
-    public IMergeGuide Init(int resourceItemType) => this;
+    [Inject] private readonly CascadeInfoManager _cascadeInfoManager = null!;
+    [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;
+    [Inject] private readonly LocalizationManager _localizationManager = null!;
+    [Inject] private readonly MergeEventManager _mergeEventManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly ITaskHintHelper _taskHintHelper = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    private int _resourceItemType = NoItem;
+
+    public IMergeGuide Init(int resourceItemType)
+    {
+        _resourceItemType = resourceItemType;
+        return this;
+    }
 
     public void StartGuide(Action cancelCallback, Action completeCallback)
     {
-        _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, NetLoft.SubType);
+        var isOpen = _mergeEventManager.GetActiveEvent() != null;
+        if (isOpen) _taskHintHelper.ShowMapItem(MapItemType.RestorableBuilding, NetLoft.SubType);
+        if (_resourceItemType == NoItem) _topTooltip.AnimateShow("guide.hint.play.merge");
+        else if (isOpen) _topTooltip.AnimateShow("guide.hint.play.merge.resource", ["resourceItem", NameOf(_resourceItemType)]);
+        else TellWhenItOpens();
         completeCallback();
     }
 
     public void StopGuide() { }
+
+    private string NameOf(int resourceItemType) => _localizationManager.GetLocalizedString(
+        _inventoryInfoProvider.GetNameTranslationKey(new ExchangeData(ExchangeType.ResourceItem, resourceItemType, 1)));
+
+    /// <summary>Each cascade tells its status while it looks at the clock.</summary>
+    private void TellWhenItOpens()
+    {
+        _signalBus.Subscribe<CascadeStatusSignal>(Tell);
+        _cascadeInfoManager.CalculateActiveTracks();
+        _signalBus.Unsubscribe<CascadeStatusSignal>(Tell);
+    }
+
+    private void Tell(CascadeStatusSignal signal)
+    {
+        if (!signal.IsSleep || signal.FeatureType != CascadeFeatureConstants.CASCADE_MERGE_FEATURE) return;
+        var duration = LocalizedTimeHelper.SecondsToLocalizedTime(signal.Duration, _localizationManager);
+        _topTooltip.AnimateShow("guide.hint.wait.for.merge", ["duration", duration]);
+    }
 }

@@ -1,5 +1,6 @@
 using System.Collections;
 using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Common.Moments;
 using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Merge.Table;
 using BrindleCove.MergeGame.Play;
@@ -9,8 +10,11 @@ namespace BrindleCove.Game.Merge.Hosting;
 /// <summary>Goes to the merge table and back behind the screen that covers journeys.</summary>
 public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 {
+    private const string Tune = "loft";
+
     [Inject] private readonly TransitionUI _transitionUI = null!;
     [Inject] private readonly MiniGameManager _miniGameManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
 
     private Routine? _way;
 
@@ -34,6 +38,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
 
     private IEnumerator StartMergeInternal()
     {
+        _signalBus.Fire(new OtherTuneSignal(Tune));
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_OPENED);
         yield return _miniGameManager.StartGame(MiniGameType.MergeGame, new MergeGameData());
@@ -44,6 +49,7 @@ public sealed class MergeLaunchManager : Manager, IMergeLaunchManager
     {
         if (_way is { IsRunning: true } opening) yield return Wait.Until(() => !opening.IsRunning);
         if (!_miniGameManager.IsMiniGameActive) yield break;
+        _signalBus.Fire(new OtherTuneSignal(null));
         yield return _transitionUI.Show();
         LogManager.LogAction(LogConstants.MERGE_GAME_CLOSED);
         Scenes.First<MergeProgressBar>()?.ShowOwedRewards();

@@ -25,13 +25,13 @@ public static class JigsawTemplates
 
     private static SkippableJigsawPuzzlePopup Build(Builder b, string page)
     {
-        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1212, 766, footer: false).At(Align.MiddleCenter, 0, -50);
+        var popup = b.Popup<SkippableJigsawPuzzlePopup>(1212, 766, footer: false).At(Align.MiddleCenter, 0, -66);
         var frame = popup.Frame();
         frame.CloseButton.Object.SetActive(false);
         popup.Header = frame.Title.Object.Add<LocalizedLabelUI>();
         var behind = b.New<Canvas>("Odda", popup.Transform).Filling();
         behind.Transform.MoveToBack();
-        var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 330).CenteredAt(Align.UpperLeft, 176, 117);
+        var odda = b.Picture(behind, Pictures.FindPortrait("odda-listen"), 236).CenteredAt(Align.UpperLeft, 150, 94);
 
         b.Inset(frame.Window, PlayArea.X + 16, PlayArea.Y + 16, 0.8f).At(Align.UpperCenter, 0, -64).TakesTouches = false;
         var puzzle = popup.JigsawPuzzle = b.Group(frame.Window, "JigsawPuzzle").Sized(PlayArea.X, PlayArea.Y).At(Align.UpperCenter, 0, -72).Object.Add<JigsawPuzzle>();
@@ -107,7 +107,7 @@ public static class JigsawTemplates
             piece.Shadow.Color = new(0.2f, 0.08f, 0.05f, 0.4f);
             Picture(0, 0);
             piece.Light = Picture(0, 0);
-            piece.Light.Material = Material.Get("White");
+            piece.Light.Material = Material.Get("Glow");
             piece.Light.Object.SetActive(false);
             puzzle.LoosePieces.Add(piece);
 

@@ -1,4 +1,5 @@
 using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Animations;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Popups;
@@ -19,6 +20,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
     private const string SkipEnableTime = "Minigame.Puzzle.SkipEnableTime";
 
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
     [Inject] private readonly IRewardPackManager _rewardPackManager = null!;
     [Inject] private readonly RewardGiver _rewardGiver = null!;
 
@@ -57,6 +59,7 @@ public sealed class SkippableJigsawPuzzlePopup : GamePopup<SkippablePuzzlePopupD
         var info = Data.PuzzleInfo;
         LogManager.LogAction(info.ReasonId);
         _rewardGiver.Give(_rewardPackManager.GetRewards(info.RewardPackId), info.ReasonId, info.RewardTitleTranslationKey);
+        _dataManager.Save(); // nothing else in the save would tell that the page is whole
         AnimatedHideMask.Object.SetActive(false);
         SkipButton.Object.SetActive(false);
         CompleteButton.Object.SetActive(true);

@@ -9,8 +9,8 @@ internal static class InfoBuilder
     private const float Width = 394;
     private const float Height = 424;
 
-    public static Vector2 PlaceOfIcon(bool isLast) => isLast ? new(Width / 2, -162) : new(96, -134);
-    public static Vector2 PlaceOfText(bool isLast) => new(Width / 2, isLast ? -292 : -220);
+    public static Vector2 PlaceOfIcon(bool isLast) => isLast ? new(Width / 2, -140) : new(96, -134);
+    public static Vector2 PlaceOfText(bool isLast) => new(Width / 2, isLast ? -244 : -220);
 
     /// <summary>She stands behind her trunk, so she has to be there before it.</summary>
     public static void AddOdda(Builder b, MergeInfoArea area)

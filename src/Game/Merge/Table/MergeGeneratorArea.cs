@@ -27,7 +27,7 @@ public sealed class MergeGeneratorArea : Component
         Life = new(1.3f, 2),
         Direction = new(70, 110),
         Speed = new(46, 80),
-        Size = new(0.6f, 1),
+        Size = new(1.1f, 2),
     };
 
     private const float BarSeconds = 1;

@@ -25,7 +25,7 @@ public sealed class MergeInfoArea : Component, ITileElementSubscriber
     private const string SaleTexts = "ui.popup.merge.confirmation.delete.";
     private const int MostCoins = 5;
     private const float IconSize = 128;
-    private const float LastIconSize = 190;
+    private const float LastIconSize = 148;
 
     [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
     [Inject] private readonly InventoryInfoProvider _inventoryInfoProvider = null!;

@@ -2,7 +2,7 @@ using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Lesson;
 
-namespace BrindleCove.Support;
+namespace BrindleCove.Support.MergeTable;
 
 /// <summary>The lesson that greets whoever comes to the merge table for the first time in a week.</summary>
 public static class MergeLesson

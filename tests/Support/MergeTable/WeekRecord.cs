@@ -1,6 +1,6 @@
 using BrindleCove.Framework.Data;
 
-namespace BrindleCove.Soak.MergeTable;
+namespace BrindleCove.Support.MergeTable;
 
 /// <summary>What a player did in a week at the merge table, and what it brought.</summary>
 public sealed class WeekRecord

@@ -1,8 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.MergeGame.Board;
-using BrindleCove.Support;
 
-namespace BrindleCove.Soak.MergeTable;
+namespace BrindleCove.Support.MergeTable;
 
 /// <summary>
 /// Comes to the merge table once a day and uses all its energy. The tidy one keeps what customers want and pushes the rest
@@ -23,15 +22,23 @@ public sealed class TablePlayer(TestGame game, bool isCareless)
         {
             WaitUntil(start + (day * DaySeconds) + FirstVisit);
             week.Today = day + 1;
-            using var table = new TableVisit(game, week);
-            table.Pass(SecondsOfLooking);
-            while (Act(table)) { }
-            if (day == Days - 1) UseUpWhatIsLeft(table);
-            week.LeastFree = Math.Min(week.LeastFree, table.EmptyCells);
+            Sit(week, isLast: day == Days - 1);
         }
 
         WaitUntil(start + (Days * DaySeconds) + 1);
         return week;
+    }
+
+    /// <summary>One visit.</summary>
+    /// <param name="week">Where it is noted.</param>
+    /// <param name="isLast">He uses up what would be cleared away.</param>
+    public void Sit(WeekRecord week, bool isLast = false)
+    {
+        using var table = new TableVisit(game, week);
+        table.Pass(SecondsOfLooking);
+        while (Act(table)) { }
+        if (isLast) UseUpWhatIsLeft(table);
+        week.LeastFree = Math.Min(week.LeastFree, table.EmptyCells);
     }
 
     private void WaitUntil(double time)

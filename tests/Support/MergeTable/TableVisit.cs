@@ -11,9 +11,8 @@ using BrindleCove.MergeGame.Board;
 using BrindleCove.MergeGame.Definitions;
 using BrindleCove.MergeGame.Gateways;
 using BrindleCove.MergeGame.Play;
-using BrindleCove.Support;
 
-namespace BrindleCove.Soak.MergeTable;
+namespace BrindleCove.Support.MergeTable;
 
 /// <summary>The open merge table, for a player without eyes: what lies there, and what a finger could do with it.</summary>
 internal sealed class TableVisit : IDisposable

@@ -1,0 +1,81 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Merge.Jigsaw;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+public sealed class JigsawTests
+{
+    private const int Tolerance = 28;
+
+    [Fact]
+    public void A_mended_page_pays_once_even_if_nobody_collects_it()
+    {
+        using var game = Open();
+        var (gems, puzzle) = (Gems(game), Scenes.First<JigsawPuzzle>()!);
+        while (puzzle.LoosePieces.Count > 0)
+        {
+            Assert.Equal(gems, Gems(game));
+            Put(game, puzzle.LoosePieces[0], new(Tolerance - 2, 0));
+        }
+
+        game.Kill();
+        game.Seconds(3);
+        Assert.Equal(gems + 2, Gems(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_piece_snaps_only_near_its_place_and_never_leaves_the_table()
+    {
+        using var game = Open();
+        var puzzle = Scenes.First<JigsawPuzzle>()!;
+        var piece = puzzle.LoosePieces[0];
+        Put(game, piece, new(Tolerance + 2, 0));
+        Assert.Contains(piece, puzzle.LoosePieces);
+        Put(game, piece, new(-700, 0));
+        game.Seconds(0.5f);
+        Assert.Equal(puzzle.PlayAreaRectTransform.Rect.X, piece.Rect().AnchoredPosition.X, 1f);
+        Put(game, piece, Vector2.Zero);
+        Assert.DoesNotContain(piece, puzzle.LoosePieces);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Who_skips_it_waits_a_moment_and_gets_nothing()
+    {
+        using var game = Open();
+        var gems = Gems(game);
+        game.Tap("SkipButton");
+        game.Seconds(0.5f);
+        Assert.True(game.Get<PopupManager>().IsAnyPopupOpen());
+        game.Seconds(3);
+        game.Tap("SkipButton");
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Equal(gems, Gems(game));
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Open()
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<PopupManager>().Show(game.Get<IMiniGamesInfoManager>().GetPopupData("Album1"));
+        game.Seconds(0.5f);
+        return game;
+    }
+
+    /// <summary>Lets it go so far from where it belongs.</summary>
+    private static void Put(TestGame game, JigsawPuzzlePiece piece, Vector2 away)
+    {
+        piece.Transform.MoveToFront();
+        var from = new Vector2(piece.Transform.Position.X, piece.Transform.Position.Y);
+        var way = (piece.CorrectPosition + away - piece.Rect().AnchoredPosition) * piece.Transform.WorldMatrix.M11;
+        game.Drag(from, from + way);
+        game.Seconds(0.3f);
+    }
+
+    private static int Gems(TestGame game) => game.Count(ExchangeType.Score, ScoreType.Gem);
+}

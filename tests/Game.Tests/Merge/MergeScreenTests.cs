@@ -1,0 +1,146 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Merge;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Merge.Hosting;
+using BrindleCove.Game.Merge.Orders;
+using BrindleCove.Game.Merge.Popup;
+using BrindleCove.MergeGame.Board;
+using BrindleCove.MergeGame.Play;
+using BrindleCove.Support.MergeTable;
+
+namespace BrindleCove.Game.Tests.Merge;
+
+public sealed class MergeScreenTests
+{
+    private const int Knack = 1400, Compost = 1200, Soup = 20, Boat = 407;
+
+    [Fact]
+    public void Who_follows_the_hand_has_served_a_customer_and_leaves_by_escape()
+    {
+        using var game = Open(playsLesson: false);
+        game.Seconds(1);
+        game.Press(Key.Escape);
+        game.Tap("GeneratorButton");
+        game.Seconds(1);
+        Assert.Throws<InvalidOperationException>(() => game.Tap("TileInfoButton")); // nothing but what the hand shows
+        var energy = Energy(game);
+        game.Tap("GeneratorButton");
+        Assert.Equal(energy, Energy(game));
+        Merge(game, 3, 4);
+        Merge(game, 4, 5);
+        game.Seconds(1);
+        game.Tap("MergeOrderCompleteButton");
+        Assert.Equal(1, game.Count(Compost)); // before anything has flown
+        game.Seconds(4);
+        Assert.Equal([1], game.Get<MergeOrderManager>().GetActiveOrders());
+
+        game.Press(Key.Escape);
+        game.RunUntil(() => !Scenes.IsLoaded(MergeTableScene.Name));
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Odda_pays_for_what_one_gives_her_once_she_has_asked()
+    {
+        using var game = Open();
+        TileGenerateManager.Instance.GenerateTile(Boat);
+        game.Seconds(1);
+        var boat = Find(Boat);
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Loop.Finger.Tap(PixelOf(boat.Cell));
+        game.Seconds(0.5f);
+        game.Tap("TrashButton");
+        game.Seconds(0.5f);
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        Assert.Equal(Boat, boat.SaveData?.DefinitionId);
+
+        game.Tap("TrashButton");
+        game.Seconds(0.5f);
+        game.Press(Key.Enter);
+        game.Frames(2);
+        Assert.Null(boat.SaveData);
+        Assert.Equal(coins + 64, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.Empty(game.Errors);
+    }
+
+    [Theory]
+    [InlineData(22, 0, 120)]
+    [InlineData(21, 21, 0)]
+    public void Elbow_grease_costs_gems_and_is_there_at_once(int gems, int left, int gained)
+    {
+        using var game = Open();
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Gem, gems);
+        var energy = Energy(game);
+        game.Tap("PermanentStoreButton");
+        game.Seconds(1);
+        var pack = Scenes.All<MergeShopItem>()[1];
+        pack.PurchaseButton.OnSubmit();
+        game.Seconds(0.5f);
+        if (game.Get<PopupManager>().CurrentPopup is { } question and not MergeShopPopup && gained > 0) question.AcceptButton!.OnSubmit();
+        game.Seconds(4);
+        Assert.Equal(left, game.Count(ExchangeType.Score, ScoreType.Gem));
+        Assert.Equal(energy + gained, Energy(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Crates_open_when_the_gifts_of_the_stage_are_taken()
+    {
+        using var game = Open();
+        var shut = Shut();
+        game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.ResourceItem, Knack, 6), LogConstants.MERGE_ORDER_COMPLETE);
+        game.Seconds(2);
+        Assert.Equal(shut, Shut());
+        var coins = game.Count(ExchangeType.Score, ScoreType.Coin);
+        game.Press(Key.Escape);
+        game.Seconds(5);
+        Assert.Equal(coins + 40, game.Count(ExchangeType.Score, ScoreType.Coin));
+        Assert.True(Shut() < shut);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void A_full_table_costs_nothing_and_an_empty_trunk_takes_no_tap()
+    {
+        using var game = Open();
+        while (TileMap.Instance.GetEmptyCells().Count > 0) TileGenerateManager.Instance.GenerateTile(Soup);
+        game.Seconds(1);
+        var energy = Energy(game);
+        game.Tap("GeneratorButton");
+        Assert.Equal(energy, Energy(game));
+
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.MergeEnergy, 0);
+        game.Seconds(1);
+        Assert.False(game.IsShown("GeneratorButton"));
+        Assert.True(game.IsShown("StoreButton"));
+        Assert.Empty(game.Errors);
+    }
+
+    private static TestGame Open(bool playsLesson = true)
+    {
+        var game = TestGame.Start(options => options.Island = "Base");
+        game.Seconds(2);
+        game.Get<IMergeLaunchManager>().StartMerge();
+        game.RunUntil(() => TileMap.IsManagerActive() && TileMap.Instance.IsLoaded());
+        game.Seconds(1);
+        if (!playsLesson) return game;
+        game.PlayMergeLesson();
+        game.Seconds(4);
+        return game;
+    }
+
+    private static int Energy(TestGame game) => game.Count(ExchangeType.Score, ScoreType.MergeEnergy);
+    private static int Shut() => TileMap.Instance.Cells.Count(cell => cell.Item.SaveData?.State == TileElementState.SpecialLocked);
+    private static TileElement Find(int definitionId) => TileMap.Instance.Cells.Select(cell => cell.Item).First(item => item.SaveData?.DefinitionId == definitionId);
+    private static Vector2 PixelOf(TileCell cell) => TileMap.Instance.Camera.WorldToScreen(cell.Transform.Position);
+
+    private static void Merge(TestGame game, int from, int to)
+    {
+        game.Drag(PixelOf(TileMap.Instance[new(from, 2)]!), PixelOf(TileMap.Instance[new(to, 2)]!));
+        game.Seconds(0.5f);
+    }
+}
