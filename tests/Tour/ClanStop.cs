@@ -1,10 +1,19 @@
+using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Framework.Ui.Texts;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Company.Clans.News;
+using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
 using BrindleCove.Game.Company.Clans.Popup.Notices;
+using BrindleCove.Game.Company.Clans.Popup.Search;
+using BrindleCove.Game.Company.Clans.Popup.Talk;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Rewards;
+using BrindleCove.Game.Economy.Rewards.Popup;
 using BrindleCove.Support;
 
 namespace BrindleCove.Tour;
@@ -18,6 +27,8 @@ public sealed class ClanStop : ITourStop
     {
         Visit(album, (1920, 1080), "en");
         Visit(album, (1024, 768), "de");
+        Rule(album, (1920, 1080), "en");
+        Rule(album, (1280, 720), "de");
     }
 
     private static void Visit(Album album, (int, int) size, string language)
@@ -30,7 +41,7 @@ public sealed class ClanStop : ITourStop
         game.Get<PopupManager>().CurrentPopup!.AcceptButton!.OnSubmit();
         game.Seconds(2);
         album.Add(game, $"clan-search-{language}");
-        var tabs = game.Get<PopupManager>().GetActivePopup<Game.Company.Clans.Popup.Search.ClanEnterPopup>()!.Tabs;
+        var tabs = game.Get<PopupManager>().GetActivePopup<ClanEnterPopup>()!.Tabs;
         tabs.Chosen = 1;
         game.Seconds(1);
         album.Add(game, $"clan-create-{language}");
@@ -73,6 +84,73 @@ public sealed class ClanStop : ITourStop
         game.Get<PopupManager>().HideActivePopups();
         game.Seconds(1);
         album.Add(game, $"clan-button-{language}");
+        game.Get<ClanRewardableActionManager>().DebugSendReward();
+        game.Seconds(5);
+        game.Get<RewardGiver>().Give(
+            [new(ExchangeType.Score, ScoreType.Energy, 40), new(ExchangeType.Score, ScoreType.Gem, 2), new(ExchangeType.DecorationItem, 2301, 1)],
+            LogConstants.CLAN, "clan.board.reward", window: ClanBoardGifts.Window);
+        game.Seconds(3);
+        album.Add(game, $"clan-share-{language}");
+        game.Get<PopupManager>().HideActivePopups();
+        game.CloseFor(80_000);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.Seconds(2);
+        album.Add(game, $"clan-news-{language}");
+    }
+
+    /// <summary>A clan of one's own, by request, and a day in it.</summary>
+    private static void Rule(Album album, (int, int) size, string language)
+    {
+        using var game = TestGame.Start(options => (options.Picture, options.Island, options.Level) = (size, "Base", 16));
+        game.Get<LocalizationManager>().ChangeLanguage(language);
+        game.Get<IProfileManager>().ChangeUsername("Juno");
+        game.Get<InventoryManager>().SetValue(ExchangeType.Score, ScoreType.Coin, 2000);
+        game.Get<PopupManager>().Show(new ClanEnterPopupData(joinTabEnabled: false));
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odd Socks";
+        Scenes.All<ClanForm>().Single().DescriptionInputField.Text = "Bring one. Find another.";
+        game.Tap("More");
+        game.Tap("CreateButton");
+        game.RunUntil(() => game.Get<PopupManager>().GetActivePopup<RewardPopup>() != null);
+        game.Get<PopupManager>().GetActivePopup<RewardPopup>()!.OnClaimButtonClick();
+        game.Get<PopupManager>().HideActivePopups();
+        game.CloseFor(40_000);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new ClanPopupData(ClanTab.Members));
+        game.Seconds(2);
+        album.Add(game, $"clan-own-{language}");
+        game.Tap("clan.members.requests");
+        game.Seconds(1);
+        album.Add(game, $"clan-requests-{language}");
+        while (game.IsShown("AcceptButton"))
+        {
+            game.Tap("AcceptButton");
+            game.Seconds(2);
+        }
+        game.Tap("clan.members.living");
+        game.Seconds(1);
+        game.Tap("EditMember");
+        game.Seconds(1);
+        album.Add(game, $"clan-rights-{language}");
+        game.Press(Key.Escape);
+        game.Tap("EditButton");
+        game.Seconds(1);
+        Scenes.All<ClanForm>().Single().NameInputField.Text = "Odder Socks";
+        game.Seconds(1);
+        album.Add(game, $"clan-edit-{language}");
+        game.Get<PopupManager>().HideActivePopups();
+        game.CloseFor(86_400);
+        game.Get<PopupManager>().HideActivePopups();
+        game.Seconds(1);
+        game.Get<PopupManager>().Show(new ClanPopupData());
+        game.Seconds(2);
+        album.Add(game, $"clan-day-{language}");
+        if (game.IsShown(nameof(ClanChatItem))) game.Tap(nameof(ClanChatItem));
+        game.Seconds(1);
+        album.Add(game, $"clan-mute-{language}");
     }
 
     private static void Show(Album album, TestGame game, string name, BasePopupData window)

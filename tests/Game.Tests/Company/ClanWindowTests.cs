@@ -2,9 +2,11 @@ using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Kit;
 using BrindleCove.Framework.Ui.Notices;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
 using BrindleCove.Game.Common.Company;
 using BrindleCove.Game.Company.Clans;
 using BrindleCove.Game.Company.Clans.Chat;
+using BrindleCove.Game.Company.Clans.Hud;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
@@ -14,7 +16,9 @@ using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Clans.Popup.Talk;
 using BrindleCove.Game.Company.Profile;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Economy.Levels;
 using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Story.Guides;
 
 namespace BrindleCove.Game.Tests.Company;
 
@@ -178,6 +182,51 @@ public sealed class ClanWindowTests
         game.Tap("ClanButton");
         game.Seconds(2);
         Assert.NotNull(Popup<NoConnectionPopup>(game));
+    }
+
+    [Fact]
+    public void The_way_there_calls_when_something_waits_and_quests_point_at_it()
+    {
+        using var game = StartInClan();
+        game.Press(Key.Escape);
+        game.Seconds(1);
+        game.CloseFor(60_000);
+        var area = Scenes.All<ClanArea>().Single();
+        game.RunUntil(() => area.NotifText.Object.ActiveInHierarchy && area.NotifText.Text is not ("" or "0" or "!"));
+
+        game.Get<IGuideManager>().AddClanGuide();
+        game.Seconds(1);
+        Assert.True(game.Get<GuidePictures>().IsAnyShown);
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        Assert.False(game.Get<GuidePictures>().IsAnyShown);
+        Assert.NotNull(Popup<ClanPopup>(game));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Whoever_was_sent_away_is_told_once()
+    {
+        using var game = Start();
+        game.Get<PopupManager>().Queue(new ClanKickedPopupData(new WispMessageInfo()));
+        game.Seconds(1);
+        Assert.Equal("ui.popup.clan.confirmation.kicked.message", Popup<ConfirmationPopup>(game)!.InformationLabel.localizationKey);
+        Popup<ConfirmationPopup>(game)!.AcceptButton!.OnSubmit();
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Below_the_level_the_way_is_locked_and_says_so()
+    {
+        using var game = Start(options => (options.Level, options.IsInvited) = (11, true));
+        game.Tap("ClanButton");
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsAnyPopupOpen());
+        Assert.True(game.Get<TooltipComponent>().IsShowing);
+        game.Get<LevelManager>().SetLevel(12);
+        Assert.True(game.Get<PopupManager>().IsInQueue<ClanJoinPopup>());
     }
 
     private static TestGame Start(Action<TestGameOptions>? more = null) => TestGame.Start(options =>

@@ -1,6 +1,7 @@
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
 using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Rewards.Popup;
 
 namespace BrindleCove.Game.Economy.Rewards;
 
@@ -19,11 +20,13 @@ public sealed class RewardGiver
     /// <param name="title">The key of the window's title.</param>
     /// <param name="reasonItem">For the log: what caused it.</param>
     /// <param name="onClosed">Called when the player takes them.</param>
-    public void Give(IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null)
+    /// <param name="window">A template with a picture of its own.</param>
+    public void Give(
+        IReadOnlyList<ExchangeData> rewards, int reason, string title, int reasonItem = 0, Action? onClosed = null, string window = nameof(RewardPopup))
     {
         if (rewards.Count == 0) return;
         _exchangeManagerWrapper.HandleConditionalExchange(rewards, reason, reasonItem);
-        _popupManager.Queue(new RewardPopupData
+        _popupManager.Queue(new RewardPopupData(window)
         {
             TranslationKey = title,
             ExchangeLogConstants = [reason],

@@ -8,6 +8,8 @@ namespace BrindleCove.Game.Company.Clans.Board;
 /// <summary>Whoever had a part in what the clan has done gets his share by letter. It is his as soon as he sees it.</summary>
 public sealed class ClanBoardGifts : Component, IGreeting
 {
+    public const string Window = "ClanBoardRewardPopup";
+
     private const string Title = "clan.board.reward";
 
     [Inject] private readonly IMessageManager _messageManager = null!;
@@ -45,7 +47,7 @@ public sealed class ClanBoardGifts : Component, IGreeting
     private void Give(WispMessageInfo letter)
     {
         var goods = ((WispCounterServiceMessage)letter.Message).Assets.Select(ClanServiceMessageData.ToExchange);
-        _rewardGiver.Give([.. goods], LogConstants.CLAN, Title);
+        _rewardGiver.Give([.. goods], LogConstants.CLAN, Title, window: Window);
         _clanPayments.NotePaid(letter.MessageId, _expireHandler.GetExpireTime(letter.MessageType));
     }
 }

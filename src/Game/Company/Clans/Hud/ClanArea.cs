@@ -102,6 +102,8 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
 
     protected override void OnDestroy()
     {
+        _clanCounterManager.OnAllCountersUpdated -= OnCountersUpdated;
+        _messageManager.MessageArrived -= OnMessageArrived;
         _clanMessageManager.SetCheckPeriod(0, checkNow: false);
         _clanHelpManager.SetCheckPeriod(0, checkNow: false);
     }
@@ -120,6 +122,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         Listen<LevelChangedSignal>(LookAnew);
         Listen<ClanMessageArrivedSignal>(CheckMessages);
         Listen<ClanHelpTriggeredSignal>(CheckMessages);
+        Listen<ClanHelpCreateSignal>(CheckMessages);
+        _clanCounterManager.OnAllCountersUpdated += OnCountersUpdated;
+        _messageManager.MessageArrived += OnMessageArrived;
         Listen<ClanAreaRefreshNotificationTriggerSignal>(LookAnew);
         LookAnew();
         CheckOfflineKick();
@@ -152,6 +157,9 @@ public sealed class ClanArea : HudAreaBaseComponent, IClanArea
         NotifText.Text = _state == VisualState.NoClan ? "!" : news.ToString(CultureInfo.InvariantCulture);
         if (NotifIcon.ActiveSelf && !wasShown) ClanAreaScene.PopUp(NotifIcon);
     }
+
+    private void OnCountersUpdated(IReadOnlyList<ActiveClanCounter> counters) => CheckMessages();
+    private void OnMessageArrived(IReadOnlyList<WispMessageInfo> letters) => CheckMessages();
 
     private void OnJoin()
     {

@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Game.Company.Clans.Hud;
+using BrindleCove.Game.Company.Clans.Popup.Board;
 using BrindleCove.Game.Company.Clans.Popup.Forms;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Members;
@@ -18,6 +19,7 @@ public sealed class ClanWindowsInstaller : FeatureInstaller
     public override void RegisterTemplates()
     {
         ClanHomeTemplates.Register();
+        ClanBoardTemplates.Register();
         ClanSearchTemplates.Register();
         ClanFormTemplates.Register();
         ClanMembersTemplates.Register();

@@ -1,7 +1,12 @@
 using BrindleCove.Framework.Ui.Kit;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Texts;
+using BrindleCove.Game.Company.Clans.Board;
 using BrindleCove.Game.Company.Clans.Popup.Home;
 using BrindleCove.Game.Company.Clans.Popup.Shared;
 using BrindleCove.Game.Company.Profile;
+using BrindleCove.Game.Economy.Rewards.Popup;
+using BrindleCove.Game.Hud;
 
 namespace BrindleCove.Game.Company.Clans.Popup.Board;
 
@@ -13,6 +18,17 @@ public static class ClanBoardTemplates
     private const float SheetHeight = 520;
 
     public static Template<ClanBoardTab> Tab { get; } = new(nameof(ClanBoardTab), MakeTab);
+
+    public static void Register() => Templates.Add(PopupTemplateManager.Path + ClanBoardGifts.Window, b =>
+    {
+        var popup = b.Popup<RewardPopup>(920, 0, ribbon: RibbonColor.Gold);
+        b.Sunburst(popup, 1500).CenteredAt(Align.MiddleCenter, 0, 60).Transform.MoveToBack();
+        popup.Frame().CloseButton.Object.SetActive(false);
+        popup.TitleText = popup.Frame().Title.Object.Add<LocalizedLabelUI>();
+        b.Picture(popup.Body, Pictures.Ui("clan-board"), 222);
+        b.AddRewards(popup, 800);
+        return popup;
+    });
 
     private static ClanBoardTab MakeTab(Builder b)
     {

@@ -71,9 +71,6 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         InfoButton.Clicked.Add(() => PopupManager.Show(new ClanClubInfoPopupData(_clanManager.CachedClanData!)));
         EditButton.Clicked.Add(() => PopupManager.Show(new PopupData(nameof(ClanEditPopup))));
         ShowClan();
-        LookEvery(SecondsWhileOpen, checkNow: true);
-        _messageManager.CheckMessages();
-        _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
         StartRoutine(Enter());
     }
 
@@ -90,6 +87,10 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
         yield return null;
         if (Tabs.Chosen == (int)Data.FirstTab) ShowRoom();
         else Tabs.Chosen = (int)Data.FirstTab;
+        yield return null;
+        LookEvery(SecondsWhileOpen, checkNow: true);
+        _messageManager.CheckMessages();
+        _clanManager.GetMyClanMembers(useCachedData: false, ShowOnline, _ => OnlineText.Alive()?.Text = "-");
         yield return Wait.RealSeconds(SecondsToGift);
         if (!IsClosing) GiveJoinReward();
     }
@@ -97,9 +98,16 @@ public sealed class ClanPopup : GamePopup<ClanPopupData>
     private void ShowRoom()
     {
         var chosen = Tabs.Chosen;
-        _rooms[chosen] ??= (ClanPopupTab)ClanHomeTemplates.Rooms[chosen].Create(Room);
+        _rooms[chosen] ??= Build(chosen);
         for (var i = 0; i < _rooms.Length; i++) _rooms[i]?.Object.SetActive(i == chosen);
         ShowButtons();
+    }
+
+    private ClanPopupTab Build(int number)
+    {
+        var room = (ClanPopupTab)ClanHomeTemplates.Rooms[number].Create(Room);
+        if (room is ClanMyClubTab club) club.Members.Filled.Add(ShowOnline);
+        return room;
     }
 
     private void ShowButtons()

@@ -28,6 +28,9 @@ public sealed class ClanMyClubTabMembers : Component
     /// <summary>It is somebody else's clan: one only sees who lives there.</summary>
     public bool IsPeekMode { get; private set; }
 
+    /// <summary>Told of everybody as soon as that is known anew.</summary>
+    public CallList<IReadOnlyList<ClanMember>> Filled { get; } = new();
+
     /// <summary>How many moderators there are.</summary>
     public int ModCount { get; set; }
 
@@ -60,6 +63,7 @@ public sealed class ClanMyClubTabMembers : Component
         if (!IsPeekMode && _clanHelpManager.IsHelpReady()) CountHelp(members);
         Loading.SetActive(false);
         CountText?.Text = ClanPieces.CountText(members.Count);
+        Filled.Invoke(members);
         Scroll.SetItems([.. members.OrderByDescending(member => member.CommonData.Level).ThenByDescending(member => member.LocalHelpPoint)]);
     }
 

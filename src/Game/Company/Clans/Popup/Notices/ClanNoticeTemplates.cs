@@ -89,7 +89,7 @@ public static class ClanNoticeTemplates
         popup.Faces = [.. Neighbours.Select(who => b.Neighbour(scene, who.Avatar, who.Size).CenteredAt(Align.LowerCenter, who.X, who.Y))];
         b.Slice(window, "header-plate", SceneWidth + 20, 62).CenteredAt(Align.UpperCenter, 0, -78 - SceneHeight);
 
-        b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 640, 84).CenteredAt(Align.UpperCenter, 0, -456);
+        b.Text(window, TextStyle.Heading.Sized(31), "clan.invite.text", 590, 84).CenteredAt(Align.UpperCenter, 0, -456);
         b.Text(window, TextStyle.Hint.Sized(26), "clan.invite.honest", 780, 40).CenteredAt(Align.UpperCenter, 0, -542);
         var gift = b.Row(window, 18).CenteredAt(Align.UpperCenter, 0, -612);
         gift.SizesWidth = true;

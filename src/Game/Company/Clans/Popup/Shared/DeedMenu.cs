@@ -14,6 +14,7 @@ public sealed class DeedMenu : Component
     private const float Rim = 14;
     private const float Gap = 26;
     private const float GrowSeconds = 0.2f;
+    private static readonly Color Line = Color.FromHex("#ecc894");
 
     private RectTransform _bubble = null!; // set by Open
 
@@ -46,10 +47,16 @@ public sealed class DeedMenu : Component
         menu._bubble = b.Slice(outside, "bubble", Width, height).CenteredAt(Align.MiddleCenter).RectTransform;
         for (var i = 0; i < deeds.Count; i++)
         {
-            if (i > 0) b.Divider(menu._bubble, Width - 60).CenteredAt(Align.UpperCenter, 0, -Rim - (i * RowHeight));
+            if (i > 0) menu.AddLine(b, -Rim - (i * RowHeight));
             menu.AddRow(b, deeds[i], -Rim - (i * RowHeight));
         }
         return menu;
+    }
+
+    private void AddLine(Builder b, float y)
+    {
+        var line = b.New<Image>("Line", _bubble).Sized(Width - 56, 2).CenteredAt(Align.UpperCenter, 0, y);
+        (line.Color, line.TakesTouches) = (Line, false);
     }
 
     private void AddRow(Builder b, Deed deed, float y)

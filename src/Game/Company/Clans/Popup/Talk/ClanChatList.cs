@@ -15,6 +15,7 @@ public sealed class ClanChatList : Component
 {
     private const int PageSize = 10;
     private const int FirstPages = 5;
+    private const int RowsPerFrame = 2;
     private const int MostNew = 100;
     private const float SlideSeconds = 0.25f;
     private const float FadeSeconds = 0.12f;
@@ -46,18 +47,26 @@ public sealed class ClanChatList : Component
 
     private bool IsAtEnd => _isSliding || Scroll.Content.Rect.Height <= Scroll.Viewport.Rect.Height || Scroll.NormalizedPosition.Y <= NearEnd;
 
-    /// <summary>Reads the chat as soon as it is there.</summary>
+    /// <summary>Reads the chat as soon as it is there: a few rows in each frame, unseen until all stand.</summary>
     public IEnumerator Fill()
     {
         Loading.SetActive(true);
+        Fade.Alpha = 0;
         while (!_clanChatManager.IsChatReady()) yield return null;
-        Loading.SetActive(false);
         _clanChatManager.ResetCursors();
         _lines.Clear();
-        for (var page = 0; page < FirstPages; page++) Measure(_lines.AddOlder(_clanChatManager.GetChatContentsBefore(PageSize)));
-        (_isFilled, _hasOlder) = (true, true);
+        _isFilled = true;
+        for (var page = 0; page < FirstPages; page++)
+        {
+            Measure(_lines.AddOlder(_clanChatManager.GetChatContentsBefore(PageSize)));
+            Scroll.SetItems([.. _lines.GetShown().TakeLast((page + 1) * RowsPerFrame)]);
+            yield return null;
+        }
+        Loading.SetActive(false);
+        _hasOlder = true;
         Arrange();
         Scroll.NormalizedPosition = Vector2.Zero;
+        Fade.FadeTo(1, FadeSeconds).On(this);
     }
 
     /// <summary>Takes in what has been said since.</summary>
