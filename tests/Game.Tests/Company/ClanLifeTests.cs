@@ -148,6 +148,29 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void A_day_without_the_backend_takes_nothing_away()
+    {
+        using var game = ClanGame.Start();
+        game.JoinClan(ClanGame.LanternRow);
+        game.IsOnline = false;
+        game.Seconds(60);
+        Assert.Equal(599, Say().ErrorCode);
+        Assert.Throws<ApiException>(() => game.Do(game.Help.CreateLifeRequest));
+        game.Minimize(86_400);
+        game.Seconds(60);
+        Assert.Equal((true, 25), (game.Clans.HasClan, game.Clans.CachedMyClanMembers.Count));
+
+        game.IsOnline = true;
+        game.Seconds(60);
+        game.Get<ClanMessageManager>().Say("back", _ => { });
+        game.Do(game.Help.CreateLifeRequest);
+        game.Seconds(1);
+        Assert.Contains("back", game.Get<ClanMessageManager>().MessageBox.GetMessages().Select(line => ((WispClanChatMessage)line.Message).message));
+
+        ApiException Say() => Assert.Throws<ApiException>(() => game.Ask<bool>((_, error) => game.Get<ClanMessageManager>().Say("hello?", error)));
+    }
+
     [Theory]
     [InlineData(500)] // the clans are broken, and everything else works
     [InlineData(0)] // nobody answers at all

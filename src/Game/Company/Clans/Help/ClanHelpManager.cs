@@ -34,7 +34,6 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     private const int TaskId = 1;
     private const int ContributionLimit = 6;
     private const int HelpPointSeconds = 604_800;
-    private const int NoteSpareSeconds = 3_600;
 
     private static readonly TimerIdentifier TriggerTimer = new(TimerGroupName, "ClanHelp");
 
@@ -49,8 +48,9 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     [Inject] private readonly SignalBus _signalBus = null!;
 
     private ClanTuning? _tuning;
-    private HelpRequests _requests = null!; // these three by OnCreate
+    private HelpRequests _requests = null!; // these four by OnCreate
     private HelpNotices _notices = null!;
+    private HelpRewards _rewards = null!;
     private Polling _polling = null!;
     private bool _helpNotifIconShowable = true;
 
@@ -137,12 +137,12 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         AddToRequest(request, amount, answer =>
         {
             TakeOver(request, answer);
-            PayHelper(request);
+            _rewards.PayHelper(request, HelpReward);
             _signalBus.Fire(new ClanHelpedToClanmateSignal());
             LogManager.LogAction(VelLogConstants.CLAN_ENERGY_HELPED, current ?? -1, new Dictionary<string, object?> { ["TargetId"] = request.CreatorId });
             SendHelpNotificationMessage(ClanHome.ToText(_clanManager.ActiveClanID), request.CreatorId, request.Id);
             if ((answer.current ?? 0) >= (answer.goal ?? ClanMaxRequestAmount)) _clanManager.UpdateSocialLastActivityTime();
-            callback(answer, Energy(HelpReward));
+            callback(answer, HelpRewards.Energy(HelpReward));
         }, error);
     }
 
@@ -172,7 +172,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         request.Phase = QuestStateType.Accepted;
         _clanCounterManager.UpdateCounter(request, _ =>
         {
-            if (PayAsker(request)) callback(Energy(ClanMaxRequestAmount));
+            if (_rewards.PayAsker(request, ClanMaxRequestAmount)) callback(HelpRewards.Energy(ClanMaxRequestAmount));
             else error();
         }, e =>
         {
@@ -248,6 +248,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
     {
         _requests = new(_clanCounterManager, _clanManager, _signalBus);
         _notices = new(_messageManager, _clanManager);
+        _rewards = new(_clanPayments, _exchangeManagerWrapper, _notices);
         _polling = new(this, CheckCounters);
     }
 
@@ -262,8 +263,6 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         SetManagerReady();
         yield break;
     }
-
-    private static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
 
     private Quest WriteRequest() => new()
     {
@@ -282,7 +281,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         if (!AreHelpsLoaded())
         {
             _requests.Load();
-            _notices.Remove(notice => !IsValidHelpNotification(notice));
+            _notices.RemoveUnless(IsValidHelpNotification);
         }
         _requests.Refresh(Settle);
     }
@@ -294,35 +293,16 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
         {
             if (request.CreatorId != MyId)
             {
-                if (request.IsFirstTaskContainsActor(MyId)) PayHelper(request);
+                if (request.IsFirstTaskContainsActor(MyId)) _rewards.PayHelper(request, HelpReward);
                 continue;
             }
-            if (request.Phase == QuestStateType.Accepted) PayAsker(request);
+            if (request.Phase == QuestStateType.Accepted) _rewards.PayAsker(request, ClanMaxRequestAmount);
             var wait = request.StartDate + Tuning.TriggerCooldown - Timestamp.GetServerTimeInSeconds();
             if (wait > 0 && !IsHelpOnCooldown()) _timerManager.StartTimer(this, TriggerTimer, wait, isRepeating: false);
         }
     }
 
-    private void PayHelper(ActiveClanCounter request) => Pay(request, Energy(HelpReward), VelLogConstants.CLAN_ENERGY_HELPED);
-
-    private bool PayAsker(ActiveClanCounter request)
-    {
-        if (!Pay(request, Energy(ClanMaxRequestAmount), VelLogConstants.CLAN_ENERGY_CLAIMED)) return false;
-        foreach (var letter in GetActiveHelpNotifications(request)) _messageManager.RemoveMessage(letter, immediateCheck: false);
-        return true;
-    }
-
-    /// <summary>False: he can't take it now, and will be asked again at the next look.</summary>
-    private bool Pay(ActiveClanCounter request, ExchangeData energy, int reason)
-    {
-        if (_clanPayments.IsPaid(request.Id)) return true;
-        if (!_exchangeManagerWrapper.ProcessAtomic(energy, reason)) return false;
-        _clanPayments.NotePaid(request.Id, Math.Max(0, request.ExpirationTime - Timestamp.GetServerTimeInSeconds()) + NoteSpareSeconds);
-        if (reason == VelLogConstants.CLAN_ENERGY_CLAIMED) LogManager.LogAction(reason, 0, new Dictionary<string, object?> { ["CounterId"] = request.Id });
-        return true;
-    }
-
-    private void TakeOver(ActiveClanCounter request, ProgressResponse answer)
+    private static void TakeOver(ActiveClanCounter request, ProgressResponse answer)
     {
         if (request.FirstTask is not { } task) return;
         task.current = answer.current ?? task.current;
@@ -337,7 +317,7 @@ public sealed class ClanHelpManager : ClanService, ITimerSubscriber
 
     private void OnLeave()
     {
-        _notices.Remove();
+        _notices.RemoveAll();
         _requests.Forget();
         SetCheckPeriod(0, checkNow: false);
     }

@@ -38,10 +38,14 @@ internal sealed class HelpNotices(IMessageManager messageManager, ClanManager cl
         messageInfo = new() { [CounterKey] = requestId },
     }, memberId, WispMessageType.ClanHelpNotificationMessage, _ => { }, _ => { });
 
-    public void Remove(Func<WispClanHelpNotificationMessage?, bool>? isStale = null)
+    public void RemoveAll() => Remove(All);
+    public void RemoveFor(string requestId) => Remove(GetFor(requestId));
+
+    public void RemoveUnless(Func<WispClanHelpNotificationMessage?, bool> isValid) => Remove(All.Where(letter => !isValid(ReadNotice(letter))));
+
+    private void Remove(IEnumerable<WispMessageInfo> letters)
     {
-        foreach (var letter in All)
-            if (isStale?.Invoke(ReadNotice(letter)) != false) messageManager.RemoveMessage(letter, immediateCheck: false);
+        foreach (var letter in letters) messageManager.RemoveMessage(letter, immediateCheck: false);
     }
 
     private static WispClanHelpNotificationMessage? ReadNotice(WispMessageInfo letter) => letter.Message as WispClanHelpNotificationMessage;

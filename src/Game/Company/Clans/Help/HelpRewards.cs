@@ -1,0 +1,35 @@
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Company.Clans.Board;
+using BrindleCove.Game.Economy.Exchange;
+
+namespace BrindleCove.Game.Company.Clans.Help;
+
+/// <summary>The energy for helping and for having been helped: once for each request, however often the backend says so.</summary>
+internal sealed class HelpRewards(ClanPayments payments, ExchangeManagerWrapper exchangeManagerWrapper, HelpNotices notices)
+{
+    private const int NoteSpareSeconds = 3_600;
+
+    public static ExchangeData Energy(int amount) => new(ExchangeType.Score, ScoreType.Energy, amount);
+
+    /// <summary>False: he can't take it now. Try again at the next look.</summary>
+    public bool PayHelper(ActiveClanCounter request, int amount) => Pay(request, amount, VelLogConstants.CLAN_ENERGY_HELPED);
+
+    /// <inheritdoc cref="PayHelper"/>
+    public bool PayAsker(ActiveClanCounter request, int amount)
+    {
+        if (payments.IsPaid(request.Id)) return true;
+        if (!Pay(request, amount, VelLogConstants.CLAN_ENERGY_CLAIMED)) return false;
+        LogManager.LogAction(VelLogConstants.CLAN_ENERGY_CLAIMED, 0, new Dictionary<string, object?> { ["CounterId"] = request.Id });
+        notices.RemoveFor(request.Id);
+        return true;
+    }
+
+    private bool Pay(ActiveClanCounter request, int amount, int reason)
+    {
+        if (payments.IsPaid(request.Id)) return true;
+        if (!exchangeManagerWrapper.ProcessAtomic(Energy(amount), reason)) return false;
+        payments.NotePaid(request.Id, Math.Max(0, request.ExpirationTime - Timestamp.GetServerTimeInSeconds()) + NoteSpareSeconds);
+        return true;
+    }
+}
