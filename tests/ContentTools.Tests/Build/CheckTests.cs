@@ -40,6 +40,10 @@ public sealed class CheckTests(CheckTests.Copy content) : IClassFixture<CheckTes
     [InlineData("collections/TavernFoods.json", "\"st\": 1040", "\"st\": 30", "CornSoup: exactly one line")]
     [InlineData("collections/ProductionBuildings.json", "\"BuffName\": \"UnlockSuperProduct\"", "\"BuffName\": \"SuperProduct\"", "Watermill: nobody knows the buff \"SuperProduct\"")]
     [InlineData("collections/ProductionBuildings.json", "[\"ProductionBuilding\", \"Sawmill\"]", "[\"ProductionBuilding\", \"Watermill\"]", "Sawmill: the \"AddProductionSlot\"")]
+    // The cave
+    [InlineData("collections/HeistInfos.json", "\"NumberOfRewardsNeeded\": 3", "\"NumberOfRewardsNeeded\": 4", "9 cards can't be shared among 4 kinds")]
+    [InlineData("collections/RewardedAds.json", "{ \"t\": 3, \"st\": 810, \"v\": 1 }, ", "", "must name 3/810, too")]
+    [InlineData("collections/CascadeEvents.song.json", "\"LevelRequirement\": 18", "\"LevelRequirement\": 8", "CascadeId echo: it must stand before those of level 14")]
     // The merge table
     [InlineData("merge/orders.json", "\"2B2\"", "\"2B8\"", "\"2B8\" is no wish")]
     [InlineData("merge/orders.json", "[\"A3\"", "[\"A4\"", "the first wish is \"A3\"")]

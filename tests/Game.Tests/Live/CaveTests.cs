@@ -1,16 +1,20 @@
 using System.Text.Json;
 using BrindleCove.Framework.Data;
 using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
 using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Expeditions;
 using BrindleCove.Game.Live.Cascades;
 using BrindleCove.Game.Live.Cave;
 using BrindleCove.Game.Live.Cave.Calls;
 using BrindleCove.Game.Live.Cave.Cards;
 using BrindleCove.Game.Live.Cave.Popup;
 using BrindleCove.Game.Live.Cave.Tokens;
+using BrindleCove.Game.Live.Islands;
 using BrindleCove.Game.Map.Items.Definitions;
 using BrindleCove.Game.Map.Scene;
 using BrindleCove.Game.Story.Guides;
+using BrindleCove.Support.LongPlay;
 
 namespace BrindleCove.Game.Tests.Live;
 
@@ -212,6 +216,28 @@ public class CaveTests
         game.Tap("GameBuilding_EchoCave_2_10-12");
         game.Seconds(1);
         Assert.True(game.IsShown(window));
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Far_from_home_a_button_leads_to_the_cave_and_counts_the_tokens_that_energy_brings()
+    {
+        using var game = TestGame.Start(options => (options.Island, options.Level, options.Later) = ("Base", 20, IslandTime.SecondsTo(2, 0)));
+        Dismiss(game);
+        Assert.False(game.Get<SlotArea>().IsOn);
+        game.Get<EventTravel>().LoadCurrentMap();
+        game.RunUntil(() => game.Get<MapEventManager>().IsEventMapLoaded() && !game.Get<IExpeditionManager>().IsChangingExpedition(), 60);
+        new Beachcomber(game).ListenToStory();
+        Dismiss(game);
+        Assert.True(game.Get<SlotArea>().IsOn);
+        foreach (var energy in (int[])[7, 18]) // 25 in all, of which 5 count for the next one
+            Assert.True(game.Get<ExchangeManagerWrapper>().ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.Energy, -energy), LogConstants.ENERGY_SPENT_ON_MAPITEM));
+        game.Seconds(3);
+        Assert.Equal(2, Tokens(game));
+        Assert.Equal(2, game.Get<SlotArea>().Look!.News);
+        game.Get<SlotArea>().Parts.Button.OnSubmit();
+        game.Seconds(1);
+        Assert.True(game.IsShown(nameof(SlotPopup)));
         Assert.Empty(game.Errors);
     }
 

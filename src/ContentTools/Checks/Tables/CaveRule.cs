@@ -1,0 +1,53 @@
+using BrindleCove.Game.Live.Cascades;
+using BrindleCove.Game.Live.Cave.Calls;
+using BrindleCove.Game.Live.Cave.Cards;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.ContentTools.Checks.Tables;
+
+/// <summary>Whoever may call into the cave gets an answer, every game of cards can be won, and every song is heard.</summary>
+public sealed class CaveRule : IContentRule
+{
+    private const string Cascades = "CascadeEvents";
+    private const string Cards = "HeistInfos";
+
+    public IEnumerable<Mistake> Check(GameContent content) => [.. Answers(content), .. Games(content), .. Songs(content)];
+
+    private static IEnumerable<Mistake> Answers(GameContent content) =>
+        from pool in content.Table<SlotRewardPoolInfoCollection>("SlotInfoCollection").SlotRewardPoolInfos
+        where pool.SlotRewardInfos.Count == 0 || pool.SlotRewardInfos.Exists(symbol => symbol.Weight < 1)
+        select Mistake.InTable("SlotInfoCollection", $"MinLevel {pool.MinLevel}", "each symbol needs a \"Weight\" above 0.");
+
+    private static IEnumerable<Mistake> Games(GameContent content)
+    {
+        var film = content.Table<RewardedAdInfoCollection>("RewardedAds").InfosByType.GetValueOrDefault(AdKeys.Heist)?.AdRewards ?? [];
+        foreach (var game in content.Table<HeistInfoCollection>(Cards).GameInfos)
+        {
+            foreach (var pool in game.RewardPoolInfos)
+            {
+                if (pool.NumberOfRewardsNeeded < 1 || game.CardCount % pool.NumberOfRewardsNeeded != 0 || game.CardCount / pool.NumberOfRewardsNeeded < HeistDeck.MATCH_AMOUNT_TO_FINISH)
+                    yield return Wrong(game, $"{game.CardCount} cards can't be shared among {pool.NumberOfRewardsNeeded} kinds, at least {HeistDeck.MATCH_AMOUNT_TO_FINISH} each.");
+                foreach (var kind in pool.RewardInfos)
+                {
+                    var name = $"{kind.Reward.Type}/{kind.Reward.SubType}";
+                    if (kind.MaxValue <= kind.MinValue) yield return Wrong(game, $"\"MaxValue\" of {name} must be above its \"MinValue\".");
+                    if (!film.Exists(reward => reward.Type == kind.Reward.Type && reward.SubType == kind.Reward.SubType))
+                        yield return Wrong(game, $"the film \"{AdKeys.Heist}\" in RewardedAds must name {name}, too.");
+                }
+            }
+        }
+    }
+
+    private static IEnumerable<Mistake> Songs(GameContent content)
+    {
+        var level = 0;
+        foreach (var cascade in content.Table<CascadeEventInfoCollection>(Cascades).CascadeEventInfos)
+        {
+            if (cascade.LevelRequirement < level) yield return Mistake.InTable(
+                Cascades, $"CascadeId {cascade.CascadeId}", $"it must stand before those of level {level}: the game reads no further than the first one above the player's.");
+            level = Math.Max(level, cascade.LevelRequirement);
+        }
+    }
+
+    private static Mistake Wrong(HeistInfo game, string cure) => Mistake.InTable(Cards, $"Type {game.Type}", cure);
+}
