@@ -60,6 +60,42 @@ public sealed class ClanLifeTests
         Assert.Empty(game.Errors);
     }
 
+    [Fact]
+    public void Whoever_helps_for_weeks_opens_the_door_to_others()
+    {
+        using var game = ClanGame.Start();
+        game.RunUntil(() => game.Clans.ServiceState == ServiceState.Ready);
+        game.Ask<ClanJoinRequest>((callback, error) => game.Clans.SendClanJoinRequest(ClanGame.GoatParliament, callback, error));
+        game.RunUntil(() => game.Clans.HasClan, maxSeconds: 130);
+        game.OpenClan();
+        for (var helps = 0; helps < 20; helps++)
+        {
+            var request = game.WaitForRequest();
+            game.Do((callback, error) => game.Help.Help(request, (_, _) => callback(), error));
+        }
+        Assert.Equal(20 * game.Help.HelpReward, game.Energy);
+
+        for (var days = 0; days < 14 && game.Clans.GetActiveClanMemberInfo()!.Type == ClanMemberType.User; days++) PassDay();
+        Assert.Equal(ClanMemberType.Moderator, game.Clans.GetActiveClanMemberInfo()!.Type);
+        IReadOnlyList<ClanJoinRequest> guests = [];
+        for (var days = 0; days < 5 && guests.Count == 0; days++)
+        {
+            PassDay();
+            guests = game.Ask<IReadOnlyList<ClanJoinRequest>>((callback, _) => game.Clans.GetClanJoinRequests(callback, useCachedData: false));
+        }
+        Assert.NotEmpty(guests[0].Data!.Name!);
+        game.Ask<ClanMember?>((callback, error) => game.Clans.AddMember(guests[0].UserId, "", callback, error));
+        Assert.Contains(game.Ask<IReadOnlyList<ClanMember>>((callback, error) => game.Clans.GetMyClanMembers(false, callback, error)),
+            member => member.UserId == guests[0].UserId);
+        Assert.Empty(game.Errors);
+
+        void PassDay()
+        {
+            game.Minimize(86_400);
+            game.Seconds(70);
+        }
+    }
+
     /// <summary>The backend does what it was asked for, and then the game is gone before it has heard so.</summary>
     [Fact]
     public void Energy_comes_exactly_once_whenever_the_game_is_killed()
