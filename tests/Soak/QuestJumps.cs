@@ -8,7 +8,7 @@ namespace BrindleCove.Soak;
 /// <summary>Jumps to one quest of the story after the other, and plays each until it is done: what the makers' jump leaves must be playable.</summary>
 internal static class QuestJumps
 {
-    private const double MostMinutes = 40;
+    private const double MostMinutes = 30;
 
     /// <param name="first">The place of the first quest in the story.</param>
     /// <param name="step">More than 1 tries only some of them.</param>
@@ -37,7 +37,15 @@ internal static class QuestJumps
         var (quests, start) = (game.Get<IStoryQuestManager>(), Time.RealNow);
         if (!quests.IsActive(quest)) return $"isn't open, but {string.Join(' ', quests.GetActiveQuestsIds())}";
         var player = new PatientPlayer(game);
-        while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60) player.Play(20);
+        try
+        {
+            while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60) player.Play(20);
+        }
+        catch (InvalidOperationException error)
+        {
+            return $"{error.Message} ({player.Errand})";
+        }
+
         minutes = (Time.RealNow - start) / 60;
         if (game.Errors.Skip(errors).FirstOrDefault() is { } error) return error;
         if (player.HelpedWith.Contains(quest)) return $"had to be helped: {player.Troubles[^1]}";

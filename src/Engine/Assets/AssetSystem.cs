@@ -18,6 +18,8 @@ internal sealed class AssetSystem : EngineSystem
     /// <summary>Pictures and sounds of unloaded bundles. Somebody may still use them, and then they aren't read again.</summary>
     private readonly Dictionary<(string Bundle, string Name, string Path), WeakReference<object>> _letGo = [];
 
+    public IReadOnlyCollection<string> Opened => [.. _bundles.Where(bundle => bundle.Value != null).Select(bundle => bundle.Key)];
+
     public override void OnCreate()
     {
         foreach (var type in typeof(AssetReader).Assembly.GetTypes())

@@ -5,6 +5,9 @@ namespace BrindleCove.Engine.Assets;
 /// <summary>Where the bundles lie, and which of them are in memory.</summary>
 public static class BundleStore
 {
+    /// <summary>The names of those that have been opened.</summary>
+    public static IReadOnlyCollection<string> Loaded => System.Opened;
+
     private static AssetSystem System => GameLoop.Current.Get<AssetSystem>();
 
     /// <summary>The bundle is read there from now on; null: in the content folder. The folder bears its name.</summary>

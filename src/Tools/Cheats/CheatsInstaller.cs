@@ -1,5 +1,6 @@
 using BrindleCove.Game.Common.Features;
 using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
 
 namespace BrindleCove.Tools.Cheats;
@@ -18,5 +19,5 @@ public sealed class CheatListInstaller : LastingFeatureInstaller
 public sealed class CheatOverlayInstaller : FeatureInstaller
 {
     public override void RegisterTemplates() => CheatTemplates.Register();
-    public override void InstallBindings() { }
+    public override void InstallBindings() => Container.BindSelf<Livestock>().AsObject().Single();
 }

@@ -30,6 +30,9 @@ internal sealed class QuestJump
     private const string Source = "CheatStoryQuest";
     private const float SecondsToSettle = 0.1f;
 
+    /// <summary>What was gathered and made for earlier ones has been used up.</summary>
+    private const int QuestsWithGoods = 3;
+
     private static readonly List<ExchangeData> Purse =
     [
         new(ExchangeType.Score, ScoreType.Coin, 999_999), new(ExchangeType.Score, ScoreType.Gem, 999_999), new(ExchangeType.Score, ScoreType.Energy, 9_999),
@@ -53,6 +56,7 @@ internal sealed class QuestJump
     [Inject] private readonly IEarlyGameAbTestManager _earlyGameAbTestManager = null!;
     [Inject] private readonly TimerManager _timerManager = null!;
     [Inject] private readonly QuitHelper _quitHelper = null!;
+    [Inject] private readonly Livestock _livestock = null!;
 
     private readonly HashSet<string> _executedCutscenes = new(StringComparer.Ordinal);
 
@@ -79,6 +83,8 @@ internal sealed class QuestJump
         _expeditionManager.FixMapStatesForCheat(target.MapIndex, visited.ToHashSet(StringComparer.Ordinal));
         _navigationGroupsController.ClearAllCache();
         GatherParty(target.MapIndex);
+        var latest = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods);
+        rewards.AddRange(latest.SelectMany(item => RequiredItems.MadeFor(Info(item))));
         if (isRequiredItemsNeeded) rewards.AddRange(RequiredItems.Of(target, _buildingInfoManager));
         Fill(rewards, experience);
         foreach (var timer in timers) _timerManager.DeleteTimer(new(timer.ClientName ?? "", timer.ClientObjectKey ?? ""));
@@ -136,7 +142,12 @@ internal sealed class QuestJump
                 if (!resetData && _storyQuestManager.IsFinished(quest.QuestId)) continue;
                 if (!_earlyGameAbTestManager.IsOppositeQuestline(quest.QuestId))
                 {
-                    foreach (var task in quest.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
+                    foreach (var task in quest.Tasks)
+                    {
+                        _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
+                        _livestock.Buy(quest.MapIndex, task);
+                    }
+
                     rewards.AddRange(quest.Rewards);
                 }
             }

@@ -6,10 +6,15 @@ using BrindleCove.Game.Quests.Tasks;
 
 namespace BrindleCove.Tools.Cheats.Entries.Story;
 
-/// <summary>What the tasks of a quest use up.</summary>
+/// <summary>What the tasks of a quest use up, and what they leave.</summary>
 internal static class RequiredItems
 {
     public static List<ExchangeData> Of(BaseQuestInfo quest, BuildingInfoManager buildings) => [.. quest.Tasks.SelectMany(task => Of(task, buildings))];
+
+    /// <summary>The goods that somebody holds who has just done it.</summary>
+    public static IEnumerable<ExchangeData> MadeFor(BaseQuestInfo quest) => quest.Tasks
+        .Where(task => task.Type is nameof(TaskType.CraftResourceItem) or nameof(TaskType.CollectResourceItem) or nameof(TaskType.HaveResourceItem) or nameof(TaskType.Plant))
+        .Select(task => new ExchangeData(ExchangeType.ResourceItem, task.TaskParameters.GetIntParam(TaskParameterConstants.RESOURCE_ITEM_TYPE), task.Target));
 
     private static IEnumerable<ExchangeData> Of(TaskInfo task, BuildingInfoManager buildings) => task.Type switch
     {

@@ -1,0 +1,21 @@
+using BrindleCove.Framework.Ui.Haptics;
+
+namespace BrindleCove.Tools.Cheats.Entries.Device;
+
+/// <summary>Lets one feel each kind of vibration.</summary>
+public sealed class CheatHapticFeedback : BaseCheat
+{
+    [Inject] private readonly HapticFeedbackManager _hapticFeedbackManager = null!;
+
+    public override string Icon => "vibration";
+    public override string GetCheatName() => "HapticFeedback";
+
+    public override void Prepare()
+    {
+        foreach (var preset in Enum.GetValues<HapticPreset>().Where(preset => preset is >= HapticPreset.Selection and <= HapticPreset.SoftImpact))
+            this.SetButtonArgument("Haptic " + preset, () => _hapticFeedbackManager.PlayFeedback(preset));
+        this.SetDescription("Vibration supported? ", _hapticFeedbackManager.HapticAvailable.ToString());
+    }
+
+    public override void ApplyCheat() { }
+}

@@ -1,0 +1,80 @@
+using BrindleCove.Game.Map.Clouds;
+using BrindleCove.Game.Map.Items.Definitions;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Map.Navigation;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Map.Sorting;
+using BrindleCove.Game.Map.State;
+
+namespace BrindleCove.Tools.Cheats.Entries.Maps;
+
+/// <summary>Takes trees, rocks and the like off the island, as far as the player could get.</summary>
+public sealed class CheatClearMapItems : BaseCheat
+{
+    private const string Lock = "CheatClearMapItems";
+    private const string Deepness = "Cloud Deepness";
+    private const string DeepnessKey = "WallCloudDeepness";
+    private const int UsualDeepness = 2;
+
+    [Inject] private readonly EssentialMapItemsManager _essentialMapItemsManager = null!;
+    [Inject] private readonly MapLoadManager _mapLoadManager = null!;
+    [Inject] private readonly ICloudManager _cloudManager = null!;
+    [Inject] private readonly MapSortingManager _mapSortingManager = null!;
+    [Inject] private readonly IMapPlacementDataManager _mapPlacementDataManager = null!;
+    [Inject] private readonly INavigationManager _navigationManager = null!;
+
+    private NavigationGroupType _selectedNavGroupType;
+
+    public override string Icon => "task-tree";
+
+    public override void Prepare()
+    {
+        var types = Enum.GetValues<NavigationGroupType>().Where(type => type != NavigationGroupType.Reachable).Select(type => type.ToString()).ToList();
+        this.SetDropdownArgument("Clear Type", types, 0, UpdateSelectedNavGroupType);
+        UpdateSelectedNavGroupType(types[0]);
+        this.SetIntArgument(Deepness, Preferences.GetInt(DeepnessKey));
+        this.SetButtonArgument("Apply Deepness", () => Preferences.Set(DeepnessKey, this.GetIntArgument(Deepness) ?? UsualDeepness));
+        this.SetButtonArgument("Reset Deepness", () => Preferences.Delete(DeepnessKey));
+    }
+
+    public override void ApplyCheat() => ClearBasicMapItems(_selectedNavGroupType);
+
+    public void ClearBasicMapItems(NavigationGroupType navGroupType)
+    {
+        if (_mapPlacementDataManager.GetActiveMapDataModel() is not { } map || _mapLoadManager.GetActiveMap() is not { } island) return;
+        var cells = _navigationManager.GetNavigationPositions(island.MapDefinitions.Index, navGroupType, allowDirtiedMap: false);
+        _navigationManager.AddNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
+        foreach (var item in map.MapItemDefinitionsByDefinitionId.Values.Where(item => item.ItemType.IsBasicMapItem() && IsOn(item, cells)).ToList())
+            Remove(item, island);
+        _navigationManager.RemoveNavGroupCalculationLock(Lock, NavigationGroupType.Reachable);
+
+        _cloudManager.BuildCloudPositions(asyncWaitNavigationCalculations: false);
+        _cloudManager.RefreshComponents(() =>
+        {
+            _mapSortingManager.CacheSortings();
+            _mapSortingManager.RefreshSortings();
+        });
+    }
+
+    private void Remove(MapItemDefinition item, ProcessedMap island)
+    {
+        _mapPlacementDataManager.RemoveMapItem(item);
+        if (item.IsEssential) _essentialMapItemsManager.MakeNoLongerEssential(item.MapIndex, item.Id!);
+        if (island.MapItemsController.GetMapItemAtCell(item.Rect.Position) is { } shown)
+        {
+            shown.DisposeBehaviours();
+            shown.Object.SetActive(false);
+        }
+
+        island.MapItemsController.RemoveMapItemFromLookupDictionary(item);
+    }
+
+    private static bool IsOn(MapItemDefinition item, IReadOnlySet<Vector2I> cells)
+    {
+        foreach (var cell in item.Rect)
+            if (cells.Contains(cell)) return true;
+        return false;
+    }
+
+    private void UpdateSelectedNavGroupType(string name) => _selectedNavGroupType = Enum.Parse<NavigationGroupType>(name);
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Game.Map.Characters;
+using BrindleCove.Game.Map.Model;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Tools.Cheats.Entries.Story;
+
+namespace BrindleCove.Tools.Cheats.Entries.Maps;
+
+/// <summary>For designers: begins at an island's first quest, and lets people be there at once.</summary>
+public sealed class CheatPlayTest : BaseCheat
+{
+    private const string Maps = "Maps";
+
+    private static readonly (string Label, string Key, int Usual)[] Parameters =
+    [
+        ("Threshold", "Character.Teleport.Threshold", 5), ("Distance", "Character.Teleport.DistanceFromTarget", 3), ("Run Threshold", "Character.UserRun.Threshold", 10),
+    ];
+
+    [Inject] private readonly Container _diContainer = null!;
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly ICharacterManager _characterManager = null!;
+    [Inject] private readonly MapInfoManager _mapInfoManager = null!;
+    [Inject] private readonly StoryQuestManager _storyQuestManager = null!;
+
+    public override string Icon => "play";
+
+    public override void Prepare()
+    {
+        this.SetDropdownArgument(Maps, _mapInfoManager.GetAllTemplateNames());
+        this.SetButtonArgument("Enable Fast Resource Collection", EnableFastResourceCollection);
+        this.SetDescription("teleport", CheatHeadings.Of("Teleport Parameters"));
+        ShowParameter(0);
+        ShowParameter(1);
+        this.SetDescription("tap", CheatHeadings.Of("User Tap Parameters"));
+        ShowParameter(2);
+        this.SetButtonArgument("Set Parameters", SetParameters);
+        this.SetButtonArgument("Reset Parameters", ResetParameters);
+    }
+
+    public override void ApplyCheat() => StartGameWithMap(this.GetDropdownArgument(Maps) ?? "");
+
+    /// <summary>Does nothing for an island without a story.</summary>
+    public void StartGameWithMap(string mapIndex)
+    {
+        if (_storyQuestManager.GetCollection().StoryQuests.Find(quest => quest.MapIndex == mapIndex) is not { } first) return;
+        App.Log(LogKind.Info, "Found: " + mapIndex);
+        var jump = new CheatStoryQuest();
+        _diContainer.Inject(jump);
+        jump.Apply(first.QuestId, resetData: true, isRequiredItemsNeeded: false);
+    }
+
+    /// <summary>Whoever is sent somewhere is there at once.</summary>
+    public void EnableFastResourceCollection()
+    {
+        var (_, key, _) = Parameters[0];
+        _configurationManager.SetOverrideConfiguration(key, "0");
+        RespawnCharacters(() => _configurationManager.ClearOverrideConfiguration(key));
+    }
+
+    /// <summary>A field without a number leaves its parameter as it is.</summary>
+    private void SetParameters()
+    {
+        foreach (var (label, key, _) in Parameters)
+            if (this.GetIntArgument(label) is { } value) _configurationManager.SetOverrideConfiguration(key, value.ToString(CultureInfo.InvariantCulture));
+        RespawnCharacters();
+    }
+
+    private void ResetParameters()
+    {
+        foreach (var (_, key, _) in Parameters) _configurationManager.ClearOverrideConfiguration(key);
+        for (var i = 0; i < Parameters.Length; i++) ShowParameter(i);
+        this.RefreshView();
+        RespawnCharacters();
+    }
+
+    private void ShowParameter(int index)
+    {
+        var (label, key, usual) = Parameters[index];
+        this.SetIntArgument(label, _configurationManager.GetIntConfiguration(key, usual));
+    }
+
+    /// <param name="done">Called when everybody is there again: they read the parameters when they come.</param>
+    private void RespawnCharacters(Action? done = null)
+    {
+        var people = _characterManager.GetAllCharacters().ConvertAll(character => character.GetModel());
+        var missing = people.Count;
+        if (missing == 0) done?.Invoke();
+        foreach (var model in people)
+        {
+            _characterManager.DespawnCharacter(model);
+            _characterManager.SpawnCharacter(model, _ =>
+            {
+                if (--missing == 0) done?.Invoke();
+            });
+        }
+    }
+}

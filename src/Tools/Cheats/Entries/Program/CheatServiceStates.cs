@@ -1,0 +1,34 @@
+using BrindleCove.Framework.Core.Lifecycle;
+
+namespace BrindleCove.Tools.Cheats.Entries.Program;
+
+/// <summary>Every service by its state, trouble first.</summary>
+public sealed class CheatServiceStates : BaseCheat
+{
+    private static readonly List<ServiceState> Order =
+    [
+        ServiceState.Disabled, ServiceState.Failed, ServiceState.DependenciesFailed, ServiceState.WaitingDependencies, ServiceState.WaitingStart,
+        ServiceState.Initializing, ServiceState.Ready,
+    ];
+
+    [Inject] private readonly List<IService> _services = [];
+
+    public CheatServiceStates() => this.SetCheatDepartment(CheatForDepartment.Dev);
+
+    public override string Icon => "waiting";
+
+    public override void Prepare()
+    {
+        ResetArgumentDictionary(); // a service that has moved on must not stay where it was
+        var number = 0;
+        foreach (var group in _services.Distinct().OrderBy(NameOf, StringComparer.Ordinal).GroupBy(service => service.ServiceState).OrderBy(group => Order.IndexOf(group.Key)))
+        {
+            this.SetDescription($"<color=#00000000>g{number++}</color>", CheatHeadings.Of(group.Key.ToString()));
+            foreach (var service in group) this.SetDescription($"<color=#00000000>{number++}</color>", NameOf(service));
+        }
+    }
+
+    public override void ApplyCheat() { }
+
+    private static string NameOf(IService service) => service.GetType().Name;
+}

@@ -1,0 +1,77 @@
+using BrindleCove.Framework.Content.Configuration;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Tools.Cheats.Entries.Program;
+
+/// <summary>Gives the game other settings on this device.</summary>
+public sealed class CheatSettingsCollection : BaseCheat
+{
+    private const string NoKey = "Select";
+
+    [Inject] private readonly ConfigurationManager _configurationManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    private List<string> _nameList = [];
+    private string _selectedKey = "";
+
+    public override string Icon => "settings";
+
+    public override void Prepare()
+    {
+        this.SetCheatInfo(
+            "Change settings collection values\n* Select the key you want to change from the dropdown list.\n* Key shows the selected key.\n* Default value"
+            + " shows the default value for the given key.\n* You can change the value and save it.\n* You can see the changed keys, clear the specific keys to"
+            + " change them to their default values or clear all keys to return the default stage.\n* After doing the changes, press APPLY button.\n* Game"
+            + " will use this values over default ones, until they are deleted.");
+        _nameList = [NoKey, .. _configurationManager.GetKeyList(0).Select(entry => entry.Name)];
+        this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
+        this.SetInfo("Key", NoKey);
+        this.SetInfo("DefaultValue", "");
+        this.SetStringArgument("Value", _configurationManager.GetStringConfiguration(NoKey, ""));
+        this.SetDescription("Desc", OverriddenKeys);
+        this.SetButtonArgument("Save", Save);
+        this.SetButtonArgument("Reset", ClearValue);
+        this.SetButtonArgument("ResetAll", ClearValues);
+    }
+
+    public override void ApplyCheat() => _quitHelper.RestartGame(nameof(CheatSettingsCollection), SceneNames.Welcome);
+
+    private string OverriddenKeys => string.Concat(_configurationManager.GetKeyList(1).Select(entry => entry.Name + ", "));
+
+    private void ValueChanged(string key)
+    {
+        _selectedKey = key;
+        this.SetInfo("Key", key);
+        this.SetInfo("DefaultValue", _configurationManager.GetDefaultConfiguration(key, ""));
+        this.SetStringArgument("Value", _configurationManager.GetStringConfiguration(key, ""));
+        this.SetDropdownArgument("Dropdown", _nameList, 0, ValueChanged);
+        this.RefreshView();
+    }
+
+    private void Save()
+    {
+        var value = this.GetStringArgument("Value") ?? "";
+        if (_selectedKey is "" or NoKey || value == _configurationManager.GetStringConfiguration(_selectedKey, "")) return;
+        _configurationManager.SetOverrideConfiguration(_selectedKey, value);
+        UpdateDesc();
+    }
+
+    private void ClearValue()
+    {
+        _configurationManager.ClearOverrideConfiguration(_selectedKey);
+        UpdateDesc();
+    }
+
+    private void ClearValues()
+    {
+        _configurationManager.ClearOverrideConfigurations();
+        _quitHelper.RestartGame("CheatSettingsCollection.ClearValues", SceneNames.Welcome);
+    }
+
+    private void UpdateDesc()
+    {
+        this.SetDescription("Desc", OverriddenKeys);
+        this.RefreshView();
+    }
+}

@@ -1,0 +1,62 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Clock;
+using BrindleCove.Game.Common.Timers;
+
+namespace BrindleCove.Tools.Cheats.Entries.Program;
+
+/// <summary>Moves the clock by which the game lives. What is due by then is finished at once.</summary>
+public sealed class CheatTime : BaseCheat
+{
+    private const string Offset = "CheatTimeOffset";
+
+    [Inject] private readonly TimerManager _timerManager = null!;
+
+    private int _localHourOffset;
+
+    public CheatTime() => this.SetCheatDepartment(CheatForDepartment.Dev);
+
+    public override string Icon => "clock";
+
+    public override void Prepare()
+    {
+        _localHourOffset = TimeZoneInfo.Local.BaseUtcOffset.Hours;
+        UpdateInfos();
+        this.SetIntArgument(Offset, Timestamp.CheatTimeOffset);
+        this.SetButtonArgument("Apply Offset", () => ApplyOffset(Number(Offset)));
+        var now = Timestamp.GetServerDateTime();
+        this.SetIntArgument("Year", now.Year);
+        this.SetIntArgument("Month", now.Month);
+        this.SetIntArgument("Day", now.Day);
+        this.SetIntArgument("Hour", now.Hour + _localHourOffset);
+        this.SetIntArgument("Minute", now.Minute);
+        this.SetIntArgument("Second", now.Second);
+    }
+
+    /// <exception cref="ArgumentOutOfRangeException">There is no such date.</exception>
+    public override void ApplyCheat()
+    {
+        var hour = Number("Hour") - _localHourOffset;
+        var wanted = new DateTime(Number("Year"), Number("Month"), Number("Day"), hour, Number("Minute"), Number("Second"), DateTimeKind.Utc);
+        ApplyOffset(checked((int)(new DateTimeOffset(wanted).ToUnixTimeSeconds() + Timestamp.CheatTimeOffset - Timestamp.GetServerTimeInSeconds())));
+    }
+
+    public void UpdateInfos()
+    {
+        this.SetInfo("Local Time", Show(Timestamp.GetLocalTime()));
+        this.SetInfo("Server Time", Show(Timestamp.GetServerTimeInSeconds()));
+        this.SetInfo("LocalTimeOffset", Timestamp.LocalTimeOffset);
+        this.SetInfo("ServerTimeOffset", Timestamp.ServerTimeOffset);
+    }
+
+    public void ApplyOffset(int timeOffset)
+    {
+        Timestamp.CheatTimeOffset = timeOffset;
+        UpdateInfos();
+        this.RefreshView();
+        _timerManager.Pause();
+        _timerManager.Resume();
+    }
+
+    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
+    private static string Show(long seconds) => DateTimeOffset.FromUnixTimeSeconds(seconds).LocalDateTime.ToString("G", CultureInfo.CurrentCulture);
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Quitting;
+using BrindleCove.Game.Start;
+
+namespace BrindleCove.Tools.Cheats.Entries.Program;
+
+/// <summary>Leaves nothing in the game's data folder, as if it had just been installed.</summary>
+public sealed class CheatUninstall : BaseCheat
+{
+    private const string Protection = "Enable Account Protection";
+    private const string ProtectionKey = "CheatEnableAccountProtection";
+
+    [Inject] private readonly WispConfig config = null!;
+    [Inject] private readonly DataManager _dataManager = null!;
+    [Inject] private readonly QuitHelper _quitHelper = null!;
+
+    public override string Icon => "trash";
+
+    public override void Prepare()
+    {
+        this.SetCheatInfo(
+            " - Deletes the user data and restarts the game. \n - \"Enable Account Protection\" toggle will keep the user data stored in the cloud, it will be"
+            + " the same as reinstalling without locking the device recovery.");
+        this.SetBoolArgument(Protection, false);
+    }
+
+    public override void ApplyCheat()
+    {
+        // Or the services would write the old save once more when they end.
+        _dataManager.ForceDisableLocalSync.Add(nameof(CheatUninstall));
+        _dataManager.ForceDisableCloudSync.Add(nameof(CheatUninstall));
+        EmptyDataFolder();
+        Preferences.DeleteAll();
+        var isProtected = this.GetBoolArgument(Protection) == true;
+        Preferences.Set(ProtectionKey, isProtected ? 1 : 0);
+        Preferences.Flush();
+        if (!isProtected) UserProtectionHelper.DeleteUniqueID(config.AppId);
+        _quitHelper.RestartGame(nameof(CheatUninstall), SceneNames.Welcome);
+    }
+
+    /// <summary>What says that a game runs here stays, since one does.</summary>
+    private static void EmptyDataFolder()
+    {
+        var folder = new DirectoryInfo(Files.DataFolder);
+        if (!folder.Exists) return;
+        foreach (var file in folder.GetFiles().Where(file => file.Name != Files.LockFile)) file.Delete();
+        foreach (var inner in folder.GetDirectories()) inner.Delete(recursive: inner.LinkTarget == null);
+    }
+}

@@ -1,0 +1,14 @@
+using BrindleCove.Framework.Backend.Client;
+using BrindleCove.Framework.Backend.Users;
+
+namespace BrindleCove.Tools.Cheats.Entries.Program;
+
+/// <summary>Forgets by what a player is known again after he has installed the game anew.</summary>
+public sealed class CheatUserProtection : BaseCheat
+{
+    [Inject] private readonly WispConfig _config = null!;
+
+    public override string Icon => "lock";
+    public override void Prepare() => this.SetButtonArgument("Delete ID Value", () => UserProtectionHelper.DeleteUniqueID(_config.AppId));
+    public override void ApplyCheat() { }
+}
