@@ -41,9 +41,9 @@ internal static class QuestJumps
         {
             while (quests.IsActive(quest) && !player.IsDone && game.Errors.Count() == errors && Time.RealNow - start < MostMinutes * 60) player.Play(20);
         }
-        catch (InvalidOperationException error)
+        catch (InvalidOperationException trouble)
         {
-            return $"{error.Message} ({player.Errand})";
+            return $"{trouble.Message} ({player.Errand})";
         }
 
         minutes = (Time.RealNow - start) / 60;

@@ -1,0 +1,44 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Economy.Inventory;
+
+namespace BrindleCove.Tools.Cheats.Entries.Economy;
+
+/// <summary>Counts of one kind, to be looked at, set or raised.</summary>
+public abstract class CountsCheat(int exchangeType, IReadOnlyList<(string Name, int Type)> types) : BaseCheat
+{
+    private const string Action = "Action";
+    private const string Set = "Set";
+    private const string Increase = "Increase";
+    private const string View = "View";
+
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    public override void Prepare()
+    {
+        this.SetDropdownArgument(Action, [Set, Increase, View], 0, UpdateArgs);
+        foreach (var (name, type) in types) this.SetIntArgument(name, Held(type));
+    }
+
+    public override void ApplyCheat()
+    {
+        var action = this.GetDropdownArgument(Action);
+        foreach (var (name, type) in types)
+        {
+            if (action == View || this.GetIntArgument(name) is not { } value) continue;
+            var gain = action == Set ? value - Held(type) : Math.Max(0, value);
+            if (gain != 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(exchangeType, type, gain), LogConstants.CHEAT_APPLY);
+        }
+    }
+
+    private int Held(int type) => _inventoryManager.GetValue(exchangeType, type);
+
+    /// <summary>The chosen action stands first from then on.</summary>
+    private void UpdateArgs(string action)
+    {
+        foreach (var (name, type) in types) this.SetIntArgument(name, action == Increase ? 0 : Held(type));
+        this.SetDropdownArgument(Action, [action, .. ((string[])[Set, Increase, View]).Where(other => other != action)], 0, UpdateArgs);
+        this.RefreshView();
+    }
+}

@@ -1,0 +1,61 @@
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Game.Story.Dialogues;
+
+namespace BrindleCove.Tools.Cheats.Entries.Story;
+
+/// <summary>Lets people say what they say somewhere in the story, or all of it.</summary>
+public sealed class CheatDialogue : BaseCheat
+{
+    private const string Dialogue = "Dialogue";
+    private const string Name = "Name";
+
+    [Inject] private readonly IDialogueManager _dialogueManager = null!;
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject] private readonly RoutineManager _routineHost = null!;
+
+    private int _currentIndex;
+
+    public override string Icon => "silver-gossip";
+
+    public override void Prepare()
+    {
+        var names = _dialogueManager.GetDialogueNames();
+        this.SetDropdownArgument(Dialogue, names, 0, UpdateArgs);
+        this.SetStringArgument(Name, names.FirstOrDefault());
+        this.SetButtonArgument("Show All", ShowAll);
+        this.SetButtonArgument("Stop Showing All", StopShowingAll);
+    }
+
+    public override void ApplyCheat() => _dialogueManager.StartDialog(this.GetStringArgument(Name) ?? "");
+
+    private void UpdateArgs(string name)
+    {
+        this.SetStringArgument(Name, name);
+        this.RefreshView();
+    }
+
+    private void ShowAll()
+    {
+        _currentIndex = 0;
+        StopShowingAll();
+        _signalBus.Subscribe<DialogueFinishedSignal>(StartNextDialogue);
+        StartNextDialogue();
+    }
+
+    private void StopShowingAll() => _signalBus.TryUnsubscribe<DialogueFinishedSignal>(StartNextDialogue);
+    private void StartNextDialogue() => _routineHost.Wait(0, StartOne);
+
+    /// <summary>Whoever has nothing to say is passed over.</summary>
+    private void StartOne()
+    {
+        var names = _dialogueManager.GetDialogueNames();
+        while (_currentIndex < names.Count)
+        {
+            var info = _dialogueManager.GetDialogueInfo(names[_currentIndex++]);
+            if (_currentIndex == names.Count) StopShowingAll();
+            if (info.GetFirstSpeech() == null) continue;
+            _dialogueManager.StartDialog(info);
+            return;
+        }
+    }
+}
