@@ -2,6 +2,7 @@ using BrindleCove.Game.Common.Features;
 using BrindleCove.Tools.Cheats.Access;
 using BrindleCove.Tools.Cheats.Entries.Story;
 using BrindleCove.Tools.Cheats.Overlay;
+using BrindleCove.Tools.Reports;
 
 namespace BrindleCove.Tools.Cheats;
 
@@ -18,6 +19,11 @@ public sealed class CheatListInstaller : LastingFeatureInstaller
 /// <summary>The window of the cheats.</summary>
 public sealed class CheatOverlayInstaller : FeatureInstaller
 {
-    public override void RegisterTemplates() => CheatTemplates.Register();
+    public override void RegisterTemplates()
+    {
+        CheatTemplates.Register();
+        ReportPopup.Register();
+    }
+
     public override void InstallBindings() => Container.BindSelf<Livestock>().AsObject().Single();
 }

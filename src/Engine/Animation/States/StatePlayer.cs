@@ -94,7 +94,7 @@ public sealed class StatePlayer : Component, IAnimated
 
     bool IAnimated.Animate()
     {
-        if (_disappointed.Count > 0) Disappoint(AnimationEnd.Disabled);
+        if (_disappointed.Count > 0 && !Object.Scene.IsEnding) Disappoint(AnimationEnd.Disabled);
         if (!_isOn) return _isListed = false;
 
         var seconds = (IgnoresTimeScale ? Time.UnscaledDelta : Time.Delta) * Speed;

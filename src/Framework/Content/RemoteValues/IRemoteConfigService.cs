@@ -21,6 +21,9 @@ public interface IRemoteConfigService
     FetchStatus LastFetchStatus { get; }
     FetchFailureReason LastFetchFailureReason { get; }
 
+    /// <summary>In UTC; the earliest of all times before the first one.</summary>
+    DateTime LastFetchTime { get; }
+
     /// <summary>Everything with a value, fetched or default.</summary>
     IEnumerable<string> Keys { get; }
 

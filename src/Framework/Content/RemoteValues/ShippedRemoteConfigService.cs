@@ -8,6 +8,7 @@ public sealed class ShippedRemoteConfigService() : OutsideService("Remote values
     private IReadOnlyDictionary<string, object?> _values = new Dictionary<string, object?>();
 
     public FetchStatus LastFetchStatus { get; private set; } = FetchStatus.Pending;
+    public DateTime LastFetchTime { get; private set; }
     public FetchFailureReason LastFetchFailureReason => FetchFailureReason.Invalid;
     public IEnumerable<string> Keys => _values.Keys;
 
@@ -20,7 +21,7 @@ public sealed class ShippedRemoteConfigService() : OutsideService("Remote values
     public void Fetch(TimeSpan cacheExpiration, Action done)
     {
         Note($"fetched, {_values.Count} values");
-        LastFetchStatus = FetchStatus.Success;
+        (LastFetchStatus, LastFetchTime) = (FetchStatus.Success, Time.UtcNow);
         Answer(done);
     }
 

@@ -41,6 +41,9 @@ public sealed class MergeOrderItem : Component
     public RectTransform LayoutRoot { get; set; } = null!; // all of these are set by the template
     public RectTransform RewardRoot { get; set; } = null!;
     public TableButton CompleteButton { get; set; } = null!;
+
+    /// <summary>Ends the order without its things; see <see cref="MergeOrderCheat"/>.</summary>
+    public Button CheatButton { get; set; } = null!;
     public Image Paper { get; set; } = null!;
     public Image CharacterIcon { get; set; } = null!;
     public SceneObject Light { get; set; } = null!;
@@ -70,6 +73,12 @@ public sealed class MergeOrderItem : Component
 
         ArrangeRewards();
         CompleteButton.Clicked.Add(OnCompleteButtonClicked);
+        CheatButton.Object.SetActive(MergeOrderCheat.OrderCheatEnabled);
+        CheatButton.Clicked.Add(() =>
+        {
+            _mergeOrderManager.CompleteOrderAndTryFillNextOne(_info);
+            _area.CompleteOrder(this);
+        });
         ShowReady(false);
     }
 

@@ -46,11 +46,25 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private int _rewardedAdsMinMemory;
     private bool _isServiceEnabled;
     private bool _isConfirmationEnabled;
+    private bool _isCheatOn;
 
     public override IReadOnlyList<IService?> GetDependencies() =>
         [_userManager, _dataManager, _configurationManager, _paymentManager, _rewardedAdInfoManager, _timerManager];
 
-    public bool AdsAvailable() => _isServiceEnabled && IsDeviceAdCompatible() && _remoteConfig.GetBool("ads_available", false);
+    /// <summary>What the server's setting says.</summary>
+    public bool EnableAdService => _isServiceEnabled;
+
+    public bool AdsAvailable() => _isCheatOn || (_isServiceEnabled && IsDeviceAdCompatible() && IsAdsAvailableInRemoteConfig());
+    public bool IsAdsAvailableInRemoteConfig() => _remoteConfig.GetBool("ads_available", false);
+    public bool IsAdLoaded() => _adProvider.IsRewardAdAvailable();
+    public bool CheckDailyLimit(string adKey) => _isCheatOn || _adCounts.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
+    public int GetDailyUsedLimit(string adKey) => _adCounts.Get(adKey);
+
+    /// <summary>For the makers: every question about films is answered with yes, until the next start.</summary>
+    public void SetCheatAds() => _isCheatOn = true;
+
+    /// <summary>For the makers: nobody has seen any film today.</summary>
+    public void ResetAdLimitsCheat() => _adCounts.Reset();
 
     public bool IsDeviceAdCompatible() => CheckMemoryLimit();
 
@@ -109,6 +123,7 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
         var day = _rewardedAdSettings.AD_REFRESH_TIME_IN_SECONDS;
         _timerManager.StartTimer(this, DailyReset, day > 0 ? day : DaySeconds, isRepeating: true);
         foreach (var place in AdKeys.Places) _timerManager.BindTimer(this, CooldownOf(place)); // or a place that was closed would stay so
+        Listen<CheatAdsSignal>(signal => ShowAd(signal.ChannelKey, () => { }));
         SetManagerReady();
         yield break;
     }
@@ -116,11 +131,9 @@ public sealed class AdActivationManager : Service, IAdActivationManager, ITimerS
     private static TimerIdentifier CooldownOf(string adKey) => new(adKey, adKey);
 
     private bool IsAdLimitAvailable(string adKey) =>
-        _isServiceEnabled && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
+        (_isCheatOn || _isServiceEnabled) && _adProvider.IsRewardAdAvailable() && AreFilmsLeftToday(adKey);
 
     private bool AreFilmsLeftToday(string adKey) => CheckDailyLimit(AdKeys.DailyLimit) && CheckDailyLimit(adKey);
-
-    private bool CheckDailyLimit(string adKey) => _adCounts.Get(adKey) < _rewardedAdSettings.GetIntValue(adKey);
 
     private bool IsAllRequirementsMet(RewardedAdInfo info) =>
         IsLevelRequirementMet(info.MinLevel, info.AdType)

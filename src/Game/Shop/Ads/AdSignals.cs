@@ -7,3 +7,7 @@ public sealed record AdRewardCallbackSignal;
 
 /// <summary>A place may offer films again, or a new day of films has begun.</summary>
 public sealed record AdTimerFinishedSignal(TimerIdentifier AdIdentifier);
+
+/// <summary>The makers want to see a film, whatever it pays.</summary>
+/// <param name="ChannelKey">The place to which it belongs.</param>
+public sealed record CheatAdsSignal(string ChannelKey);

@@ -21,6 +21,8 @@ public sealed class RewardedAdHudButtonWrapper : HudAreaBaseComponent
 /// <summary>Offers energy for a film, for a minute at a time.</summary>
 public sealed class RewardedAdHudManager : Service
 {
+    private const float CheatSeconds = 4;
+
     [Inject] private readonly RewardedAdHudButtonWrapper _rewardedAdHudButton = null!;
     [Inject] private readonly ConfigurationManager _configurationManager = null!;
     [Inject] private readonly RewardedAdInfoManager _rewardedAdInfoManager = null!;
@@ -35,6 +37,13 @@ public sealed class RewardedAdHudManager : Service
     private int _buttonInitialCooldown;
 
     public override IReadOnlyList<IService?> GetDependencies() => [_rewardedAdInfoManager, _configurationManager, _adActivationManager];
+
+    /// <summary>For the makers: offers a film in a moment.</summary>
+    public void CheatActivateHud()
+    {
+        _cooldownCoroutine?.Stop();
+        _cooldownCoroutine = StartRoutine(OfferForCheat());
+    }
 
     protected override IEnumerator InitializeManager()
     {
@@ -73,6 +82,12 @@ public sealed class RewardedAdHudManager : Service
     {
         _cooldownCoroutine?.Stop();
         _cooldownCoroutine = StartRoutine(OfferLater(info));
+    }
+
+    private IEnumerator OfferForCheat()
+    {
+        yield return Wait.Seconds(CheatSeconds);
+        _rewardedAdHudButton.Button.StartButtonTimer(_buttonLifeTime);
     }
 
     /// <summary>Where no film may be offered then, the place is looked at again after another while.</summary>

@@ -16,7 +16,7 @@ public sealed class CheatJigsawPuzzle : BaseCheat
 
     public override void Prepare()
     {
-        var names = _miniGamesInfoManager.GetAllMiniGameInfos().Keys.ToList();
+        var names = _miniGamesInfoManager.GetAllMiniGameInfos().Select(info => info.Name).Distinct().ToList();
         this.SetDropdownArgument("Puzzles", names, 0, UpdateSelectedPuzzle);
         if (names.Count > 0) UpdateSelectedPuzzle(names[0]);
     }

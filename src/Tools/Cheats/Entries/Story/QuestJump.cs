@@ -72,17 +72,18 @@ internal sealed class QuestJump
         var timers = Record<WispTimeEntryData>(WispDataConstants.WISPDATA_KEYWORD_TIMEENTRY).TimeEntryList.Values.ToList();
         if (resetData || _storyQuestManager.IsFinished(target.QuestId)) yield return BeginAnew();
 
-        string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex];
-        yield return _mapPlacementDataManager.LoadMaps([.. playing.Distinct()]);
         var before = GetSortedQuestList(target).Where(item => item.QuestId > 0).ToList();
+        var place = PlaceFor(target, before);
+        string[] playing = [MapTypeHelper.BaseMapIndex, target.MapIndex, place];
+        yield return _mapPlacementDataManager.LoadMaps([.. playing.Distinct()]);
         var experience = ExperienceOf(before);
         SetLevel(LevelOf(experience, target));
         var rewards = FinishAll(before, playing, resetData);
 
         string[] visited = [MapTypeHelper.TutorialMapIndex, target.MapIndex, .. before.Select(item => Info(item).MapIndex)];
-        _expeditionManager.FixMapStatesForCheat(target.MapIndex, visited.ToHashSet(StringComparer.Ordinal));
+        _expeditionManager.FixMapStatesForCheat(place, visited.ToHashSet(StringComparer.Ordinal));
         _navigationGroupsController.ClearAllCache();
-        GatherParty(target.MapIndex);
+        GatherParty(place);
         var latest = before.Where(item => !_earlyGameAbTestManager.IsOppositeQuestline(item.QuestId)).TakeLast(QuestsWithGoods);
         rewards.AddRange(latest.SelectMany(item => RequiredItems.MadeFor(Info(item))));
         if (isRequiredItemsNeeded) rewards.AddRange(RequiredItems.Of(target, _buildingInfoManager));
@@ -95,6 +96,14 @@ internal sealed class QuestJump
     private int LevelFor(StoryQuestInfo quest) => Math.Max(quest.RequiredLevel, _mapInfoManager.GetMapInfo(quest.MapIndex)?.UnlockLevel ?? 0);
 
     private StoryQuestInfo Info(StoryQuestCheatOrderedResultItem item) => _storyQuestManager.GetStoryQuestInfo(item.QuestId)!; // it comes from there
+
+    /// <summary>Who is to sail to an island can't be there already.</summary>
+    private string PlaceFor(StoryQuestInfo target, List<StoryQuestCheatOrderedResultItem> before)
+    {
+        var isJourneyHere = target.Tasks.Exists(task =>
+            task.Type == nameof(TaskType.GoToExpedition) && task.TaskParameters.GetParam(TaskParameterConstants.MAP_INDEX) == target.MapIndex);
+        return isJourneyHere && before.Select(item => Info(item).MapIndex).LastOrDefault(map => map != target.MapIndex) is { } last ? last : target.MapIndex;
+    }
 
     private T Record<T>(string keyword) where T : SerializableData =>
         _dataManager.GetData<T>(keyword) ?? throw new InvalidOperationException($"The save has no record \"{keyword}\"");
@@ -150,6 +159,12 @@ internal sealed class QuestJump
 
                     rewards.AddRange(quest.Rewards);
                 }
+            }
+            else
+            {
+                // Found on an island, but kept for good.
+                foreach (var task in quest.Tasks.Where(task => task.Type == nameof(TaskType.HaveDecorationItem)))
+                    _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.MapIndex, task);
             }
 
             FinishWithScenes(item, quest);

@@ -1,0 +1,40 @@
+using System.Globalization;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Live.Presents;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Cheats.Entries.Live;
+
+/// <summary>As if one had been away for long.</summary>
+public sealed class CheatComebackReward : BaseCheat
+{
+    private const string DROPDOWN_LAST_LOGIN_TIME = "Last Login Time";
+    private const string TOTAL_PAYMENT = "Total Payment";
+    private const string BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY = "Check Comeback Rewards Immediately";
+    private const int DaySeconds = 86_400;
+
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ComebackManager _comebackManager = null!;
+
+    private int _index;
+
+    public override string Icon => "heart";
+
+    private List<string> Options =>
+        [.. ((int[])[_comebackManager.FirstInterval, _comebackManager.SecondInterval]).Select(seconds => (seconds / DaySeconds).ToString(CultureInfo.InvariantCulture))];
+
+    public override void Prepare()
+    {
+        this.SetDropdownArgument(DROPDOWN_LAST_LOGIN_TIME, Options, _index, option => _index = Options.IndexOf(option));
+        this.SetIntArgument(TOTAL_PAYMENT, _comebackManager.TotalPayment);
+        this.SetBoolArgument(BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY, false);
+    }
+
+    public override void ApplyCheat()
+    {
+        var days = int.Parse(Options[_index], CultureInfo.InvariantCulture);
+        _comebackManager.SetAndSaveCheatData(days, this.GetIntArgument(TOTAL_PAYMENT) ?? _comebackManager.TotalPayment);
+        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+        if (this.GetBoolArgument(BOOL_CHECK_COMEBACK_REWARDS_IMMEDIATELY) == true) _comebackManager.AskForComebackReward();
+    }
+}

@@ -1,0 +1,127 @@
+using System.Globalization;
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Common.Live;
+using BrindleCove.Game.Economy.Inventory;
+using BrindleCove.Game.Live.Islands;
+using BrindleCove.Game.Quests.Story;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Cheats.Entries.Live;
+
+/// <summary>An island that comes and goes, now.</summary>
+public sealed class CheatEvent : BaseCheat
+{
+    private const string Event = "Start Event";
+    private const string Maps = "Event Maps";
+    private const string StartOffset = "StartOffset";
+    private const string Duration = "Duration";
+    private const string Progress = "EventProgress";
+    private const string PreferenceKey = "EventCheat";
+    private const int WeekSeconds = 604_800;
+
+    [Inject] private readonly MapEventManager _mapEventManager = null!;
+    [Inject] private readonly InventoryManager _inventoryManager = null!;
+    [Inject] private readonly IStoryQuestManager _storyQuestManager = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly EventInfoManager _eventInfoManager = null!;
+    [Inject] private readonly EventQuests _eventQuests = null!;
+    [Inject] private readonly EventTravel _eventTravel = null!;
+    [Inject] private readonly TooltipComponent _tooltipComponent = null!;
+
+    private int _eventId;
+
+    public override string Icon => "calendar";
+
+    public override void Prepare()
+    {
+        var events = _eventInfoManager.GetAllEvents();
+        var current = _mapEventManager.GetCurrentEventInfo();
+        var options = events.ConvertAll(island => string.Create(CultureInfo.InvariantCulture, $"{island.Id}-{island.TemplateName}"));
+        var place = Math.Max(0, events.FindIndex(island => island.Id == current?.Id));
+        this.SetDropdownArgument(Event, options, place, option => Choose(option, isByHand: true));
+        this.SetDropdownArgument(Maps, []);
+        this.SetIntArgument(StartOffset, 3);
+        this.SetIntArgument(Duration, WeekSeconds);
+        this.SetIntArgument(Progress, current == null ? 0 : _inventoryManager.GetValue(ExchangeType.Score, ScoreType.EventToken));
+        this.SetButtonArgument("Set event reward progress", () => SetTokens(Number(Progress)));
+        this.SetButtonArgument("Complete current map story quests", CompleteCurrentMapQuests);
+        this.SetButtonArgument("Complete all event wide quests", CompleteAllEventWideQuests);
+        this.SetButtonArgument("Complete any event wide quest", CompleteAnyEventWideQuest);
+        this.SetButtonArgument("Complete first active story quest", CompleteFirstActiveStoryQuest);
+        this.SetButtonArgument("Reset current map quests", ResetCurrentMapQuests);
+        this.SetButtonArgument("Progress to the next map", _eventTravel.LoadToNextMap);
+        this.SetButtonArgument("Reset Event Cheat", ResetEventCheat);
+        if (options.Count > 0) Choose(options[place], isByHand: false);
+    }
+
+    public override void ApplyCheat()
+    {
+        var (offset, duration) = (Number(StartOffset), Number(Duration));
+        _mapEventManager.CheatEventStart(_eventId, offset, duration);
+        Preferences.Set(PreferenceKey, _eventId);
+    }
+
+    private void Choose(string option, bool isByHand)
+    {
+        var parts = option.Split('-', 2);
+        _eventId = int.Parse(parts[0], CultureInfo.InvariantCulture);
+        this.SetDropdownArgument(Maps, [.. (_eventInfoManager.GetEventInfo(parts[1])?.MapEventInfo ?? []).OrderBy(map => map.Order).Select(map => map.TemplateName)]);
+        if (isByHand) this.SetIntArgument(Progress, 0);
+        this.RefreshView();
+    }
+
+    private void CompleteCurrentMapQuests()
+    {
+        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventStoryQuest && _eventQuests.IsQuestFromCurrentMap(quest.QuestInfo)).ToList()) Complete(quest);
+        ClosePopup();
+    }
+
+    private void CompleteAllEventWideQuests()
+    {
+        foreach (var quest in _eventQuests.All.Where(quest => quest.IsEventWideQuest).ToList()) Complete(quest);
+        ClosePopup();
+    }
+
+    private void CompleteAnyEventWideQuest()
+    {
+        if (_eventQuests.All.FirstOrDefault(quest => quest is { IsEventWideQuest: true, IsCompleted: false }) is { } quest) Complete(quest);
+    }
+
+    private void CompleteFirstActiveStoryQuest()
+    {
+        if (Scenes.All<EventQuestsArea>(inactive: true).FirstOrDefault() is not { } area) return;
+        var quests = area.GetSortedActiveQuests().OfType<EventQuestModel>().ToList();
+        if (quests.Count == 0) _tooltipComponent.AnimateShow("Quest Not Found", 1);
+        else if (quests.Find(quest => !quest.IsCompleted) is { } open) Complete(open);
+        else _tooltipComponent.AnimateShow("Not completed quest not found.", 1);
+    }
+
+    private void ResetCurrentMapQuests()
+    {
+        foreach (var quest in _eventQuests.All.ToList()) _eventQuests.CheatResetQuest(quest);
+        SetTokens(0);
+    }
+
+    /// <summary>The calendar decides again.</summary>
+    private void ResetEventCheat()
+    {
+        Preferences.Set(PreferenceKey, -1);
+        _mapEventManager.CheatReset();
+    }
+
+    private void Complete(EventQuestModel quest)
+    {
+        foreach (var task in quest.QuestInfo.Tasks) _storyQuestManager.GetTaskHandler(task.Type)?.AutoCompleteTask(quest.QuestInfo.MapIndex, task);
+        _eventQuests.CheatCompleteQuest(quest);
+    }
+
+    private void ClosePopup()
+    {
+        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+    }
+
+    private void SetTokens(int count) => _inventoryManager.SetValue(ExchangeType.Score, ScoreType.EventToken, count);
+    private int Number(string key) => this.GetIntArgument(key) ?? throw new FormatException($"\"{key}\" needs a number");
+}

@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Economy.Exchange;
+using BrindleCove.Game.Live.Season;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Cheats.Entries.Live;
+
+/// <summary>How far one has come in the season.</summary>
+public sealed class CheatGoldPassEventScore : BaseCheat
+{
+    private const string Score = "Set Score";
+    private const string Stage = "Unlock Stage";
+
+    [Inject] private readonly GoldPassManager _goldPassManager = null!;
+    [Inject] private readonly GoldPassScoreController _goldPassScoreController = null!;
+    [Inject] private readonly PopupManager _popupManager = null!;
+    [Inject] private readonly ExchangeManagerWrapper _exchangeManagerWrapper = null!;
+
+    public override string Icon => "season-token-gold";
+
+    public override void Prepare()
+    {
+        ResetArgumentDictionary(); // what an ended season asked mustn't stay
+        this.SetInfo("Event Id", _goldPassManager.CurrentGoldPassEventData?.Id.ToString(System.Globalization.CultureInfo.InvariantCulture) ?? "");
+        this.SetInfo("Event Status", _goldPassManager.GetStatus().ToString());
+        this.SetInfo("Event TimeLeft In Seconds", _goldPassManager.GetRemainingTime());
+        this.SetInfo("Next Event In Seconds", _goldPassManager.GetNextEventRemainingTime());
+        if (!_goldPassManager.IsEventActive())
+        {
+            this.SetInfo("Error", "There is no event currently!");
+            return;
+        }
+
+        this.SetIntArgument(Score, _goldPassScoreController.GetCumulativeScore());
+        this.SetIntArgument(Stage, _goldPassManager.GetStage());
+    }
+
+    public override void ApplyCheat()
+    {
+        if (_goldPassManager.IsEventActive() && ArgumentDictionary.ContainsKey(CheatArgumentHelper.PREFIX_INT + Score))
+        {
+            var stage = this.GetIntArgument(Stage) ?? 0;
+            var wanted = Math.Max(this.GetIntArgument(Score) ?? 0, stage == 0 ? 0 : _goldPassManager.GetCumulativeTarget(stage));
+            var gain = wanted - _goldPassScoreController.GetCumulativeScore();
+            if (gain != 0) _exchangeManagerWrapper.ProcessAtomic(new ExchangeData(ExchangeType.Score, ScoreType.GoldPassEventScore, gain), LogConstants.CHEAT_APPLY);
+        }
+
+        if (_popupManager.IsOpen<CheatPopup>()) _popupManager.Hide<CheatPopup>();
+    }
+}

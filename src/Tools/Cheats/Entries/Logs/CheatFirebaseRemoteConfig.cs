@@ -1,0 +1,59 @@
+using System.Globalization;
+using BrindleCove.Framework.Backend.Routines;
+using BrindleCove.Framework.Content.RemoteValues;
+using BrindleCove.Tools.Cheats.Entries.Program;
+
+namespace BrindleCove.Tools.Cheats.Entries.Logs;
+
+/// <summary>The values that can be changed from afar.</summary>
+public sealed class CheatFirebaseRemoteConfig : BaseCheat
+{
+    [Inject] private readonly RoutineManager _routineHost = null!;
+    [Inject] private readonly FirebaseRemoteConfigWrapper _remoteConfigWrapper = null!;
+    [Inject] private readonly IRemoteConfigService _service = null!;
+
+    private readonly LateReprint _reprint;
+    private string _currentInput = "";
+
+    public CheatFirebaseRemoteConfig()
+    {
+        _reprint = new(this);
+        this.SetCheatDepartment(CheatForDepartment.Dev);
+    }
+
+    public override string Icon => "share";
+
+    public override void Prepare()
+    {
+        if (!_remoteConfigWrapper.IsReady())
+        {
+            this.SetInfo("RemoteConfig", "Not ready");
+            return;
+        }
+
+        this.SetStringArgument("Key", _currentInput, OnInputChanged);
+        foreach (var key in _service.Keys.Where(key => _currentInput != "" && key.Contains(_currentInput, StringComparison.OrdinalIgnoreCase))) Show(key);
+        this.SetSeperator();
+        this.SetInfo("WispConfigVersion:", Preferences.GetInt("RemoteConfigVersion"));
+        this.SetInfo("LastFetchTime:", _service.LastFetchTime.ToString("dd.MM.yyyy HH:mm:ss 'UTC'", CultureInfo.InvariantCulture));
+        this.SetInfo("LastFetchStatus:", _service.LastFetchStatus.ToString());
+        if (_service.LastFetchStatus == FetchStatus.Failure) this.SetInfo("LastFetchFailureReason:", _service.LastFetchFailureReason.ToString());
+        this.SetSeperator();
+        this.SetDescription("Remote Values", "\t- REMOTE VALUES -");
+        foreach (var key in _service.Keys) Show(key);
+    }
+
+    public override void ApplyCheat()
+    {
+        _remoteConfigWrapper.ResetCache();
+        _remoteConfigWrapper.UpdateConfig();
+    }
+
+    private void Show(string key) => this.SetInfo(key, _remoteConfigWrapper.GetString(key, ""));
+
+    private void OnInputChanged(string input)
+    {
+        _currentInput = input;
+        _reprint.Ask(_routineHost);
+    }
+}

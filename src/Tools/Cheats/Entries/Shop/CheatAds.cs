@@ -1,0 +1,51 @@
+using BrindleCove.Framework.Ui.Tooltips;
+using BrindleCove.Game.Shop.Ads;
+
+namespace BrindleCove.Tools.Cheats.Entries.Shop;
+
+/// <summary>Films that pay: when they are offered, and how often.</summary>
+public sealed class CheatAds : BaseCheat
+{
+    private const string Channel = "Channel";
+    private const string IgnoreTestAds = "IgnoreTestAds";
+
+    private static readonly string[] Places = [AdKeys.DailyLimit, AdKeys.Hud, AdKeys.Chest, AdKeys.EnergyShop, AdKeys.Furnace, AdKeys.SlotShop];
+
+    [Inject] private readonly SignalBus _signalBus = null!;
+    [Inject(Optional = true)] private readonly RewardedAdHudManager? _rewardedAdHudManager = null;
+    [Inject] private readonly AdActivationManager _adActivationManager = null!;
+    [Inject] private readonly TooltipComponent _topTooltip = null!;
+
+    public CheatAds() => this.MarkAsStarred();
+
+    public override string Icon => "video";
+
+    public override void Prepare()
+    {
+        this.SetStringArgument(Channel, "");
+        AddShow(AdKeys.EnergyShop);
+        this.SetButtonArgument(AdKeys.Hud, () => _rewardedAdHudManager?.CheatActivateHud());
+        AddShow(AdKeys.SlotShop);
+        AddShow(AdKeys.Chest);
+        this.SetButtonArgument("Force Enable Ads!", _adActivationManager.SetCheatAds);
+        this.SetInfo("Ad Enabled", _adActivationManager.EnableAdService);
+        this.SetInfo("Ad Loaded", _adActivationManager.IsAdLoaded());
+        this.SetInfo("Memory Check", _adActivationManager.CheckMemoryLimit());
+        this.SetInfo("Remote Config", _adActivationManager.IsAdsAvailableInRemoteConfig());
+        foreach (var place in Places) this.SetInfo(place + " B", _adActivationManager.CheckDailyLimit(place));
+        foreach (var place in Places) this.SetInfo(place, _adActivationManager.GetDailyUsedLimit(place));
+        this.SetButtonArgument("Reset Ad Limits", _adActivationManager.ResetAdLimitsCheat);
+        this.SetButtonArgument("Toggle Test Ads", ToggleTestAds);
+    }
+
+    public override void ApplyCheat() => _signalBus.Fire(new CheatAdsSignal(this.GetStringArgument(Channel) ?? ""));
+
+    private void AddShow(string place) => this.SetButtonArgument(place, () => _signalBus.Fire(new CheatAdsSignal(place)));
+
+    private void ToggleTestAds()
+    {
+        var areIgnored = Preferences.GetInt(IgnoreTestAds) != 1;
+        Preferences.Set(IgnoreTestAds, areIgnored ? 1 : 0);
+        _topTooltip.AnimateShow("Test ads active:" + !areIgnored, 1);
+    }
+}

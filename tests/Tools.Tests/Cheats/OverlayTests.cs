@@ -1,0 +1,101 @@
+using BrindleCove.Framework.Ui.Notices;
+using BrindleCove.Framework.Ui.Popups;
+using BrindleCove.Game.Common.Features;
+using BrindleCove.Tools.Cheats.Access;
+using BrindleCove.Tools.Cheats.Overlay;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+public sealed class OverlayTests
+{
+    [Fact]
+    public void Players_find_no_door()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.Parts) = ("Base", new GameParts(typeof(BaseCheat).Assembly)));
+        game.Press(Key.F1);
+        TapCorners(game, pause: 0.2f);
+        game.Seconds(1);
+        Assert.False(game.Get<PopupManager>().IsOpen<CheatPopup>());
+        Assert.Empty(game.Get<CheatList>().GetCheatList());
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Staff_find_an_entry_by_typing_and_use_it()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        TapCorners(game, pause: 1.2f); // too slowly
+        Assert.False(game.Get<PopupManager>().IsOpen<CheatPopup>());
+        TapCorners(game, pause: 0.2f);
+        game.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
+        var names = popup.ShownItems.Select(item => item.Label.Text).ToList();
+        Assert.Equal("StoryQuest", popup.CheatView.CheatName.Text);
+        Assert.Equal(["Ads", "Level", "Map Complete"], names.Take(3).Where(name => name != "Facebook Social"));
+        Assert.True(names.IndexOf("Player Prefs") < names.IndexOf("Play Test"));
+
+        game.Loop.Type("TIME SC");
+        Assert.Equal(["Time Scale"], popup.ShownItems.Select(item => item.Label.Text));
+        game.Seconds(0.5f);
+        game.Tap("x2");
+        Assert.Equal(2, Time.Scale);
+        Time.Scale = 1;
+
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Press(Key.F1);
+        game.Seconds(1);
+        Assert.Equal("TimeScale", game.Get<PopupManager>().GetActivePopup<CheatPopup>()!.CheatView.CheatName.Text);
+        Assert.Empty(game.Errors);
+    }
+
+    [Fact]
+    public void Every_entry_can_be_read_and_pinned()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        var popup = game.Get<PopupManager>().GetActivePopup<CheatPopup>()!;
+        foreach (var item in popup.ShownItems.ToList())
+        {
+            item.Button.Clicked.Invoke();
+            game.Frames(1);
+            Assert.True(popup.CheatView.ApplyButton.Object.ActiveSelf, item.Label.Text + " lacks a service");
+            Assert.False(game.Errors.Any(), item.Label.Text + ": " + game.Errors.FirstOrDefault());
+        }
+
+        foreach (var item in popup.ShownItems.ToList())
+        {
+            var panel = CheatTemplates.Pinned.Create(popup.PopupManager.DefaultCanvas);
+            panel.SetCheatInstance(item.Cheat);
+            game.Frames(2);
+            Assert.False(game.Errors.Any(), item.Label.Text + ": " + game.Errors.FirstOrDefault());
+            panel.Object.Destroy();
+        }
+    }
+
+    [Fact]
+    public void An_entry_that_fails_says_why()
+    {
+        using var game = TestGame.Start(start => (start.Island, start.IsStaff) = ("Base", true));
+        game.Press(Key.F1);
+        game.Seconds(1);
+        game.Loop.Type("notification");
+        game.Seconds(0.5f);
+        game.Cheat<Tools.Cheats.Entries.Company.CheatNotification>().SetIntArgument("delay", 0);
+        game.Tap("ApplyButton");
+        game.Seconds(1);
+        Assert.Equal("Parameters are not correct", game.Get<PopupManager>().GetActivePopup<ConfirmationPopup>()!.InformationLabel.GetText());
+        Assert.Contains("Parameters are not correct", game.Errors.First(), StringComparison.Ordinal);
+    }
+
+    private static void TapCorners(TestGame game, float pause)
+    {
+        var (width, height) = (Screen.Size.X - 1, Screen.Size.Y - 1);
+        foreach (var corner in (Vector2[])[new(1, height), new(width, height), new(width, 1), new(1, 1)])
+        {
+            game.Loop.Finger.Tap(corner);
+            game.Seconds(pause);
+        }
+    }
+}

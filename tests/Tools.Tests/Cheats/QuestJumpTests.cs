@@ -1,0 +1,29 @@
+using BrindleCove.Framework.Data;
+using BrindleCove.Game.Economy.Levels;
+using BrindleCove.Game.Map.Scene;
+using BrindleCove.Game.Quests.Story;
+
+namespace BrindleCove.Tools.Tests.Cheats;
+
+public sealed class QuestJumpTests
+{
+    [Fact]
+    public void A_jump_leads_right_before_a_quest_forwards_and_back()
+    {
+        using var game = TestGame.Start(start => start.IsStaff = true);
+        game.JumpTo(2101);
+        Assert.Equal("TreasureIsland", game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.True(game.Get<IStoryQuestManager>().IsActive(2101));
+        Assert.True(game.Get<IStoryQuestManager>().IsFinished(854));
+        Assert.InRange(game.Get<LevelManager>().GetLevel(), 5, 8);
+        Assert.InRange(game.Count(ExchangeType.Score, ScoreType.Coin), 999_999, 1_100_000);
+
+        game.JumpTo(25);
+        var quests = game.Get<IStoryQuestManager>();
+        Assert.Equal("Base", game.Get<MapLoadManager>().GetActiveMapIndex());
+        Assert.Equal([25], quests.GetActiveQuestsIds());
+        Assert.False(quests.IsFinished(854));
+        Assert.True(game.Count(160) >= 3); // feed, which the quest before has had him make
+        Assert.Empty(game.Errors);
+    }
+}
